@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string_view>
+
+#include "engine/assets/Picture.h"
+
+namespace velumen {
+
+/// What the program has without asking a server: the pictures of its widgets, the sounds of its buttons, its
+/// texts. Whoever starts the program or a test says where they come from; until then there is nothing.
+///
+///     Service<BuiltIn>().picture("button_main")
+struct BuiltIn {
+  template <class T>
+  using Source = std::function<std::optional<T>(std::string_view name)>;
+
+  Source<Picture> picture = [](std::string_view) { return std::nullopt; };
+  /// Everything else, as the bytes of its file.
+  Source<Bytes> file = [](std::string_view) { return std::nullopt; };
+};
+
+}  // namespace velumen
