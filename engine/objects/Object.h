@@ -12,6 +12,8 @@
 
 namespace velumen {
 
+class Arranger;
+
 /// One node of the tree that holds everything there is: a name, a place, components, children.
 ///
 /// Look-ups give handles; one that found nothing reads as none. The order of children is also the order in
@@ -22,6 +24,8 @@ class Object final : public Living {
 
   std::string name;
   Place place{*this};
+  /// Its row, column, grid or fit, if it has one.
+  Arranger* arranger = nullptr;
 
   /// `at`: the place among its siblings, -1 for the last.
   Ref<Object> AddChild(std::string name, int at = -1);
@@ -84,6 +88,16 @@ class Object final : public Living {
       if (Ref<T> found = child->FindBelow<T>()) return found;
     }
     return nullptr;
+  }
+
+  /// All of this type on the object itself.
+  template <class T>
+  std::vector<Ref<T>> FindAll() const {
+    std::vector<Ref<T>> all;
+    for (const auto& component : components) {
+      if (auto* found = dynamic_cast<T*>(component.get())) all.push_back(RefTo(found, *component));
+    }
+    return all;
   }
 
   /// "home/menu/closeButton", for messages to developers.
