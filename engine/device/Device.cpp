@@ -1,0 +1,78 @@
+#include "engine/device/Device.h"
+
+#include <SDL.h>
+#include <sys/utsname.h>
+
+#include <cstdlib>
+#include <fstream>
+
+#include "engine/base/Log.h"
+#include "engine/network/Url.h"
+#include "engine/storage/Crypto.h"
+#include "engine/storage/Encodings.h"
+
+namespace velumen {
+namespace {
+
+std::string FirstLineOf(const char* path, std::string otherwise) {
+  std::string line;
+  std::getline(std::ifstream(path), line);
+  return line.empty() ? otherwise : line;
+}
+
+std::string SystemLanguage() {
+  for (const char* variable : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) {
+    const char* value = std::getenv(variable);
+    if (!value || !*value) continue;
+    const std::string_view locale = value;
+    return std::string(locale.substr(0, locale.find_first_of(".:@")));
+  }
+  return {};
+}
+
+std::string SystemClipboard() {
+  char* text = SDL_GetClipboardText();
+  const Finally free([text] { SDL_free(text); });
+  return text ? text : "";
+}
+
+}  // namespace
+
+void Device::UseThisMachine() {
+  if (utsname system; uname(&system) == 0) {
+    operating_system = std::string(system.sysname) + " " + system.release + " " + system.machine;
+  }
+  model = FirstLineOf("/sys/devices/virtual/dmi/id/product_name", model);
+  // The machine's own id is not to be shown to anybody, so only a digest of it is.
+  unique_id = ToHex(HmacSha256(FirstLineOf("/etc/machine-id", ""), "velumen")).substr(0, 32);
+  language = SystemLanguage();
+  memory_mb = SDL_GetSystemRAM();
+
+  clipboard = SystemClipboard;
+  OnCopy.Add(this, [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
+  OnKeepAwake.Add(this, [](bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); });
+  OnOpenInBrowser.Add(this, [](const std::string& url) {
+    if (SDL_OpenURL(url.c_str()) != 0) log::Warning(std::string("no browser opened: ") + SDL_GetError());
+  });
+}
+
+bool Device::OpenInBrowser(std::string_view url) {
+  if (!Url::Parse(url).value_or(Url{}).IsWeb()) {
+    log::Warning("refused to open something that is no web address");
+    return false;
+  }
+  OnOpenInBrowser.Fire(std::string(url));
+  return true;
+}
+
+void Device::CopyToClipboard(std::string text) {
+  copied = std::move(text);
+  OnCopy.Fire(copied);
+}
+
+void Device::KeepAwake(bool awake) {
+  kept_awake = awake;
+  OnKeepAwake.Fire(awake);
+}
+
+}  // namespace velumen

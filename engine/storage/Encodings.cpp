@@ -1,0 +1,76 @@
+#include "engine/storage/Encodings.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <charconv>
+
+namespace velumen {
+namespace {
+
+bool IsLetterOrDigit(char c) {
+  return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+}
+
+void AppendHex(std::string& text, unsigned char byte, const char* digits) {
+  text += digits[byte >> 4];
+  text += digits[byte & 15];
+}
+
+unsigned char* Raw(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
+
+}  // namespace
+
+std::string ToBase64(BytesView bytes) {
+  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
+  text.resize(EVP_EncodeBlock(Raw(text), reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
+  return text;
+}
+
+std::optional<Bytes> FromBase64(std::string_view text) {
+  std::string packed(text);
+  std::erase_if(packed, [](char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n'; });
+  const std::size_t padding = packed.ends_with("==") ? 2 : packed.ends_with('=');
+  const auto is_digit = [](char c) { return IsLetterOrDigit(c) || c == '+' || c == '/'; };
+  if (packed.size() % 4 != 0 || !std::all_of(packed.begin(), packed.end() - padding, is_digit))
+    return std::nullopt;
+  Bytes bytes(packed.size() / 4 * 3, '\0');
+  if (EVP_DecodeBlock(Raw(bytes), Raw(packed), packed.size()) < 0) return std::nullopt;
+  bytes.resize(bytes.size() - padding);
+  return bytes;
+}
+
+std::string ToHex(BytesView bytes) {
+  std::string text;
+  for (const char byte : bytes) AppendHex(text, byte, "0123456789abcdef");
+  return text;
+}
+
+std::string PercentEncode(BytesView bytes) {
+  std::string text;
+  for (const char c : bytes) {
+    if (IsLetterOrDigit(c) || c == '-' || c == '.' || c == '_' || c == '~') {
+      text += c;
+    } else {
+      AppendHex(text += '%', c, "0123456789ABCDEF");
+    }
+  }
+  return text;
+}
+
+std::optional<Bytes> PercentDecode(std::string_view text) {
+  Bytes bytes;
+  for (std::size_t at = 0; at < text.size(); ++at) {
+    unsigned char byte = text[at];
+    if (byte == '%') {
+      if (text.size() - at < 3) return std::nullopt;
+      const char* digits = text.data() + at + 1;
+      if (std::from_chars(digits, digits + 2, byte, 16).ptr != digits + 2) return std::nullopt;
+      at += 2;
+    }
+    bytes += static_cast<char>(byte);
+  }
+  return bytes;
+}
+
+}  // namespace velumen
