@@ -1,0 +1,163 @@
+#include "game/resources/AudioManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/assets/BuiltIn.h"
+#include "engine/sound/Mixer.h"
+
+namespace velumen {
+namespace {
+
+constexpr float kEffectFade = 0.3f;
+constexpr float kPauseAfterVoice = 1;
+constexpr float kRateForNonsense = 0.5f;
+
+struct Channel {
+  SoundGroup group;
+  const char* key;
+  int reference;  // percent; also the rate until the player chooses one
+};
+constexpr Channel kChannels[] = {{SoundGroup::Music, "volumeBGM", 15},
+                                 {SoundGroup::Effects, "volumeSE", 30},
+                                 {SoundGroup::Voice, "volumeVoice", 50}};
+
+const Channel& ChannelOf(SoundGroup group) { return *std::ranges::find(kChannels, group, &Channel::group); }
+
+void ApplyRate(SoundGroup group, float rate) {
+  Service<Mixer>().SetGroupDecibels(group, AudioManager::VolumeRateToDb(rate, ChannelOf(group).reference));
+}
+
+}  // namespace
+
+void AudioManager::Initialize() {
+  const VolumeType type = VolumeType::General;
+  SetVolume(GetVolume_BGM(type), GetVolume_SE(type), GetVolume_Voice(type), type);
+}
+
+void AudioManager::LoadClip(const std::string& name, Callback<ClipRef> loaded) {
+  std::optional<Bytes> file = Service<BuiltIn>().file(name);
+  loaded(file ? OpenClip(name, std::move(*file)) : nullptr);
+}
+
+void AudioManager::PlayBgm(CommonBGM track, Callback<Sound> faded_in, float fade) {
+  PlayBgm(FileName(track), std::move(faded_in), fade);
+}
+
+void AudioManager::PlayBgm(std::string name, Callback<Sound> faded_in, float fade) {
+  const int request = ++music_requests;
+  LoadClip(name, {this, [=, this](ClipRef clip) {
+                    if (request != music_requests) return;
+                    if (!clip) return log::Warning("BGM null: " + name);
+                    playBGMName = name;
+                    if (music.IsPlaying() && music.GetClip()->name == clip->name && music.Volume() >= 1)
+                      return;
+                    CrossFade(std::move(clip), fade);
+                    music_fade.Then({this, [faded_in, sound = music] { faded_in(sound); }});
+                  }});
+}
+
+void AudioManager::CrossFade(ClipRef clip, float fade) {
+  std::exchange(music, Sound(SoundGroup::Music)).FadeOut(fade);
+  music.SetVolume(0);
+  music.Play(std::move(clip), Sound::Repeat::Loop);
+  music.FadeTo(1, fade);
+  music_fade = After(fade, {});
+}
+
+void AudioManager::StopBgm(float fade, Callback<> stopped) {
+  ++music_requests;
+  std::exchange(music, {}).FadeOut(fade);
+  music_fade = After(fade, std::move(stopped));
+}
+
+void AudioManager::AudioStoryInit() {
+  ++music_requests;
+  std::exchange(music, {}).Stop();
+}
+
+Sound AudioManager::PlaySe(CommonSE effect) {
+  return effect == CommonSE::none ? Sound() : PlaySe(FileName(effect));
+}
+
+Sound AudioManager::PlaySe(std::string name, Callback<Sound> started) {
+  const Sound sound(SoundGroup::Effects);
+  LoadClip(name, {this, [=](ClipRef clip) {
+                    if (!clip) log::Warning("SE null: " + name);
+                    sound.Play(std::move(clip));
+                    if (sound.IsPlaying()) started(sound);
+                  }});
+  return sound;
+}
+
+Sound AudioManager::PlayLoopSe(std::string name, Callback<Sound> started) {
+  const Sound sound(SoundGroup::Effects);
+  LoadClip(name, {this, [=](ClipRef clip) {
+                    sound.Play(std::move(clip), Sound::Repeat::Loop);
+                    if (sound.IsPlaying()) started(sound);
+                  }});
+  return sound;
+}
+
+void AudioManager::StopSe(const Sound& sound, bool immediate) {
+  immediate ? sound.Stop() : sound.FadeOut(kEffectFade);
+}
+
+Sound AudioManager::PlayVoice(std::string name, Callback<Sound> started, Callback<> ended) {
+  const Sound sound(SoundGroup::Voice);
+  LoadClip(name, {this, [=, this](ClipRef clip) {
+                    if (!clip) log::Warning("Voice null: " + name);
+                    StartVoice(sound, std::move(clip), started, ended);
+                  }});
+  return sound;
+}
+
+Sound AudioManager::PlayVoice(ClipRef clip, Callback<Sound> started, Callback<> ended) {
+  const Sound sound(SoundGroup::Voice);
+  if (!clip) log::Warning("Voice null");
+  StartVoice(sound, std::move(clip), started, std::move(ended));
+  return sound;
+}
+
+void AudioManager::StartVoice(const Sound& sound, ClipRef clip, const Callback<Sound>& started,
+                              Callback<> ended) {
+  // Sound does not follow the time scale, so in game time a clip is longer by that much.
+  const float wait = clip ? clip->length * Engine::Get().time.scale + kPauseAfterVoice : 0;
+  sound.Play(std::move(clip));
+  if (sound.IsPlaying()) started(sound);
+  After(wait, std::move(ended));
+}
+
+float AudioManager::StoredRate(SoundGroup group, VolumeType type) const {
+  return rates[static_cast<int>(type)][static_cast<int>(group)];
+}
+
+void AudioManager::SetRate(SoundGroup group, float rate, VolumeType type) {
+  ApplyRate(group, rate);
+  rates[static_cast<int>(type)][static_cast<int>(group)] = rate;
+}
+
+void AudioManager::SetVolume(float music_rate, float effects, float voice, VolumeType type) {
+  SetBGMVolume(music_rate, type);
+  SetSEVolume(effects, type);
+  SetVoiceVolume(voice, type);
+}
+
+void AudioManager::SwitchVolume(VolumeType type) {
+  currentType = type;
+  for (const Channel& channel : kChannels) ApplyRate(channel.group, StoredRate(channel.group, type));
+}
+
+float AudioManager::VolumeRateToDb(float rate, int reference) {
+  if (!(rate >= 0 && rate <= 1)) {
+    log::Error("a volume must lie between 0 and 1, not at " + std::to_string(rate));
+    rate = kRateForNonsense;
+  }
+  if (rate == 0) return Mixer::kSilentDecibels;
+  const float point = static_cast<float>(reference) / 100;
+  const float at_point = 20 * std::log10(2 * std::min(rate, point));
+  if (rate <= point) return at_point;
+  return at_point - at_point * ((rate - point) / (1 - point));
+}
+
+}  // namespace velumen
