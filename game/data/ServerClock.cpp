@@ -1,0 +1,32 @@
+#include "game/data/ServerClock.h"
+
+#include "engine/base/Log.h"
+#include "game/data/DataManager.h"
+
+namespace velumen::DataManager {
+namespace {
+
+double RealTime() { return Engine::Get().time.real; }
+
+struct ServerClock {
+  DateTime server_time = DateTime::Now();
+  double time_ref = RealTime();  ///< when `server_time` was true
+};
+
+}  // namespace
+
+void SetServerTime(std::string_view text) {
+  const std::optional<DateTime> time = DateTime::TryParse(text);
+  time ? SetServerTime(*time) : log::Error("error set server time");
+}
+
+void SetServerTime(DateTime time) { Record<ServerClock>() = {time, RealTime()}; }
+
+DateTime GetAcutalServerTime() {
+  const ServerClock& clock = Record<ServerClock>();
+  return clock.server_time.AddSeconds(RealTime() - clock.time_ref);
+}
+
+TimeSpan GetTimeDifference(DateTime target) { return target - GetAcutalServerTime(); }
+
+}  // namespace velumen::DataManager
