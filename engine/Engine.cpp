@@ -17,7 +17,7 @@ Engine* running = nullptr;
 
 }  // namespace
 
-Engine::Engine() : top(new Object("", nullptr)) {
+Engine::Engine() : top(new Object("", nullptr, changes)) {
   if (running) throw std::logic_error("an engine is running already");
   running = this;
   kept = top->AddChild("kept");
@@ -78,6 +78,7 @@ void Engine::Frame(double elapsed) {
   RunFirsts();
 
   At(Step::Layout).Fire();
+  changes.Settle();
   At(Step::Drawing).Fire();
 
   CallHooks(on_frame_end, "OnFrameEnd", &Component::OnFrameEnd);

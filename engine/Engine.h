@@ -28,6 +28,7 @@ class Engine {
   static bool IsRunning();
 
   Time time;
+  Changes changes;
   News news;
   Tweens tweens;
   Routines routines;

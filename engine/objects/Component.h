@@ -12,6 +12,7 @@ class Object;
 class Routine;
 class Running;
 class Scope;
+struct Surroundings;
 class Task;
 
 /// What an object can do. Derive from it and override the hooks you need; hooks are public, because the
@@ -54,6 +55,7 @@ class Component : public Living {
 
  private:
   friend class Object;
+  friend class Stage;
   friend class Engine;
 
   using Hooks = std::uint8_t;
@@ -73,6 +75,10 @@ class Component : public Living {
 
   /// Asked before `Build`; one that is not wanted has seen to its own end by then.
   virtual bool IsWanted() { return true; }
+
+  /// For the few that draw or change how all below them is drawn: the stage asks on its way down the tree.
+  virtual void Surround(Surroundings&) {}
+  virtual void Appear(const Surroundings&) {}
 
   void Call(const char* name, void (Component::*hook)());
   void SettleActive();

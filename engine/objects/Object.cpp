@@ -20,14 +20,14 @@ void RequireLasting(bool ending, const Object& object) {
 GoneError::GoneError(const std::type_info& type)
     : std::logic_error("used a handle to a " + TypeName(type) + " that is none") {}
 
-Object::Object(std::string name, Object* parent)
-    : name(std::move(name)), parent(parent), active(!parent || parent->active) {}
+Object::Object(std::string name, Object* parent, Changes& changes)
+    : name(std::move(name)), place(*this, changes), parent(parent), active(!parent || parent->active) {}
 
 Object::~Object() = default;
 
 Ref<Object> Object::AddChild(std::string name, int at) {
   RequireLasting(ending, *this);
-  std::unique_ptr<Object> child(new Object(std::move(name), this));
+  std::unique_ptr<Object> child(new Object(std::move(name), this, place.changes));
   const Ref<Object> made = child.get();
   PutIn(std::move(child), at);
   return made;
@@ -71,7 +71,7 @@ void Object::SetParent(Ref<Object> to, Keep keep, int at) {
   for (const Object* above = &*to; above; above = above->parent) {
     if (above == this) throw std::logic_error("'" + Path() + "' can't be moved below itself");
   }
-  const Place::Matrix on_screen = place.WorldMatrix();
+  const Matrix on_screen = place.WorldMatrix();
   const Vec2 size = place.Size();
   std::unique_ptr<Object> me = TakeOut();
   parent = &*to;
@@ -80,6 +80,7 @@ void Object::SetParent(Ref<Object> to, Keep keep, int at) {
     place.SetSize(size);
     place.SetFrom(on_screen);
   }
+  if (place.Size() != size) place.NoteResized();
   RefreshActive();
 }
 
@@ -88,17 +89,20 @@ std::unique_ptr<Object> Object::TakeOut() {
   const auto at = siblings.begin() + SiblingIndex();
   std::unique_ptr<Object> me = std::move(*at);
   siblings.erase(at);
+  place.changes.Note(*parent, LayoutWatcher::Change::Children);
   return me;
 }
 
 void Object::PutIn(std::unique_ptr<Object> child, int at) {
   const auto last = static_cast<int>(children.size());
   children.insert(children.begin() + (at < 0 || at > last ? last : at), std::move(child));
+  place.changes.Note(*this, LayoutWatcher::Change::Children);
 }
 
 void Object::SetActive(bool on) {
   if (switched_on == on) return;
   switched_on = on;
+  place.changes.Note(*this, LayoutWatcher::Change::Active);
   RefreshActive();
 }
 
@@ -202,6 +206,7 @@ void Component::SettleActive() {
   const bool now = enabled && built && !ending && object->active;
   if (active == now) return;
   active = now;
+  NoteChange();
   if (!now) return Call("OnDisable", &Component::OnDisable);
   if (!started && hooks) Engine::Get().StartLater(*this);
   Call("OnEnable", &Component::OnEnable);

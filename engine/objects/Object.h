@@ -23,7 +23,7 @@ class Object final : public Living {
   ~Object();
 
   std::string name;
-  Place place{*this};
+  Place place;
   /// Its row, column, grid or fit, if it has one.
   Arranger* arranger = nullptr;
 
@@ -37,6 +37,16 @@ class Object final : public Living {
   Ref<Object> Child(std::string_view path) const;
   /// A copy, so that the tree may change while you go through it.
   std::vector<Ref<Object>> Children() const;
+
+  /// Without a copy, for walks that leave the tree as it is.
+  template <class Visit>
+  void EachChild(Visit&& visit) const {
+    for (const auto& child : children) visit(*child);
+  }
+  template <class Visit>
+  void EachComponent(Visit&& visit) const {
+    for (const auto& component : components) visit(*component);
+  }
 
   int SiblingIndex() const;
   /// Beyond the last means the last, and so does -1.
@@ -108,7 +118,7 @@ class Object final : public Living {
   friend class Engine;
   friend class Place;
 
-  Object(std::string name, Object* parent);
+  Object(std::string name, Object* parent, Changes& changes);
 
   template <class T>
   static Ref<T> RefTo(T* found, Component& component) {

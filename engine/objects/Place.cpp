@@ -14,29 +14,35 @@ float WithSignOf(float size, float sign) { return std::copysign(size, sign); }
 
 }  // namespace
 
-Vec2 Place::Matrix::Map(Vec2 point) const {
-  return {a * point.x + c * point.y + tx, b * point.x + d * point.y + ty};
+void Place::SetSizeOffset(Vec2 to) {
+  if (size_offset == to) return;
+  size_offset = to;
+  NoteResized();
 }
 
-Place::Matrix Place::Matrix::Times(const Matrix& inner) const {
-  const Vec2 origin = Map({inner.tx, inner.ty});
-  return {a * inner.a + c * inner.b,
-          b * inner.a + d * inner.b,
-          a * inner.c + c * inner.d,
-          b * inner.c + d * inner.d,
-          origin.x,
-          origin.y};
+void Place::SetAnchors(Vec2 min, Vec2 max) {
+  const bool resized = max - min != anchor_max - anchor_min;
+  Set(anchor_min, min);
+  Set(anchor_max, max);
+  if (resized) NoteResized();
 }
 
-bool Place::Matrix::CanInvert() const { return std::abs(a * d - b * c) > 1e-12f; }
+void Place::SetPivot(Vec2 to) { Set(pivot, to); }
 
-Place::Matrix Place::Matrix::Inverse() const {
-  const float f = 1 / (a * d - b * c);
-  return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
+void Place::NoteResized() {
+  changes.Note(object, LayoutWatcher::Change::Size);
+  for (const auto& child : object.children) {
+    if (child->place.anchor_min != child->place.anchor_max) child->place.NoteResized();
+  }
 }
 
-Place::Matrix Place::LocalMatrix() const {
-  const Vec2 local = Local();
+Place::Standing Place::Within(const Standing& parent) const {
+  const Vec2 space = anchor_max - anchor_min;
+  const Vec2 local = parent.bounds.At(anchor_min + space * pivot) + anchored;
+  return {parent.world.Times(MatrixAt(local)), BoundsAt(parent.bounds.Size() * space + size_offset)};
+}
+
+Matrix Place::MatrixAt(Vec2 local) const {
   const float width = turn == 0 ? scale.x : scale.x * std::cos(turn * kRadians);
   if (angle == 0) return {width, 0, 0, scale.y, local.x, local.y};
   const float cosine = std::cos(angle * kRadians);
@@ -44,7 +50,7 @@ Place::Matrix Place::LocalMatrix() const {
   return {cosine * width, sine * width, -sine * scale.y, cosine * scale.y, local.x, local.y};
 }
 
-Place::Matrix Place::WorldMatrix() const {
+Matrix Place::WorldMatrix() const {
   const Place* above = Parent();
   return above ? above->WorldMatrix().Times(LocalMatrix()) : LocalMatrix();
 }
@@ -53,7 +59,7 @@ const Place* Place::Parent() const { return object.parent ? &object.parent->plac
 
 Vec2 Place::AnchorSpace() const {
   const Place* above = Parent();
-  return above ? above->Size() * (anchor_max - anchor_min) : Vec2{};
+  return above && anchor_min != anchor_max ? above->Size() * (anchor_max - anchor_min) : Vec2{};
 }
 
 Vec2 Place::AnchorPoint() const {
@@ -62,7 +68,15 @@ Vec2 Place::AnchorPoint() const {
   return above->Size() * (anchor_min + (anchor_max - anchor_min) * pivot - above->pivot);
 }
 
-Vec2 Place::Size() const { return AnchorSpace() + size_offset; }
+Vec2 Place::Size() const {
+  changes.Settle();
+  return AnchorSpace() + size_offset;
+}
+
+Vec2 Place::Local() const {
+  changes.Settle();
+  return AnchorPoint() + anchored;
+}
 
 Vec2 Place::ToWorld(Vec2 point) const { return WorldMatrix().Map(point); }
 
@@ -88,6 +102,7 @@ void Place::SetFrom(const Matrix& world) {
     local = outer.Inverse().Times(world);
   }
   SetLocal({local.tx, local.ty});
+  changes.Note();
   // Seen from its edge or scaled to nothing, it has no direction left to read: it keeps the one it had.
   if (!local.CanInvert()) return;
   const float seen = turn == 0 ? 1 : std::cos(turn * kRadians);

@@ -1,0 +1,112 @@
+#include "engine/draw/Image.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/Engine.h"
+
+namespace velumen {
+namespace {
+
+/// The four lines that cut one axis of a sliced picture into border, middle and border.
+struct Cuts {
+  std::array<float, 4> at, uv;
+};
+
+/// Borders that find no room shrink alike, and the air with them.
+Cuts CutAxis(float length, float first, float last, float pixels, float air) {
+  if (first + last == 0) {
+    const float reach = air * length / (pixels - 2 * air);
+    return {{-reach, -reach, length + reach, length + reach}, {0, 0, 1, 1}};
+  }
+  const float paper = first + last - 2 * air;
+  const float shrink = paper > length ? length / paper : 1;
+  return {{-air * shrink, (first - air) * shrink, length - (last - air) * shrink, length + air * shrink},
+          {0, first / pixels, 1 - last / pixels, 1}};
+}
+
+Rect Fitted(const Rect& room, Vec2 shape, Vec2 pivot) {
+  const Vec2 size = shape * std::min(room.Width() / shape.x, room.Height() / shape.y);
+  const Vec2 corner = room.min + (room.Size() - size) * pivot;
+  return {corner, corner + size};
+}
+
+/// Between two angles, clockwise from the top and at most half a turn apart.
+std::vector<HalfPlane> Wedge(const Rect& rect, float from, float to) {
+  const auto rim = [&](float degrees) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    return rect.Centre() + Vec2{std::sin(angle), std::cos(angle)} * rect.Size();
+  };
+  return {HalfPlane::LeftOf(rim(from), rect.Centre()), HalfPlane::LeftOf(rect.Centre(), rim(to))};
+}
+
+}  // namespace
+
+void Image::SetSprite(Sprite to) {
+  SetShape(plain, false);
+  SetShape(sprite, std::move(to));
+}
+
+void Image::SetSprite(std::string_view name) { SetSprite(Service<Sprites>().Find(name)); }
+
+void Image::SetPlain() {
+  SetShape(plain, true);
+  SetShape(sprite, Sprite());
+}
+
+void Image::SetNativeSize() {
+  if (sprite) Node().place.SetSize(sprite.Size());
+}
+
+void Image::SetFillAmount(float amount) { SetShape(fill_amount, amount > 0 ? std::min(amount, 1.0f) : 0); }
+
+void Image::BuildMesh(Mesh& mesh, const Rect& bounds) {
+  if ((!sprite && !plain) || fill_amount == 0 || bounds.IsEmpty()) return;
+  const Rect rect = sprite && keeps_aspect ? Fitted(bounds, sprite.Size(), Node().place.Pivot()) : bounds;
+  mesh.Use(sprite.GetTexture());
+  if (fill_amount == 1) return AddWhole(mesh, rect);
+
+  Mesh whole;
+  AddWhole(whole, rect);
+  std::vector<Quad> pieces;
+  for (const auto& part : FilledParts(rect)) {
+    for (const Quad& quad : whole.Quads()) Cut(quad, part, pieces);
+  }
+  for (const Quad& piece : pieces) mesh.Add(piece);
+}
+
+void Image::AddWhole(Mesh& mesh, const Rect& rect) const {
+  if (!sprite) return mesh.AddRect(rect);
+  const Edges slice = sliced ? sprite.Slice() : Edges{};
+  const Vec2 pixels = sprite.GetTexture()->Size();
+  const Cuts across = CutAxis(rect.Width(), slice.left, slice.right, pixels.x, sprite.Air());
+  const Cuts down = CutAxis(rect.Height(), slice.top, slice.bottom, pixels.y, sprite.Air());
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      const Rect piece{{rect.min.x + across.at[column], rect.max.y - down.at[row + 1]},
+                       {rect.min.x + across.at[column + 1], rect.max.y - down.at[row]}};
+      if (piece.IsEmpty()) continue;
+      mesh.AddRect(piece, {{across.uv[column], down.uv[row]}, {across.uv[column + 1], down.uv[row + 1]}});
+    }
+  }
+}
+
+std::vector<std::vector<HalfPlane>> Image::FilledParts(const Rect& rect) const {
+  const Vec2 reach = rect.Size() * fill_amount;
+  switch (fill) {
+    case Fill::FromLeft:
+      return {{HalfPlane{{-1, 0}, rect.min.x + reach.x}}};
+    case Fill::FromRight:
+      return {{HalfPlane{{1, 0}, reach.x - rect.max.x}}};
+    case Fill::FromBottom:
+      return {{HalfPlane{{0, -1}, rect.min.y + reach.y}}};
+    case Fill::FromTop:
+      return {{HalfPlane{{0, 1}, reach.y - rect.max.y}}};
+    default:
+      const float sweep = 360 * fill_amount;
+      const float from = fill == Fill::Clockwise ? fill_start : fill_start - sweep;
+      return {Wedge(rect, from, from + sweep / 2), Wedge(rect, from + sweep / 2, from + sweep)};
+  }
+}
+
+}  // namespace velumen

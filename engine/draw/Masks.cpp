@@ -1,0 +1,24 @@
+#include "engine/draw/Masks.h"
+
+#include "engine/draw/Stage.h"
+
+namespace velumen {
+
+void ClipMask::Surround(Surroundings& here) {
+  const Rect& bounds = here.standing.bounds;
+  const Rect rect{bounds.min + Vec2{padding.left, padding.bottom},
+                  bounds.max - Vec2{padding.right, padding.top}};
+  here.clip = here.stage->Add(Stage::Clip{here.standing.world, rect, here.clip});
+}
+
+void SpriteMask::Surround(Surroundings& here) {
+  if (!sprite) return;
+  const Rect& bounds = here.standing.bounds;
+  const Vec2 air = bounds.Size() * Vec2{sprite.Air() / sprite.Size().x, sprite.Air() / sprite.Size().y};
+  const Rect rect = bounds.Grown(air);
+  const Matrix from_uv = Matrix::Scaling({rect.Width(), -rect.Height()}, {rect.min.x, rect.max.y});
+  here.clip = here.stage->Add(Stage::Clip{here.standing.world, rect, here.clip});
+  here.sprite_mask = here.stage->Add(Stage::Stencil{here.standing.world.Times(from_uv), sprite.GetTexture()});
+}
+
+}  // namespace velumen

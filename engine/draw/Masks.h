@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/draw/Seen.h"
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Object.h"
+
+namespace velumen {
+
+/// What is on this object and below it is seen and touched only inside the object's rectangle.
+class ClipMask : public Component {
+ public:
+  /// Draws the edges in; below 0 they move out, to leave room for shadows.
+  void SetPadding(Edges to) { SetSeen(padding, to); }
+
+ private:
+  void Surround(Surroundings& here) override;
+
+  Edges padding;
+};
+
+/// What is on this object and below it is seen only as far as the sprite, stretched over the object's
+/// rectangle, is opaque. The sprite itself is not drawn. Of several the nearest counts.
+class SpriteMask : public Component {
+ public:
+  const Sprite& GetSprite() const { return sprite; }
+  /// Without a sprite nothing is masked.
+  void SetSprite(Sprite to) { SetSeen(sprite, std::move(to)); }
+
+ private:
+  void Surround(Surroundings& here) override;
+
+  Sprite sprite;
+};
+
+}  // namespace velumen
