@@ -17,8 +17,13 @@ struct BuiltIn {
   using Source = std::function<std::optional<T>(std::string_view name)>;
 
   Source<Picture> picture = [](std::string_view) { return std::nullopt; };
+  /// Without the cost of making it.
+  std::function<bool(std::string_view name)> has_picture = [](std::string_view) { return false; };
   /// Everything else, as the bytes of its file.
   Source<Bytes> file = [](std::string_view) { return std::nullopt; };
+
+  /// Of the words in pictures: "cht" or "chs". Whoever changes the language sets it.
+  std::string language = "cht";
 };
 
 }  // namespace velumen

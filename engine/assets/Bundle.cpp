@@ -17,10 +17,10 @@ namespace {
 
 static_assert(std::endian::native == std::endian::little);
 
-constexpr BytesView magic = "VLB1";
-constexpr std::uint32_t longest_side = 8192;
+constexpr BytesView kMagic = "VLB1";
+constexpr std::uint32_t kLongestSide = 8192;
 /// LZ4 can do no better; so a few bytes cannot make us ask for much memory.
-constexpr std::size_t best_ratio = 255;
+constexpr std::size_t kBestRatio = 255;
 
 template <class T>
 void Put(Bytes& out, T number) {
@@ -68,11 +68,11 @@ std::optional<Bundle> Bundle::Open(Bytes file) {
   auto contents = std::make_shared<Contents>();
   contents->file = std::move(file);
   const BytesView all = contents->file;
-  if (!all.starts_with(magic) || all.size() < magic.size() + sizeof(std::uint32_t)) return std::nullopt;
+  if (!all.starts_with(kMagic) || all.size() < kMagic.size() + sizeof(std::uint32_t)) return std::nullopt;
   const BytesView checked = all.substr(0, all.size() - sizeof(std::uint32_t));
   if (Reader{all.substr(checked.size())}.Number<std::uint32_t>() != Checksum(checked)) return std::nullopt;
 
-  Reader reader{checked.substr(magic.size())};
+  Reader reader{checked.substr(kMagic.size())};
   for (auto left = reader.Number<std::uint32_t>(); left > 0 && !reader.cut_short; --left) {
     const auto kind = reader.Number<AssetKind>();
     const BytesView name = reader.TakeWithLength();
@@ -109,7 +109,7 @@ BundleWriter& BundleWriter::Add(std::string_view name, const Picture& picture) {
 }
 
 Bytes BundleWriter::Finish() const {
-  Bytes file(magic);
+  Bytes file(kMagic);
   file.reserve(file.size() + assets.size() + 2 * sizeof(std::uint32_t));
   Put(file, count);
   file += assets;
@@ -136,18 +136,18 @@ std::optional<Picture> UnpackPicture(BytesView packed) {
   Reader reader{packed};
   const auto width = reader.Number<std::uint32_t>();
   const auto height = reader.Number<std::uint32_t>();
-  if (width == 0 || height == 0 || width > longest_side || height > longest_side) return std::nullopt;
+  if (width == 0 || height == 0 || width > kLongestSide || height > kLongestSide) return std::nullopt;
 
   Picture picture{.width = static_cast<int>(width), .height = static_cast<int>(height)};
   Edges& slice = picture.slice;
   for (float* measure : {&slice.left, &slice.top, &slice.right, &slice.bottom, &picture.air}) {
     *measure = reader.Number<float>();
-    if (!IsWithin(*measure, longest_side)) return std::nullopt;
+    if (!IsWithin(*measure, kLongestSide)) return std::nullopt;
   }
 
   const BytesView block = reader.rest;
   const std::size_t size = std::size_t{width} * height * 4;
-  if (reader.cut_short || size > block.size() * best_ratio || block.size() > LZ4_MAX_INPUT_SIZE)
+  if (reader.cut_short || size > block.size() * kBestRatio || block.size() > LZ4_MAX_INPUT_SIZE)
     return std::nullopt;
   picture.pixels.resize(size);
   const int unpacked = LZ4_decompress_safe(block.data(), picture.pixels.data(),

@@ -1,0 +1,78 @@
+#include "sample/Cache.h"
+
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <libdeflate.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <optional>
+
+#include "engine/storage/Crypto.h"
+#include "engine/storage/Encodings.h"
+
+namespace velumen::sample {
+namespace {
+
+/// An entry that nobody else has open while we do. The lock ends with its process, however that ends; and
+/// what was half written then is known by the checksum at its end.
+class LockedEntry {
+ public:
+  explicit LockedEntry(const std::string& path)
+      : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {
+    while (file >= 0 && flock(file, LOCK_EX) != 0 && errno == EINTR) {}
+  }
+  LockedEntry(const LockedEntry&) = delete;
+  ~LockedEntry() {
+    if (file >= 0) close(file);
+  }
+
+  std::optional<Bytes> Read() const {
+    const off_t size = lseek(file, 0, SEEK_END);
+    if (size < kSealSize) return std::nullopt;
+    Bytes bytes(size, 0);
+    if (pread(file, bytes.data(), size, 0) != size) return std::nullopt;
+    if (!bytes.ends_with(Seal(BytesView(bytes).substr(0, size - kSealSize)))) return std::nullopt;
+    bytes.resize(size - kSealSize);
+    return bytes;
+  }
+
+  bool Write(BytesView bytes) const {
+    return ftruncate(file, 0) == 0 && pwrite(file, bytes.data(), bytes.size(), 0) == std::ssize(bytes) &&
+           pwrite(file, Seal(bytes).data(), kSealSize, std::ssize(bytes)) == kSealSize;
+  }
+
+ private:
+  static constexpr off_t kSealSize = 8;
+  static std::string Seal(BytesView bytes) {
+    return fmt::format("{:08x}", libdeflate_crc32(0, bytes.data(), bytes.size()));
+  }
+
+  const int file;
+};
+
+std::string UserCacheFolder() {
+  if (const char* set = std::getenv("XDG_CACHE_HOME"); set && *set) return set;
+  if (const char* home = std::getenv("HOME"); home && *home) return std::string(home) + "/.cache";
+  return "";
+}
+
+}  // namespace
+
+Cache::Cache() : folder(UserCacheFolder()) {
+  if (!folder.empty()) folder += "/velumen/sample";
+}
+
+Bytes Cache::Get(BytesView key, const std::function<Bytes()>& make) const {
+  if (folder.empty()) return make();
+  std::error_code ignored;
+  std::filesystem::create_directories(folder, ignored);
+  const LockedEntry entry(folder + "/" + ToHex(Sha256(key)));
+  if (auto kept = entry.Read()) return std::move(*kept);
+  Bytes made = make();
+  entry.Write(made);
+  return made;
+}
+
+}  // namespace velumen::sample

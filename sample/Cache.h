@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Bytes.h"
+
+namespace velumen::sample {
+
+/// Keeps on disk what takes long to make. Threads, processes and work trees share it: while one makes a
+/// thing, the others wait for it. It can be deleted at any time.
+class Cache {
+ public:
+  /// `velumen/sample` in the user's cache folder.
+  Cache();
+  explicit Cache(std::string folder) : folder(std::move(folder)) {}
+
+  /// What `make` gives for this key, made only if it is not there, or damaged. The key holds all that the
+  /// thing is made from, so nothing is ever out of date. Where nothing can be written, it is made each time.
+  Bytes Get(BytesView key, const std::function<Bytes()>& make) const;
+
+ private:
+  std::string folder;
+};
+
+}  // namespace velumen::sample

@@ -1,0 +1,48 @@
+#include "sample/SampleBuiltIn.h"
+
+#include <fmt/format.h>
+
+#include "engine/Engine.h"
+#include "engine/assets/BuiltIn.h"
+#include "engine/base/Log.h"
+#include "sample/Sources.h"
+#include "sample/content/Sounds.h"
+#include "sample/painter/Painter.h"
+#include "sample/texts/SampleTexts.h"
+
+namespace velumen::sample {
+namespace {
+
+/// One a line, in both scripts: a player can type either, whatever the language.
+Bytes RefusedNames() {
+  Bytes names;
+  const Bytes list = ReadSource("content/refused-names.txt");
+  for (std::string_view name : LinesOf(list)) names += fmt::format("{}\n", name);
+  names += ToSimplified(names);
+  names.pop_back();  // an empty line would be found in every name
+  return names;
+}
+
+std::optional<Bytes> File(std::string_view name) {
+  if (name == "Other/ngword_name") return RefusedNames();
+  if (auto sound = ListedSound(name)) return sound;
+  return SampleTextFile(name);
+}
+
+}  // namespace
+
+void FillBuiltIn() {
+  BuiltIn& built_in = Service<BuiltIn>();
+  built_in.picture = [&built_in](std::string_view name) -> std::optional<Picture> {
+    try {
+      return Paint(name, LanguageOfCode(built_in.language).value_or(Language::Traditional));
+    } catch (const std::exception& error) {
+      log::Error(fmt::format("The picture {} cannot be drawn: {}", name, error.what()));
+      return std::nullopt;
+    }
+  };
+  built_in.has_picture = HasPicture;
+  built_in.file = File;
+}
+
+}  // namespace velumen::sample

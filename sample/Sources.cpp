@@ -1,0 +1,76 @@
+#include "sample/Sources.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <utility>
+
+#include "engine/base/Root.h"
+#include "engine/storage/Files.h"
+
+namespace velumen::sample {
+
+std::optional<Bytes> FindSource(std::string_view path) {
+  return ReadFileNow(FromRoot("sample/" + std::string(path)));
+}
+
+Bytes ReadSource(std::string_view path) {
+  auto bytes = FindSource(path);
+  if (!bytes) throw std::runtime_error("The sample world has no file " + std::string(path));
+  return std::move(*bytes);
+}
+
+std::vector<std::string> ListSources(std::string_view folder) {
+  std::vector<std::string> names;
+  for (const auto& entry : std::filesystem::directory_iterator(FromRoot("sample/" + std::string(folder)))) {
+    names.push_back(entry.path().filename());
+  }
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+std::vector<std::string_view> LinesOf(std::string_view text) {
+  std::vector<std::string_view> lines;
+  while (!text.empty()) {
+    std::string_view line = text.substr(0, text.find('\n'));
+    text.remove_prefix(std::min(line.size() + 1, text.size()));
+    if (line.ends_with('\r')) line.remove_suffix(1);
+    if (!line.empty() && line[0] != '#') lines.push_back(line);
+  }
+  return lines;
+}
+
+std::vector<std::string> CellsOf(std::string_view line, char separator) {
+  std::vector<std::string> cells;
+  for (std::size_t from = 0; from <= line.size();) {
+    std::string_view cell = line.substr(from, line.find(separator, from) - from);
+    from += cell.size() + 1;
+    while (cell.starts_with(' ')) cell.remove_prefix(1);
+    while (cell.ends_with(' ')) cell.remove_suffix(1);
+    cells.emplace_back(cell);
+  }
+  return cells;
+}
+
+std::vector<std::string> WordsOf(std::string_view text) {
+  std::vector<std::string> words;
+  bool quoted = false, in_word = false;
+  for (char c : text) {
+    const bool was_in_word = std::exchange(in_word, quoted || c != ' ');
+    if (in_word && !was_in_word) words.emplace_back();
+    if (c == '"') {
+      quoted = !quoted;
+    } else if (in_word) {
+      words.back() += c;
+    }
+  }
+  return words;
+}
+
+bool IsPlainName(std::string_view name) {
+  constexpr std::size_t longest = 100;
+  const auto plain = [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '-' || c == '.'; };
+  return !name.empty() && name.size() <= longest && name[0] != '.' &&
+         std::all_of(name.begin(), name.end(), plain);
+}
+
+}  // namespace velumen::sample

@@ -1,0 +1,115 @@
+#include "sample/painter/FigureCutter.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+#include "engine/assets/Bundle.h"
+#include "engine/values/Json.h"
+#include "sample/Cache.h"
+#include "sample/Sources.h"
+#include "sample/Workers.h"
+#include "sample/painter/Stencil.h"
+#include "sample/painter/Svg.h"
+
+namespace velumen::sample {
+namespace {
+
+struct Cutting {
+  int left = 0, top = 0;
+  Picture picture;
+};
+
+/// What is not wholly clear, and where it lay. Clear pixels are all zeros, so memcmp finds them.
+Cutting Crop(const Picture& whole) {
+  const Bytes clear(std::size_t{4} * whole.width, 0);
+  const auto at = [&](int x, int y) { return whole.pixels.data() + 4 * (y * whole.width + x); };
+  const auto is_clear = [&](int from, int to, int y) {
+    return !std::memcmp(at(from, y), clear.data(), 4 * (to - from));
+  };
+  int left = whole.width, right = 0, top = whole.height, bottom = 0;
+  for (int y = 0; y < whole.height; ++y) {
+    if (is_clear(0, whole.width, y)) continue;
+    top = std::min(top, y);
+    bottom = y + 1;
+    while (!is_clear(0, left, y)) --left;
+    while (!is_clear(right, whole.width, y)) ++right;
+  }
+  if (bottom == 0) return {};
+  Cutting cutting{left, top, {.width = right - left, .height = bottom - top}};
+  for (int y = top; y < bottom; ++y) cutting.picture.pixels.append(at(left, y), at(right, y));
+  return cutting;
+}
+
+Json ViewOf(const Stencil& stencil, const std::string& svg) {
+  const std::size_t from = svg.find('"', svg.find("viewBox=", svg.find("<svg "))) + 1;
+  Json view;
+  for (const std::string& number : WordsOf(stencil.Resolve(svg.substr(from, svg.find('"', from) - from)))) {
+    view.Add(std::stod(number));
+  }
+  return view;
+}
+
+/// A bundle with the text "figure" and the parts under their plain names: the same for all who look alike.
+Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
+  const std::string text = stencil.Text();
+  const int room = recipe.width / 4;  // parts may reach beyond the view
+  const Json::ItemList planned = figure["parts"].Items();
+  std::vector<Cutting> cuttings(planned.size());
+  SideBySide(planned.size(), [&](std::size_t i) {
+    if (!planned[i].Get("drawn", true)) return;
+    Svg svg(text);
+    svg.SetStyle(".part{display:none} #part-" + planned[i].Get<std::string>("name") +
+                 "{display:inline} svg{overflow:visible}");
+    cuttings[i] = Crop(svg.Draw(recipe.width, recipe.height, room));
+  });
+
+  const auto view = figure.Set("view", ViewOf(stencil, text)).As<std::vector<double>>();
+  const double unit = view.at(2) / recipe.width;
+  const auto rounded = [](double number) { return std::round(number * 100) / 100; };
+  Json& parts = figure.Set("parts", Json::Array());
+  BundleWriter bundle;
+  for (std::size_t i = 0; i < planned.size(); ++i) {
+    const auto& [left, top, picture] = cuttings[i];
+    const bool drawn = planned[i].Get("drawn", true);
+    if (drawn && picture.pixels.empty()) continue;  // this one has no hat
+    Json& part = parts.Add(planned[i]);
+    part.Remove("drawn");
+    if (!drawn) continue;
+    part.Set("at",
+             Json::Array({rounded(view[0] + (left - room) * unit), rounded(view[1] + (top - room) * unit),
+                          rounded(picture.width * unit), rounded(picture.height * unit)}));
+    bundle.Add(part.Get<std::string>("name"), picture);
+  }
+  return bundle.Add("figure", AssetKind::Figure, figure.Dump()).Finish();
+}
+
+}  // namespace
+
+Json ReadRig(const std::string& path) {
+  Json own = Json::Parse(ReadSource(path));
+  if (!own.Has("with")) return own;
+  Json rig = ReadRig(path.substr(0, path.rfind('/') + 1) + own.Get<std::string>("with"));
+  own.Remove("with");
+  for (const auto& [key, value] : own.Members()) rig.Set(key, value);
+  return rig;
+}
+
+Bytes CutFigure(std::string_view name, const Recipe& recipe, Language language) {
+  const Stencil stencil(recipe, language);
+  const Json rig = ReadRig(recipe.rig);
+  const auto make = [&] { return Cut(recipe, stencil, rig); };
+  const Bundle cut = Bundle::Open(Cache().Get("figure 1 " + stencil.Key() + rig.Dump(), make)).value();
+
+  BundleWriter named;
+  named.Add(name, AssetKind::Figure, cut.Find("figure", AssetKind::Figure)->data);
+  for (const Bundle::Asset& part : cut.Assets()) {
+    if (part.kind == AssetKind::Picture)
+      named.Add(fmt::format("{}/{}", name, part.name), part.kind, part.data);
+  }
+  return named.Finish();
+}
+
+}  // namespace velumen::sample

@@ -1,0 +1,40 @@
+#include "sample/painter/Painter.h"
+
+#include <fmt/format.h>
+
+#include "engine/assets/Bundle.h"
+#include "sample/Cache.h"
+#include "sample/painter/Stencil.h"
+#include "sample/painter/Svg.h"
+
+namespace velumen::sample {
+namespace {
+
+/// Raise the number when this code draws or packs in another way.
+std::string KeyOf(const Recipe& recipe, const Stencil& stencil) {
+  const auto [left, top, right, bottom] = recipe.slice;
+  return fmt::format("picture 1 {} {},{},{},{} {}", stencil.Key(), left, top, right, bottom, recipe.air);
+}
+
+}  // namespace
+
+std::optional<Picture> Paint(std::string_view name, Language language) {
+  const auto recipe = FindRecipe(name);
+  return recipe ? UnpackPicture(PaintPacked(*recipe, language)) : std::nullopt;
+}
+
+Bytes PaintPacked(const Recipe& recipe, Language language) {
+  const Stencil stencil(recipe, language);
+  return Cache().Get(KeyOf(recipe, stencil), [&] {
+    Picture picture = Svg(stencil.Text()).Draw(recipe.width, recipe.height);
+    picture.slice = recipe.slice;
+    picture.air = recipe.air;
+    return PackPicture(picture);
+  });
+}
+
+std::string PictureKey(const Recipe& recipe, Language language) {
+  return KeyOf(recipe, Stencil(recipe, language));
+}
+
+}  // namespace velumen::sample
