@@ -10,21 +10,26 @@
 namespace velumen {
 
 /// The arrangers that have work to do.
-class Layout : public Living {
+class Layout final : public LayoutWatcher {
  public:
-  Layout() { Engine::Get().At(Engine::Step::Layout).Add(this, &Layout::Settle); }
-  ~Layout() { detail::layout_unsettled = false; }
+  Layout() { changes.layout = this; }
+  ~Layout() { changes.layout = nullptr; }
+
+  void Hear(Object& object, Change change) override {
+    if (change != Change::Children) {
+      LayoutChanged(object);
+    } else if (object.arranger) {
+      object.arranger->ArrangeLater();
+    }
+  }
 
   void Add(Arranger& arranger) {
     if (std::exchange(arranger.waiting, true)) return;
     waiting.emplace_back(&arranger);
-    detail::layout_unsettled = !settling;
+    changes.Unsettle();
   }
 
-  void Settle() {
-    if (settling) return;
-    settling = true;
-    detail::layout_unsettled = false;
+  void Settle() override {
     for (int round = 0; !waiting.empty(); ++round) {
       // The youngest first: as a rule those lie deepest, and what holds them needs their sizes.
       const std::vector<Ref<Arranger>> now = std::exchange(waiting, {});
@@ -32,7 +37,6 @@ class Layout : public Living {
         if (arranger) Run(*arranger, round);
       });
     }
-    settling = false;
   }
 
  private:
@@ -47,10 +51,8 @@ class Layout : public Living {
   }
 
   std::vector<Ref<Arranger>> waiting;
-  bool settling = false;
+  Changes& changes = Engine::Get().changes;
 };
-
-void detail::SettleLayout() { Service<Layout>().Settle(); }
 
 void LayoutChanged(Object& object) {
   if (object.arranger) object.arranger->ArrangeLater();

@@ -7,11 +7,6 @@ namespace velumen {
 
 class Object;
 
-namespace detail {
-inline bool layout_unsettled = false;  // asked by every reader of a place, so it is no service
-void SettleLayout();
-}  // namespace detail
-
 /// Where an object is: a rectangle tied to its parent's. Units are those of the 720 wide canvas, y goes up.
 ///
 /// The anchors are two points of the parent's rectangle, from (0, 0) at its lower left to (1, 1). The

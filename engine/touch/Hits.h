@@ -7,18 +7,9 @@
 
 namespace velumen {
 
-/// The objects whose graphics take a touch at this point of the screen, the top-most first.
-std::vector<Ref<Object>> HitsAt(Vec2 screen_point);
+/// The object of the top-most graphic that takes a touch at this point of the screen. `GraphicsAt` has them
+/// all.
 Ref<Object> TopHitAt(Vec2 screen_point);
-
-/// False below a canvas group that is not interactable. Controls there swallow touches and do nothing.
-bool IsInteractable(const Object& object);
-
-/// A point of the screen, given from the object's pivot; and back.
-Vec2 ScreenToLocal(const Object& object, Vec2 screen_point);
-Vec2 LocalToScreen(const Object& object, Vec2 local_point);
-/// The middle of the object's rectangle.
-Vec2 ScreenMiddle(const Object& object);
 
 template <class Handler>
 Ref<Handler> ActiveHandler(const Object& object) {

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/objects/Callback.h"
-#include "game/resources/audio/CommonSE.h"
+#include "game/resources/CommonSounds.h"
 
 namespace velumen {
 

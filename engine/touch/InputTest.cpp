@@ -1,0 +1,138 @@
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/testing/EngineFixture.h"
+#include "engine/testing/Player.h"
+#include "engine/touch/Input.h"
+#include "engine/touch/Touched.h"
+
+namespace velumen {
+namespace {
+
+struct Diarist : Component {
+  explicit Diarist(std::string* diary) : diary(diary) {}
+  void Note(const char* what) const { *diary += Node().name + ":" + what + " "; }
+  std::string* diary;
+};
+
+struct Pressable : Diarist, PressHandler {
+  using Diarist::Diarist;
+  void OnPointerDown(const PointerEvent&) override { Note("down"); }
+  void OnPointerClick(const PointerEvent&) override { Note("click"); }
+  void OnPointerEnter(const PointerEvent&) override { Note("enter"); }
+  void OnPointerExit(const PointerEvent&) override { Note("exit"); }
+};
+
+struct Draggable : Diarist, DragHandler {
+  Draggable(std::string* diary, bool sideways) : Diarist(diary), sideways(sideways) {}
+  bool WantsDrag(Vec2 way) const override { return sideways == (std::abs(way.x) > std::abs(way.y)); }
+  void OnBeginDrag(const PointerEvent&) override { Note("begin"); }
+  void OnEndDrag(const PointerEvent&) override { Note("end"); }
+  bool sideways;
+};
+
+class InputTest : public EngineFixture {
+ protected:
+  InputTest() {
+    canvas->Add<Canvas>();
+    Box(a, -100)->Add<Pressable>(&diary);
+    Box(b, 100)->Add<Pressable>(&diary);
+  }
+  static Ref<Object> Box(Ref<Object> object, float x) {
+    object->Add<Image>();
+    object->place.SetSize({100, 100});
+    object->place.SetAnchoredX(x);
+    return object;
+  }
+  std::string Diary() { return std::exchange(diary, {}); }
+
+  std::string diary;
+  Input& input = Service<Input>();
+  Ref<Object> canvas = scene->AddChild("canvas");
+  Ref<Object> pages = canvas->AddChild("pages");
+  Ref<Object> list = pages->AddChild("list");
+  Ref<Object> a = list->AddChild("a");
+  Ref<Object> b = list->AddChild("b");
+};
+
+TEST_F(InputTest, PressAndReleaseNeverShareAFrameAndEachPressEntersAgain) {
+  for (int tap = 0; tap < 2; ++tap) input.Press(0, {-100, 0}), input.Release(0, {-100, 0});
+  for (int tap = 0; tap < 2; ++tap) {
+    PlayFrames();
+    EXPECT_EQ(Diary(), "a:enter a:down ");
+    EXPECT_TRUE(input.WentDown() && input.IsHeld());
+    PlayFrames();
+    EXPECT_EQ(Diary(), "a:click a:exit ");
+    EXPECT_TRUE(input.WentUp() && !input.IsHeld());
+  }
+}
+
+TEST_F(InputTest, OnlyAFingerThatIsDownEnters) {
+  input.Move(0, {100, 0});
+  PlayFrames();
+  player::Drag({-100, 0}, {100, 0});
+  EXPECT_EQ(Diary(), "a:enter a:down a:exit b:enter b:exit ");
+}
+
+TEST_F(InputTest, ADragTakesThePressAwayAndGoesToWhoWantsItsDirection) {
+  list->Add<Draggable>(&diary, false);
+  pages->Add<Draggable>(&diary, true);
+  player::Drag("a", {0, 30});
+  EXPECT_EQ(Diary(), "a:enter a:down a:exit list:begin list:end ");
+  player::Drag("a", {30, 0});
+  EXPECT_EQ(Diary(), "a:enter a:down a:exit pages:begin pages:end ");
+  player::Drag("a", {0, 8});
+  EXPECT_EQ(Diary(), "a:enter a:down a:click a:exit ") << "a trembling finger still taps";
+}
+
+TEST_F(InputTest, TheNearestHandlerAboveTheTopGraphicGetsIt) {
+  Box(a->AddChild("icon"), 0);
+  player::Tap("a/icon");
+  EXPECT_EQ(Diary(), "a:enter a:down a:click a:exit ");
+  Box(canvas->AddChild("curtain"), -100);
+  EXPECT_THROW(player::Tap("a"), std::runtime_error);
+  player::TapAt({-100, 0});
+  EXPECT_EQ(Diary(), "");
+}
+
+TEST_F(InputTest, ASecondFingerCountsOnlyWhereASceneAskedForIt) {
+  const auto both = [&] {
+    input.Press(0, {-100, 0}), input.Press(1, {100, 0}), input.CancelTouches();
+    PlayFrames();
+    return Diary();
+  };
+  EXPECT_EQ(both(), "a:enter a:down a:exit ");
+  input.SetMultiTouch(true);
+  EXPECT_EQ(both(), "a:enter a:down b:enter b:down b:exit a:exit ");
+  engine.scenes.Load("Test");
+  PlayFrames();
+  EXPECT_FALSE(input.IsMultiTouch());
+}
+
+TEST_F(InputTest, AControlMayGoUnderTheFinger) {
+  list->Add<Draggable>(&diary, false);
+  input.Press(0, {-100, 0}), input.Move(0, {-100, 40});
+  PlayFrames();
+  Diary();
+  list->Destroy();
+  input.Move(0, {-100, 60}), input.Release(0, {-100, 60});
+  PlayFrames();
+  EXPECT_EQ(Diary(), "");
+}
+
+TEST_F(InputTest, ARoutineWaitsForTheNextTouch) {
+  struct Reader : Component {
+    Routine Read() { co_await Touched(); }
+  };
+  const Ref<Reader> reader = scene->Add<Reader>();
+  input.Press(0, {});
+  PlayFrames();
+  const Running reading = reader->Start(reader->Read());
+  input.Release(0, {});
+  Play(1);
+  EXPECT_FALSE(reading.IsOver());
+  player::TapAt({});
+  EXPECT_TRUE(reading.HasFinished());
+}
+
+}  // namespace
+}  // namespace velumen
