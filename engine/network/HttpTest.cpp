@@ -1,10 +1,9 @@
-#include "engine/network/Http.h"
-
 #include <httplib.h>
 
 #include <future>
 
 #include "engine/device/Device.h"
+#include "engine/network/Http.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/testing/EngineFixture.h"
@@ -121,11 +120,12 @@ TEST_F(HttpTest, TimeLimitsRunOnTheTestClock) {
 }
 
 TEST_F(HttpTest, AServerThatSignedItsOwnCertificateIsNotTrusted) {
-  const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_PKEY_Q_keygen(nullptr, nullptr, "EC", "P-256"),
-                                                                EVP_PKEY_free);
+  const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(
+      EVP_PKEY_Q_keygen(nullptr, nullptr, "EC", "P-256"), EVP_PKEY_free);
   const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), X509_free);
   X509_NAME* name = X509_get_subject_name(certificate.get());
-  X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1, 0);
+  X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("127.0.0.1"),
+                             -1, -1, 0);
   X509_set_issuer_name(certificate.get(), name);
   X509_gmtime_adj(X509_getm_notBefore(certificate.get()), 0);
   X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 3600);

@@ -136,7 +136,7 @@ struct Files::Writer {
       lock.unlock();
       const bool went_well = CarryOut(order);
       lock.lock();
-      if (order.errand) {
+      if (order.errand.use_count() > 0) {
         news.Post({files, [done = std::move(order.done), errand = std::move(order.errand), went_well] {
                      done(went_well);
                    }});

@@ -1,5 +1,3 @@
-#include "engine/storage/Files.h"
-
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -7,6 +5,7 @@
 #include <filesystem>
 #include <random>
 
+#include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 #include "engine/testing/EngineFixture.h"
@@ -47,8 +46,9 @@ TEST_F(Storage, AFailedWriteIsReported) {
 TEST(PathInside, RefusesNamesThatLeadElsewhere) {
   EXPECT_EQ(PathInside("/cache", "cards/..a.b"), "/cache/cards/..a.b");
   using std::string;
-  for (const string& name : {string(), string("."), string("../a"), string("a/../../b"), string("/etc/x"), string("a/"),
-                             string("a//b"), string("..\\a"), string("a\0b", 3), string(300, 'a')}) {
+  for (const string& name :
+       {string(), string("."), string("../a"), string("a/../../b"), string("/etc/x"), string("a/"),
+        string("a//b"), string("..\\a"), string("a\0b", 3), string(300, 'a')}) {
     EXPECT_FALSE(PathInside("/cache", name)) << name;
   }
 }
@@ -100,6 +100,8 @@ constexpr std::size_t kBallast = 20'000;
 }
 
 void KillAgainAndAgain() {
+  // Without a disk to wait for, more of the kills hit the middle of a write.
+  if (access("/dev/shm", W_OK) == 0) setenv("TMPDIR", "/dev/shm", true);
   const TemporaryFolder folder;
   std::minstd_rand random(1);
   int last_round = 0;
@@ -113,7 +115,7 @@ void KillAgainAndAgain() {
     char nothing;
     EXPECT_EQ(read(ends[0], &nothing, 1), 0);
     close(ends[0]);
-    usleep(random() % 4000);
+    usleep(random() % 1500);
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
 
@@ -127,7 +129,8 @@ void KillAgainAndAgain() {
 }
 
 TEST(KilledWhileSaving, TheNextStartFindsTheOldStateOrTheNew) {
-  // A process with threads must not fork, and those of earlier tests may linger: this style starts a fresh one.
+  // A process with threads must not fork, and those of earlier tests may linger: this style starts a fresh
+  // one.
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   EXPECT_EXIT((KillAgainAndAgain(), _exit(testing::Test::HasFailure())), testing::ExitedWithCode(0), "");
 }

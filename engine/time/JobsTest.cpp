@@ -1,8 +1,7 @@
-#include "engine/time/Jobs.h"
-
 #include <thread>
 
 #include "engine/testing/EngineFixture.h"
+#include "engine/time/Jobs.h"
 
 namespace velumen {
 namespace {
@@ -30,7 +29,8 @@ TEST_F(JobsTest, TheResultComesOnTheMainThreadWhileTheTestClockStandsStill) {
 
 TEST_F(JobsTest, WorkThatThrowsIsLoggedAndItsCallerStillHears) {
   std::optional<int> heard = 1;
-  RunJob([]() -> int { throw std::runtime_error("broken"); }, {this, [&](std::optional<int> it) { heard = it; }});
+  RunJob([]() -> int { throw std::runtime_error("broken"); },
+         {this, [&](std::optional<int> it) { heard = it; }});
   Play(0.1);
   EXPECT_FALSE(heard);
   EXPECT_NE(TakeErrors().find("broken"), std::string::npos);

@@ -42,7 +42,8 @@ TEST_F(StoredCollections, WhatDoesNotDecodeCountsAsAbsent) {
     return Util::LoadDictValue("key", 1, std::vector{-1}).at(0);
   };
   EXPECT_EQ(read(ToBase64(whole + Bytes(100, '\0'))), 5);
-  for (std::size_t cut = 0; cut < whole.size(); ++cut) EXPECT_EQ(read(ToBase64(whole.substr(0, cut))), -1) << cut;
+  for (std::size_t cut = 0; cut < whole.size(); ++cut)
+    EXPECT_EQ(read(ToBase64(whole.substr(0, cut))), -1) << cut;
   EXPECT_EQ(read("no Base64!"), -1);
   EXPECT_EQ(read(ToBase64(nrbf::Write(nrbf::Dictionary{{1, 2.5f}}))), -1);
   EXPECT_EQ(Util::LoadList("key", std::vector{9}), std::vector{9});

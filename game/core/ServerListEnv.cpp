@@ -7,7 +7,8 @@ namespace {
 
 /// `names` stand in the order of the enum.
 template <class Enum>
-void ReadChoice(const Json& settings, const char* key, std::initializer_list<std::string_view> names, Enum& into) {
+void ReadChoice(const Json& settings, const char* key, std::initializer_list<std::string_view> names,
+                Enum& into) {
   if (!settings.Find(key)) return;
   const std::string chosen = settings.Get<std::string>(key);
   for (const std::string_view& name : names) {
