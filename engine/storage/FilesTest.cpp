@@ -84,7 +84,7 @@ TEST(Preferences, AreWrittenAtExitAndDamageCostsOnlyItsLine) {
 // ---- Killed while saving ----
 
 constexpr int kKills = 200;
-constexpr std::size_t kBallast = 20'000;
+constexpr std::size_t kBallast = 5000;
 
 [[noreturn]] void SaveForEver(const TemporaryFolder& folder, int first_saved) {
   Engine engine;

@@ -15,6 +15,13 @@ struct News::Inbox {
 
 std::shared_ptr<News::Inbox> News::MakeInbox() { return std::make_shared<Inbox>(); }
 
+// What was never delivered may hold errands, and those hold the inbox.
+News::~News() {
+  std::vector<Callback<>> dropped;
+  std::lock_guard lock(inbox->mutex);
+  dropped.swap(inbox->callbacks);
+}
+
 void News::Post(Callback<> callback) {
   std::lock_guard lock(inbox->mutex);
   inbox->callbacks.push_back(std::move(callback));

@@ -16,6 +16,10 @@ using Errand = std::shared_ptr<void>;
 /// What comes in from outside the frame loop. Every other thread hands over its results here.
 class News {
  public:
+  News() = default;
+  News(const News&) = delete;
+  ~News();
+
   /// Any thread. The callback runs on the main thread at the start of the next frame, in the order of
   /// arrival.
   void Post(Callback<> callback);

@@ -6,6 +6,7 @@
 #include "engine/storage/Folders.h"
 #include "game/core/Preferences.h"
 #include "game/core/ServerListEnv.h"
+#include "game/resources/LocalizeManager.h"
 
 namespace velumen::Util {
 namespace {
@@ -40,7 +41,7 @@ bool IsQooApp() { return Settings().androidTarget == Target::QooApp; }
 bool IsTopup() { return Settings().androidTarget == Target::TopupApp; }
 std::string Platform() { return isIOS() ? "IOS" : isAndroid() ? "Android" : "Windows"; }
 
-std::string ApiLanguageCode() { return LoadInt(PPKeys::LocalizeLanguageCode) == 1 ? "chs" : "cht"; }
+std::string ApiLanguageCode() { return LocalizeManager::Instance()->ApiLanguageCode(); }
 std::string CACHE_PATH() { return DataPath("/cache/" + ApiLanguageCode() + "/"); }
 
 std::string GetMasterDataFileName() {
