@@ -1,5 +1,6 @@
 #include "engine/draw/Masks.h"
 
+#include "engine/Engine.h"
 #include "engine/draw/Stage.h"
 
 namespace velumen {
@@ -8,7 +9,11 @@ void ClipMask::Surround(Surroundings& here) {
   const Rect& bounds = here.standing.bounds;
   const Rect rect{bounds.min + Vec2{padding.left, padding.bottom},
                   bounds.max - Vec2{padding.right, padding.top}};
-  here.clip = here.stage->Add(Stage::Clip{here.standing.world, rect, here.clip});
+  here.clip = here.stage->Add(Stage::Clip{here.standing.world, rect, here.clip, here.overlay});
+}
+
+void SpriteMask::SetSprite(Sprite to) {
+  if (SetSeen(sprite, std::move(to))) sprite_set_at = Engine::Get().changes.Count();
 }
 
 void SpriteMask::Surround(Surroundings& here) {
@@ -17,8 +22,9 @@ void SpriteMask::Surround(Surroundings& here) {
   const Vec2 air = bounds.Size() * Vec2{sprite.Air() / sprite.Size().x, sprite.Air() / sprite.Size().y};
   const Rect rect = bounds.Grown(air);
   const Matrix from_uv = Matrix::Scaling({rect.Width(), -rect.Height()}, {rect.min.x, rect.max.y});
-  here.clip = here.stage->Add(Stage::Clip{here.standing.world, rect, here.clip});
-  here.sprite_mask = here.stage->Add(Stage::Stencil{here.standing.world.Times(from_uv), sprite.GetTexture()});
+  here.clip = here.stage->Add(Stage::Clip{here.standing.world, rect, here.clip, here.overlay});
+  here.sprite_mask =
+      here.stage->Add(Stage::Stencil{here.standing.world.Times(from_uv), sprite.GetTexture(), sprite_set_at});
 }
 
 }  // namespace velumen

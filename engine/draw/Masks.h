@@ -24,12 +24,13 @@ class SpriteMask : public Component {
  public:
   const Sprite& GetSprite() const { return sprite; }
   /// Without a sprite nothing is masked.
-  void SetSprite(Sprite to) { SetSeen(sprite, std::move(to)); }
+  void SetSprite(Sprite to);
 
  private:
   void Surround(Surroundings& here) override;
 
   Sprite sprite;
+  std::uint64_t sprite_set_at = 0;
 };
 
 }  // namespace velumen

@@ -32,18 +32,21 @@ void Material::Set(std::string_view name, Value value) {
   NoteChange();
 }
 
-float Material::Number(std::string_view name) const {
+template <class T>
+T Material::ValueOr(std::string_view name, T otherwise) const {
   const auto known = values.find(name);
-  if (known == values.end()) return 0;
-  if (const int* whole = std::get_if<int>(&known->second)) return static_cast<float>(*whole);
-  const float* number = std::get_if<float>(&known->second);
-  return number ? *number : 0;
+  const T* value = known == values.end() ? nullptr : std::get_if<T>(&known->second);
+  return value ? *value : otherwise;
 }
 
-Color Material::ColorOf(std::string_view name) const {
-  const auto known = values.find(name);
-  const Color* color = known == values.end() ? nullptr : std::get_if<Color>(&known->second);
-  return color ? *color : Color{0, 0, 0, 0};
+float Material::Number(std::string_view name) const {
+  return ValueOr(name, static_cast<float>(ValueOr(name, 0)));
+}
+
+Color Material::ColorOf(std::string_view name) const { return ValueOr(name, Color{0, 0, 0, 0}); }
+
+SharedTexture Material::TextureOf(std::string_view name) const {
+  return ValueOr<SharedTexture>(name, nullptr);
 }
 
 Shaders::Shaders() { sources.emplace(standard::kShader, kStandardSource); }

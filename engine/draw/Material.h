@@ -22,7 +22,7 @@ inline constexpr std::string_view kVeil = "_Veil";    ///< 0 to 1: towards black
 }  // namespace standard
 
 /// A shader by name, with values by name. Setting a value that the shader lacks does no harm; one that was
-/// never set is 0, or transparent.
+/// never set is 0, a transparent colour or a white texture.
 class Material {
  public:
   using Value = std::variant<float, int, Color, SharedTexture>;
@@ -34,11 +34,15 @@ class Material {
   void Set(std::string_view name, Value value);
   float Number(std::string_view name) const;
   Color ColorOf(std::string_view name) const;
+  SharedTexture TextureOf(std::string_view name) const;
   const Values& All() const { return values; }
 
   std::uint64_t Revision() const { return revision; }
 
  private:
+  template <class T>
+  T ValueOr(std::string_view name, T otherwise) const;
+
   std::string shader;
   Values values;
   std::uint64_t revision = 0;

@@ -18,7 +18,10 @@ void Mesh::Use(const SharedTexture& texture) {
 void Mesh::Add(const Quad& quad) {
   if (runs.empty()) Use(nullptr);
   if (quads.empty()) bounds = {quad[0].at, quad[0].at};
-  for (const Vertex& corner : quad) bounds = bounds.With(corner.at);
+  for (const Vertex& corner : quad) {
+    bounds = bounds.With(corner.at);
+    runs.back().solid &= corner.color.a >= 1;
+  }
   quads.push_back(quad);
   ++runs.back().count;
 }

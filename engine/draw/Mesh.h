@@ -40,6 +40,7 @@ class Mesh {
   struct Run {
     SharedTexture texture;
     std::size_t first = 0, count = 0;
+    bool solid = true;  ///< no corner's colour lets anything through
   };
   const std::vector<Run>& Runs() const { return runs; }
   std::span<const Quad> Quads() const { return quads; }

@@ -35,14 +35,18 @@ class Stage {
     Matrix world;
     Rect rect;
     int outer;
+    bool overlay;
   };
   struct Stencil {
     Matrix uv_to_world;
     SharedTexture texture;
+    std::uint64_t look;  ///< another for each mask and each sprite that it is given
   };
 
   /// The lowest first. Good until anything changes.
   const std::vector<Item>& Items();
+  /// The list that `Items` gave last, for those who must not have it made anew under their hands.
+  const std::vector<Item>& ItemsAsTheyWere() const { return items; }
   const std::vector<Clip>& Clips() const { return clips; }
   const std::vector<Stencil>& Stencils() const { return stencils; }
 

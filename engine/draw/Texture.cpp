@@ -1,7 +1,9 @@
 #include "engine/draw/Texture.h"
 
+#include <cmath>
 #include <cstring>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/objects/Changes.h"
 
@@ -30,6 +32,7 @@ bool AllOpaque(BytesView pixels) {
 Texture::Texture(int width, int height, Format format)
     : width(width),
       height(height),
+      held(Size()),
       format(format),
       pixels(PixelCount(width, height) * BytesAPixel(format), '\0'),
       keeps_pixels(true),
@@ -38,10 +41,19 @@ Texture::Texture(int width, int height, Format format)
 Texture::Texture(Picture picture) { Take(std::move(picture)); }
 
 SharedTexture Texture::ForCamera(int width, int height) {
+  constexpr float kMostPixels = 2'000'000;
+  const SharedTexture made = ForScreen(width, height);
+  const float shrink = std::min(1.0f, std::sqrt(kMostPixels / (made->held.x * made->held.y)));
+  made->held = {std::floor(made->held.x * shrink), std::floor(made->held.y * shrink)};
+  return made;
+}
+
+SharedTexture Texture::ForScreen(int width, int height) {
   PixelCount(width, height);
   SharedTexture made(new Texture);
   made->width = width;
   made->height = height;
+  made->held = made->Size();
   made->filmed = true;
   return made;
 }
@@ -52,7 +64,8 @@ void Texture::Take(Picture picture) {
   }
   width = picture.width;
   height = picture.height;
-  format = Format::Rgba;
+  held = Size();
+  if (std::exchange(format, Format::Rgba) != Format::Rgba) sent.reset();
   pixels = std::move(picture.pixels);
   keeps_pixels = filmed = false;
   opaque = AllOpaque(pixels);

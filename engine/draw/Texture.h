@@ -8,6 +8,8 @@
 
 namespace velumen {
 
+struct GpuTexture;
+
 /// Pixels to draw with, held by `std::shared_ptr`. They stay in plain memory until they are first drawn, so a
 /// texture can be made on any thread and needs no graphics driver. (0, 0) is its upper left corner.
 class Texture {
@@ -25,6 +27,8 @@ class Texture {
 
   /// For a camera to draw into. It holds at most 2 million pixels, but reports the size asked for.
   static std::shared_ptr<Texture> ForCamera(int width, int height);
+  /// The same without that limit.
+  static std::shared_ptr<Texture> ForScreen(int width, int height);
 
   int Width() const { return width; }
   int Height() const { return height; }
@@ -39,6 +43,7 @@ class Texture {
   /// Grows whenever what was to be seen in it changes.
   std::uint64_t Revision() const { return revision; }
   bool IsOpaque() const { return opaque; }
+  bool IsForCamera() const { return filmed; }
 
  private:
   friend class Gpu;
@@ -46,6 +51,7 @@ class Texture {
   void Take(Picture picture);
 
   int width = 0, height = 0;
+  Vec2 held;  // the size in pixels that it really has
   Format format = Format::Rgba;
   Bytes pixels;
   bool keeps_pixels = false;  // else they are let go once the driver has them
@@ -53,7 +59,7 @@ class Texture {
   bool filmed = false;
   Rect unsent;
   std::uint64_t revision = 0;
-  std::shared_ptr<struct GpuTexture> sent;
+  std::shared_ptr<GpuTexture> sent;
 };
 
 using SharedTexture = std::shared_ptr<Texture>;

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/draw/Graphic.h"
+#include "engine/draw/Sprite.h"
+
+namespace velumen {
+
+/// A sprite at its own size, whatever the object's rectangle is: for things that stand in the world and not
+/// on a canvas.
+class WorldSprite : public Graphic {
+ public:
+  const Sprite& GetSprite() const { return sprite; }
+  void SetSprite(Sprite to);
+  /// How many of its pixels are one unit long; 128 unless set. Among widgets it is 1.
+  void SetPixelsPerUnit(float pixels);
+
+ protected:
+  void BuildMesh(Mesh& mesh, const Rect& bounds) override;
+
+ private:
+  Sprite sprite;
+  float pixels_per_unit = 128;
+};
+
+/// Draws the mesh that it is given.
+class Shape : public Graphic {
+ public:
+  void SetMesh(Mesh to);
+
+ protected:
+  void BuildMesh(Mesh& mesh, const Rect&) override { mesh = given; }
+
+ private:
+  Mesh given;
+};
+
+}  // namespace velumen
