@@ -8,12 +8,15 @@
 
 namespace velumen {
 
+class Attributes;
+class Field;
 class Object;
 class Routine;
 class Running;
 class Scope;
 struct Surroundings;
 class Task;
+struct RecipeNode;
 
 /// What an object can do. Derive from it and override the hooks you need; hooks are public, because the
 /// engine finds out when compiling which ones a class has. Those it has not cost nothing.
@@ -33,6 +36,12 @@ class Component : public Living {
   virtual void OnDisable() {}    ///< no longer active; also before `OnDestroy`
   virtual void OnDestroy() {}    ///< the last moment: its handles and its object still work, also at exit
   virtual void OnPause(bool) {}  ///< the app left the foreground (true) or came back (false)
+
+  /// Takes its values from the template that it stands in. It comes before `Build`: its links are filled and
+  /// all objects are there, but nothing is built yet.
+  virtual void ReadTemplate(Attributes&) {}
+  /// For a copy, after `Build`: takes over what the original, which is of the same class, shows by now.
+  virtual void CopyLook(const Component& /*original*/) {}
 
   Object& Node() const { return *object; }
 
@@ -57,6 +66,9 @@ class Component : public Living {
   friend class Object;
   friend class Stage;
   friend class Engine;
+  friend class Assembly;
+  friend class Field;
+  friend struct ComponentClass;
 
   using Hooks = std::uint8_t;
   enum Hook : Hooks { kStart = 1, kStep = 2, kFrame = 4, kAnimated = 8, kFrameEnd = 16, kPause = 32 };
@@ -84,6 +96,8 @@ class Component : public Living {
   void SettleActive();
 
   Object* object = nullptr;
+  Field* fields = nullptr;             // the one declared last
+  const RecipeNode* origin = nullptr;  // its element, if it comes from a template
   Hooks hooks = 0;
   bool wanted = false;
   bool built = false;

@@ -124,18 +124,29 @@ void Object::RefreshActive() {
 }
 
 void Object::Attach(std::unique_ptr<Component> made, Component::Hooks hooks) {
+  const Ref<Component> component = &Hold(std::move(made), hooks);
+  AskIfWanted(component);
+  BuildIfWanted(component);
+  if (component) component->SettleActive();
+}
+
+Component& Object::Hold(std::unique_ptr<Component> component, Component::Hooks hooks) {
   RequireLasting(ending, *this);
-  const Ref<Component> component = made.get();
-  made->object = this;
-  made->hooks = hooks;
-  components.push_back(std::move(made));
-  if (!component->IsWanted()) return;
-  component->wanted = true;
+  component->object = this;
+  component->hooks = hooks;
+  return *components.emplace_back(std::move(component));
+}
+
+void Object::AskIfWanted(const Ref<Component>& component) {
+  if (component && component->IsWanted()) component->wanted = true;
+}
+
+void Object::BuildIfWanted(const Ref<Component>& component) {
+  if (!component || !component->wanted) return;
   component->Call("Build", &Component::Build);
   if (!component) return;
   component->built = true;
   Engine::Get().Watch(*component);
-  component->SettleActive();
 }
 
 void Object::Destroy(float after) {

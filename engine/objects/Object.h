@@ -114,6 +114,7 @@ class Object final : public Living {
   std::string Path() const;
 
  private:
+  friend class Assembly;
   friend class Component;
   friend class Engine;
   friend class Place;
@@ -126,6 +127,10 @@ class Object final : public Living {
   }
 
   void Attach(std::unique_ptr<Component> component, Component::Hooks hooks);
+  // The steps of `Attach`. A template takes each of them for all its components before the next.
+  Component& Hold(std::unique_ptr<Component> component, Component::Hooks hooks);
+  static void AskIfWanted(const Ref<Component>& component);
+  static void BuildIfWanted(const Ref<Component>& component);
   void RefreshActive();
   void DestroyNow();
   void DestroyComponent(Component& component);
