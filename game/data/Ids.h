@@ -41,6 +41,8 @@ enum class PointRewardGroupID : int {};
 /// A training spot.
 enum class ResinId : int { none = 0 };
 enum class RewardGroupId : int { none = 0 };
+/// A class of the weekly league.
+enum class SageClass : int {};
 /// A title that a player can wear.
 enum class ShougouId : int { none = 0 };
 enum class SpecialIllustId : int { none = 0 };

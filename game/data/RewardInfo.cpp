@@ -1,0 +1,37 @@
+#include "game/data/RewardInfo.h"
+
+#include "game/data/tables/BackgroundTable.h"
+#include "game/data/tables/BgmTable.h"
+#include "game/data/tables/CharacterCardTable.h"
+#include "game/data/tables/ItemTable.h"
+#include "game/data/tables/ShouguoTable.h"
+#include "game/data/tables/SpecialIllustTable.h"
+#include "game/resources/Localized.h"
+
+namespace velumen {
+
+std::string RewardInfo::GetName() const {
+  using namespace DataManager;
+  switch (type) {
+    case RewardType::item:
+      return item_table().GetInfo(ItemID{id}).name;
+    case RewardType::partnerKyara:
+      return character_card_table().GetInfo(CardId{id}).name;
+    case RewardType::exp:
+      return Localized("ITEM_EXP");
+    case RewardType::stamina_limit_up:
+      return Localized("ITEM_STAMINA_LIMIT_UP");
+    case RewardType::background:
+      return background_table().GetInfo(BackgroundId{id}).background_name;
+    case RewardType::title:
+      return shougou_table().GetInfo(ShougouId{id}).name;
+    case RewardType::bgm:
+      return bgm_table().GetInfo(BgmId{id}, false).bgm_name;
+    case RewardType::special_illust:
+      return special_illust_table().GetInfo(SpecialIllustId{id}).special_illust_name;
+    default:
+      return {};
+  }
+}
+
+}  // namespace velumen

@@ -1,0 +1,39 @@
+#include "game/data/player/BookInfo.h"
+
+#include <algorithm>
+
+#include "game/data/tables/BookTextTable.h"
+#include "game/data/tables/Search.h"
+
+namespace velumen {
+
+BookInfo::BookInfo(const Json& answer)
+    : can_open_text_ids(answer.Get("can_open_text_ids", std::vector<int>{})),
+      opened_text_ids(answer.Get("opened_text_ids", std::vector<int>{})) {
+  const Json* progresses = answer.Find("char_progresses");
+  if (!progresses) return;
+  for (const Json& progress : progresses->Items()) {
+    chara_progress_dict[progress.Get("char_id", CharaId::none)] = {
+        .opened_chara_epi_count = progress.Get("opened_char_epi_count", 0),
+        .affection_level = progress.Get("affection_level", 0),
+        .understanding_count = progress.Get("understanding_count", 0),
+    };
+  }
+}
+
+bool BookInfo::CheckCanOpen(int text_id) const { return std::ranges::count(can_open_text_ids, text_id) > 0; }
+
+bool BookInfo::CheckOpened(int text_id) const { return std::ranges::count(opened_text_ids, text_id) > 0; }
+
+bool BookInfo::CheckCanOpenByCharaId(CharaId chara_id) const {
+  return AnyWhere(DataManager::book_text_table().GetAllInfo(), [&](const BookTextTable::Info& row) {
+    return row.chara_id == chara_id && CheckCanOpen(ToInt(row.id));
+  });
+}
+
+BookInfo::CharaProgress BookInfo::GetProgress(CharaId chara_id) const {
+  const auto found = chara_progress_dict.find(chara_id);
+  return found == chara_progress_dict.end() ? CharaProgress{} : found->second;
+}
+
+}  // namespace velumen

@@ -1,0 +1,77 @@
+#include "game/data/tables/MasterData.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/time/Jobs.h"
+#include "engine/values/Strings.h"
+#include "game/core/Environment.h"
+#include "game/core/UserData.h"
+#include "game/resources/LocalizeManager.h"
+
+namespace velumen {
+namespace {
+
+/// A file may end before the last table that we know, but not before that of the mana-stone shop.
+constexpr int kLastRequiredTable = 13;
+
+void WarnOfUnknownTables(const MasterDataFile& file) {
+  std::vector<int> unknown;
+  for (int index = 0; index < file.MasterLength(); ++index) {
+    const bool known = std::ranges::count(TableKinds(), index, &TableKind::index) > 0;
+    if (!known && file.DataLength(index) > 0) unknown.push_back(index);
+  }
+  if (!unknown.empty()) log::Warning("フロントでパースしないマスタデータ。i：" + Join(unknown, ", "));
+}
+
+BuiltTables ReadAllTables(BytesView deflated) {
+  const MasterDataFile file(deflated);
+  if (file.MasterLength() <= kLastRequiredTable) throw TableError("the file has too few tables");
+  WarnOfUnknownTables(file);
+  return BuildTables(TableKinds(), file);
+}
+
+}  // namespace
+
+MasterData::MasterData() {
+  LocalizeManager::Instance()->OnLanguageChanged.Add(this, &MasterData::Expire);
+  Service<UserDataEvents>().OnUserDeleted.Add(this, &MasterData::Expire);
+}
+
+void MasterData::LoadMasterData(Callback<> loaded, Callback<> failed) {
+  waiting.push_back({std::move(loaded), std::move(failed)});
+  if (waiting.size() == 1) Fetch();
+}
+
+void MasterData::Expire() {
+  end_loadMasterData = false;
+  expired = true;
+}
+
+void MasterData::Fetch() {
+  expired = from_cache = false;
+  Build(Service<Files>().Read(Util::CACHE_PATH() + "/" + Util::GetMasterDataFileName()));
+}
+
+void MasterData::Build(std::optional<Bytes> file) {
+  RunJob([file = std::move(file).value_or(Bytes{})] { return ReadAllTables(file); },
+         {this, &MasterData::Publish});
+}
+
+void MasterData::Publish(std::optional<BuiltTables> tables) {
+  if (expired) return Fetch();
+  if (!tables) return Fail();
+  Service<TableStore>().PutAll(std::move(*tables));
+  end_loadMasterData = true;
+  End(&Waiting::loaded);
+}
+
+void MasterData::Fail() { End(&Waiting::failed); }
+
+void MasterData::End(Callback<> Waiting::* outcome) {
+  for (const Waiting& caller : std::exchange(waiting, {})) (caller.*outcome)();
+}
+
+}  // namespace velumen

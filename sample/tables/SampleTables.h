@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/data/tables/MasterDataFile.h"
+#include "sample/Language.h"
+
+/// The master tables of the sample world: the files "INDEX-Name.csv" of this folder. Any thread.
+namespace velumen::sample {
+
+/// Cells between commas; one in double quotes may hold commas, line ends and doubled quotes. Empty lines are
+/// passed over.
+CsvTable ReadCsv(std::string_view text);
+
+/// Without its header row. Empty for an index that has no file.
+CsvTable ReadTable(int index, Language language = Language::Traditional);
+/// All of them, each at its index.
+std::vector<CsvTable> ReadTables(Language language = Language::Traditional);
+
+/// The file "QxMasterData", as a content server serves it.
+Bytes PackSampleTables(Language language = Language::Traditional);
+
+}  // namespace velumen::sample
