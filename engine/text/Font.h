@@ -26,6 +26,8 @@ struct GlyphForm {
   float shift = 0;    ///< to the right, less than a pixel
   bool thickened = false;
   bool slanted = false;
+
+  friend bool operator==(const GlyphForm&, const GlyphForm&) = default;
 };
 
 struct GlyphBitmap {

@@ -60,6 +60,7 @@ void LocalizeManager::Initialize() {
 
 void LocalizeManager::InitPackageLocalize() {
   for (const auto& info : FontSetting().InfoList) Service<Fonts>().Choose(info.style, info.font);
+  Service<BuiltIn>().language = ApiLanguageCode();
 }
 
 std::string LocalizeManager::Localize(std::string_view key, std::string_view defaultValue) const {

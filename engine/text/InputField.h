@@ -1,0 +1,78 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Event.h"
+#include "engine/text/Keyboard.h"
+#include "engine/text/Label.h"
+#include "engine/text/TextEditor.h"
+#include "engine/touch/Handlers.h"
+
+namespace velumen {
+
+class Image;
+
+/// One line that the player types into, with keys or an input method. A tap begins the editing; Enter, Escape
+/// or a tap elsewhere ends it. Its paper is an image on the same object, or behind it.
+class InputField : public Component, public PressHandler, public DragHandler {
+ public:
+  void Build() override;
+  void OnFrame() override;
+  void OnDisable() override { EndEditing(); }
+
+  std::string Text() const { return editor.Text(); }
+  /// Fires nothing.
+  void SetText(std::string_view text);
+  /// The most that can be typed, in UTF-16 units. 0: no limit.
+  void SetLimit(int units) { editor.limit = units; }
+  /// Shows a dot for each character, and lets nothing be copied.
+  void SetPassword(bool on);
+  void SetInteractable(bool on);
+
+  /// What shows the text, and what shows while there is none.
+  Ref<Label> TextLabel() const { return label; }
+  Ref<Label> Placeholder() const { return placeholder; }
+
+  bool IsEditing() const;
+  void BeginEditing();
+  void EndEditing();
+
+  /// The player changed the text.
+  Event<const std::string&> OnChanged;
+  /// The editing is over, however it ended. Escape has put back the text with which it began.
+  Event<const std::string&> OnEndEdit;
+
+  void OnPointerClick(const PointerEvent& event) override;
+  bool WantsDrag(Vec2 way) const override;
+  void OnBeginDrag(const PointerEvent& event) override;
+  void OnDrag(const PointerEvent& event) override;
+
+ private:
+  friend class Keyboard;
+  void Type(std::string_view text);
+  void Compose(std::string_view text);
+  void Press(EditKey key, bool with_shift);
+  void Edit(EditKey key, bool with_shift);
+  void Copy() const;
+  void ShowAndTell(const std::string& text_before);
+
+  void Show();
+  void ShowMarks();
+  void Cover(Image& mark, int begin, int end) const;
+  void ScrollTo(float x);
+  int PlaceAt(Vec2 screen_point) const;
+  bool MayEdit() const;
+
+  TextEditor editor;
+  std::string text_at_begin;
+  std::u32string composing;
+  bool password = false;
+  bool interactable = true;
+  double shown_at = 0;
+
+  Ref<Object> view;
+  Ref<Label> label, placeholder;
+  Ref<Image> selection, underline, caret;
+};
+
+}  // namespace velumen

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "engine/base/Rect.h"
+#include "engine/objects/Ref.h"
+
+namespace velumen {
+
+class InputField;
+
+enum class EditKey { Left, Right, Home, End, Backspace, Delete, Enter, Escape, SelectAll, Copy, Cut, Paste };
+
+/// Brings what is typed to the input field that is being edited: `Service<Keyboard>()`. The window feeds it,
+/// and so do tests. While no field is, all of it is dropped.
+class Keyboard {
+ public:
+  void Type(std::string_view text) const;
+  /// What the input method shows of a word that is not chosen yet. Empty: it was given up.
+  void Compose(std::string_view text) const;
+  void Press(EditKey key, bool with_shift = false) const;
+
+  /// Where on the screen the caret is, for the input method's list of words. None while nobody types.
+  std::optional<Rect> Caret() const;
+
+ private:
+  friend class InputField;
+  Ref<InputField> field;
+};
+
+}  // namespace velumen

@@ -1,0 +1,119 @@
+#include "engine/text/Label.h"
+
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/text/Fonts.h"
+#include "engine/text/TextPainter.h"
+#include "engine/text/Wording.h"
+
+namespace velumen {
+
+/// One listener for all labels: they come and go by the hundred, and the language hardly ever changes.
+class Label::LanguageWatch : public Living {
+ public:
+  LanguageWatch() {
+    Service<Wording>().OnChanged.Add(this, [] { Refresh(Engine::Get().Top()); });
+    Service<Fonts>().OnChanged.Add(this, [] { Refresh(Engine::Get().Top()); });
+  }
+
+ private:
+  static void Refresh(const Object& object) {
+    for (const Ref<Label>& label : object.FindAll<Label>()) {
+      if (!label->key.empty()) label->SetKey(std::string(label->key));
+      label->ShapeChanged();
+    }
+    for (const Ref<Object>& child : object.Children()) Refresh(*child);
+  }
+};
+
+Label::Label() { colors_its_mesh = snaps_to_pixels = true; }
+
+void Label::Build() { Service<LanguageWatch>(); }
+
+void Label::SetText(std::string_view to) {
+  Show(to);
+  key.clear();
+}
+
+void Label::SetKey(std::string_view to) {
+  Show(Service<Wording>().find(to).value_or(""));
+  key = to;
+}
+
+void Label::Show(std::string_view to) {
+  if (text == to) return;
+  text = to;
+  ShapeChanged();
+}
+
+void Label::SetReadsTags(bool on) {
+  if (std::exchange(reads_tags, on) != on) ShapeChanged();
+}
+
+void Label::SetForm(const TextForm& to) {
+  if (form == to) return;
+  if (form.typeface != to.typeface) shaped.reset();
+  form = to;
+  FormChanged();
+}
+
+void Label::SetTypeSize(float size) {
+  TextForm changed = form;
+  changed.size = size;
+  if (form.size > 0) changed.line *= size / form.size;
+  SetForm(changed);
+}
+
+void Label::SetAlign(TextAlign align) {
+  if (std::exchange(form.align, align) != align) FormChanged();
+}
+
+void Label::SetWrap(bool on) {
+  if (std::exchange(form.wrap, on) != on) FormChanged();
+}
+
+void Label::ShapeChanged() {
+  shaped.reset();
+  FormChanged();
+}
+
+void Label::FormChanged() {
+  layout.reset();
+  MeshChanged();
+  LayoutChanged(Node());
+}
+
+const ShapedText& Label::Shaped() const {
+  if (!shaped) shaped.emplace(reads_tags ? ReadTags(text) : WithoutReadingTags(text), form.typeface);
+  return *shaped;
+}
+
+const TextLayout& Label::LayoutIn(Vec2 room) const {
+  if (!layout || room != layout_room) {
+    layout = LayOut(Shaped(), form, room);
+    layout_room = room;
+  }
+  return *layout;
+}
+
+int Label::CharacterCount() const { return static_cast<int>(Shaped().steps.size()); }
+
+Rect Label::CharacterBounds(int index) const {
+  const Rect bounds = Node().place.Bounds();
+  const TextLayout& set = LayoutIn(bounds.Size());
+  const CharacterPlace& place = index < CharacterCount() ? set.characters.at(index) : set.end;
+  const Vec2 upper_left = bounds.At({0, 1});
+  return {upper_left + place.LowerLeft(), upper_left + place.UpperRight()};
+}
+
+float Label::PreferredWidth() const { return std::ceil(Measure(Shaped(), form).x); }
+float Label::PreferredHeight(float width) const { return std::round(Measure(Shaped(), form, width).y); }
+
+void Label::BuildMesh(Mesh& mesh, const Rect& bounds) {
+  if (text.empty()) return;
+  const TextPainter painter(Shaped(), LayoutIn(bounds.Size()), bounds.At({0, 1}));
+  painter.Paint(mesh, GetColor().WithAlpha(1), paint, shown_characters);
+}
+
+}  // namespace velumen
