@@ -23,6 +23,8 @@ enum class EventId : int { none = 0 };
 enum class HelpWindowId : int {};
 /// An episode of a training run.
 enum class IkuEpiId : int {};
+/// A part of a training run.
+enum class IkuPartId : int {};
 /// A partner card's skill in a training run.
 enum class IkuSkillId : int {};
 enum class ItemID : int { none = -1 };

@@ -3,10 +3,13 @@
 #include <limits>
 
 #include "engine/values/Json.h"
+#include "game/data/player/ReleaseFlags.h"
 #include "game/resources/Localized.h"
 
 namespace velumen {
 namespace {
+
+constexpr int kEarlyBorderStep = 250;
 
 const RegisterTable<GlobalInfo> registered;
 
@@ -94,6 +97,34 @@ void GlobalInfo::Read(const CSV& csv) {
       .Training_MAX_Parameter = later(61, 999),
       .MAX_MIssionCharacter_Growing_Item_Border = later(65, 2200),
   };
+}
+
+int GlobalInfo::GetMissionChaaracterParamBorder(int rank) const {
+  const int borders[] = {MissionCharacter_ParamBorder_B,  MissionCharacter_ParamBorder_A,
+                         MissionCharacter_ParamBorder_S,  MissionCharacter_ParamBorder_S_Plus,
+                         MissionCharacter_ParamBorder_SS, MissionCharacter_ParamBorder_SS_Plus,
+                         MissionCharacter_ParamBorder_SSS};
+  if (rank < 1 || rank > std::ssize(borders)) return 0;
+  return DataManager::third_anniv_gacha_release_flag() ? borders[rank - 1] : kEarlyBorderStep * rank;
+}
+
+MissionCharaRank GlobalInfo::GetMissionKyaraRankByParam(int param) const {
+  if (param >= MissionCharacter_ParamBorder_X) return MissionCharaRank::X;
+  int rank = ToInt(MissionCharaRank::SSS);
+  while (rank > 0 && param < GetMissionChaaracterParamBorder(rank)) --rank;
+  return MissionCharaRank{rank};
+}
+
+MissionTeamRank GlobalInfo::GetMissionTeamRank(int total_param) const {
+  const int borders[] = {TeamRank_Border_Bronze,         TeamRank_Border_Bronze_Plus,
+                         TeamRank_Border_Silver,         TeamRank_Border_Silver_Plus,
+                         TeamRank_Border_Gold,           TeamRank_Border_Gold_Plus,
+                         TeamRank_Border_Gold_Plus_Plus, TeamRank_Border_Platinum,
+                         TeamRank_Border_Platinum_Plus,  TeamRank_Border_Platinum_Plus_Plus};
+  int rank = ToInt(DataManager::third_anniv_gacha_release_flag() ? MissionTeamRank::platinum_plus_plus
+                                                                 : MissionTeamRank::platinum);
+  while (rank > 0 && total_param < borders[rank - 1]) --rank;
+  return MissionTeamRank{rank};
 }
 
 std::string GlobalInfo::GetTeamRankText(MissionTeamRank rank) {

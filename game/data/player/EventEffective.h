@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "game/data/DataManager.h"
+#include "game/data/Ids.h"
+#include "game/data/filters/SortKinds.h"
+
+namespace velumen {
+
+struct MiniCopy;
+
+/// Which cards and mini characters have a bonus in the current event. The rules are the event's own, and it
+/// puts them here; without an event nothing has a bonus.
+struct EventEffective {
+  std::function<bool(CardId)> card_rule;
+  std::function<bool(const MiniCopy&, MissionViewMode)> mini_rule;
+
+  bool IsCardEventStarted(CardId id) const { return card_rule && card_rule(id); }
+  bool IsMissionCharaEventStarted(const MiniCopy& mini, MissionViewMode view) const {
+    return mini_rule && mini_rule(mini, view);
+  }
+};
+
+namespace DataManager {
+inline EventEffective& eventEffective() { return Record<EventEffective>(); }
+}  // namespace DataManager
+
+}  // namespace velumen

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/Event.h"
+
+namespace velumen {
+
+class Json;
+
+/// What the player's records tell the features above them: `Service<PlayerEvents>()`. Listeners stay when the
+/// records are replaced.
+struct PlayerEvents {
+  /// A home answer has been applied. It is handed over whole, for the records that a feature keeps itself.
+  Event<const Json&> OnHomeAnswer;
+  /// Names, friend code and options of `main_info` have come anew.
+  Event<> OnProfileRefreshed;
+  /// So have its rank, gauges and limits.
+  Event<> OnParamsRefreshed;
+  /// Reading a story has earned these stamps.
+  Event<const std::vector<int>&> OnStampsEarned;
+};
+
+}  // namespace velumen
