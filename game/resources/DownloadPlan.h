@@ -4,7 +4,6 @@
 #include <optional>
 #include <string>
 #include <unordered_map>
-#include <utility>
 #include <vector>
 
 #include "game/resources/FileAssetList.h"
@@ -27,7 +26,6 @@ class DownloadPlan {
   int maxVer = 0;
 
   const std::vector<Info>& GetDownloadFiles() const { return downloadFiles; }
-  std::vector<Info> TakeDownloadFiles() { return std::exchange(downloadFiles, {}); }
   /// In MB.
   float DownloadSize() const;
 

@@ -11,7 +11,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
   std::optional<DownloadPlan> plan = DownloadPlan::Compare(*list, 1, DateTime(2024, 5, 1), is_cached);
   if (!plan) return 0;
   plan->AddDueReleases({}, is_cached);
-  for (const auto& entry : plan->TakeDownloadFiles()) {
+  for (const auto& entry : plan->GetDownloadFiles()) {
     FileAssetList::MakeReservationName(entry.filename, entry.reservationDate);
   }
   return 0;

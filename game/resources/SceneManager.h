@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/SingletonComponent.h"
+#include "game/resources/GameDay.h"
+
+namespace velumen {
+
+class LoadingCurtain;
+
+/// The one road from scene to scene. It closes the curtain, ends the old scene with its windows and
+/// resources, and builds the new one, which calls `FadeCurtainOut` when it is fit to be seen.
+///
+///     SceneManager::Instance()->LoadScene("Home");
+///
+/// The scene "Home" is the template HomeScene.xml, wherever that lies.
+class SceneManager : public ManagerComponent<SceneManager> {
+ public:
+  /// "Fasing" is the phase of a change.
+  enum class Fasing { Ready, Closing };
+
+  /// Does nothing while a change is under way. An empty name is "Title". Where the scene is locked or does
+  /// not exist, the player is told so and stays.
+  void LoadScene(std::string name = {});
+  void FadeCurtainOut();
+
+  /// Whether 04:00 has passed on the server's clock since the last check. If so, the dialog that leads to the
+  /// title is open, and the caller drops what it was about to do.
+  bool DateChangeCheck();
+
+  /// The small "connecting" sign. Without a request it is shown only while the curtain is closed.
+  void ShowConnecting(bool on);
+  bool IsConnecting() const { return connecting; }
+
+  Ref<LoadingCurtain> GetCurtain();
+  /// The canvas that lies over every scene and outlives them.
+  Ref<Object> OverSceneCanvas();
+
+  Fasing state = Fasing::Ready;
+  std::string actualScene = "Splash";
+  std::string lastScene = "Splash";
+
+ private:
+  GameDay game_day;
+  bool connecting = false;
+};
+
+}  // namespace velumen
