@@ -11,8 +11,12 @@ void Scenes::Define(std::string name, Builder builder) {
   defined.push_back({std::move(name), std::move(builder)});
 }
 
+bool Scenes::IsDefined(std::string_view name) const {
+  return std::ranges::find(defined, name, &Defined::name) != defined.end();
+}
+
 void Scenes::RequireDefined(std::string_view name) const {
-  if (std::ranges::find(defined, name, &Defined::name) == defined.end()) {
+  if (!IsDefined(name)) {
     throw std::invalid_argument("there is no scene '" + std::string(name) + "'");
   }
 }

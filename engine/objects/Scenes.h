@@ -17,6 +17,7 @@ class Scenes {
   /// Fills the scene's empty root object.
   using Builder = std::function<void(Object& root)>;
   void Define(std::string name, Builder builder);
+  bool IsDefined(std::string_view name) const;
 
   /// Ends all scenes and builds this one, once the step of the frame that asks for it has returned. `done`
   /// comes when it stands. Throws if there is no scene of that name.

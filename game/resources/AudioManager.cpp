@@ -3,8 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/assets/BuiltIn.h"
 #include "engine/sound/Mixer.h"
+#include "game/core/Preferences.h"
+#include "game/resources/ResourceManager.h"
 
 namespace velumen {
 namespace {
@@ -28,16 +29,24 @@ void ApplyRate(SoundGroup group, float rate) {
   Service<Mixer>().SetGroupDecibels(group, AudioManager::VolumeRateToDb(rate, ChannelOf(group).reference));
 }
 
+std::string KeyOf(SoundGroup group, VolumeType type) {
+  return ChannelOf(group).key + std::string(type == VolumeType::Story ? "_story" : "");
+}
+
+void LoadClip(const std::string& name, Callback<ClipRef> loaded) {
+  const Ref<ResourceManager> resources = ResourceManager::Instance();
+  if (!resources) return;  // a window's last hook, while the program closes
+  resources->GetObject(name, {resources, [name, loaded](ResourceRef found) {
+                                const bool is_sound = found && found->kind == AssetKind::Sound;
+                                loaded(is_sound ? OpenClip(name, Bytes(found->data)) : nullptr);
+                              }});
+}
+
 }  // namespace
 
 void AudioManager::Initialize() {
   const VolumeType type = VolumeType::General;
   SetVolume(GetVolume_BGM(type), GetVolume_SE(type), GetVolume_Voice(type), type);
-}
-
-void AudioManager::LoadClip(const std::string& name, Callback<ClipRef> loaded) {
-  std::optional<Bytes> file = Service<BuiltIn>().file(name);
-  loaded(file ? OpenClip(name, std::move(*file)) : nullptr);
 }
 
 void AudioManager::PlayBgm(CommonBGM track, Callback<Sound> faded_in, float fade) {
@@ -129,12 +138,12 @@ void AudioManager::StartVoice(const Sound& sound, ClipRef clip, const Callback<S
 }
 
 float AudioManager::StoredRate(SoundGroup group, VolumeType type) const {
-  return rates[static_cast<int>(type)][static_cast<int>(group)];
+  return Util::LoadFloat(KeyOf(group, type), static_cast<float>(ChannelOf(group).reference) / 100);
 }
 
 void AudioManager::SetRate(SoundGroup group, float rate, VolumeType type) {
   ApplyRate(group, rate);
-  rates[static_cast<int>(type)][static_cast<int>(group)] = rate;
+  Util::SaveFloat(KeyOf(group, type), rate);
 }
 
 void AudioManager::SetVolume(float music_rate, float effects, float voice, VolumeType type) {

@@ -72,7 +72,6 @@ class AudioManager : public ManagerComponent<AudioManager> {
   static float VolumeRateToDb(float rate, int reference);
 
  private:
-  void LoadClip(const std::string& name, Callback<ClipRef> loaded);
   void CrossFade(ClipRef clip, float fade);
   void StartVoice(const Sound& sound, ClipRef clip, const Callback<Sound>& started, Callback<> ended);
   float StoredRate(SoundGroup group, VolumeType type) const;
@@ -82,7 +81,6 @@ class AudioManager : public ManagerComponent<AudioManager> {
   Tween music_fade;
   int music_requests = 0;
   VolumeType currentType = VolumeType::General;
-  float rates[2][3] = {{0.15f, 0.3f, 0.5f}, {0.15f, 0.3f, 0.5f}};
 };
 
 }  // namespace velumen

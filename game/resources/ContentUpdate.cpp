@@ -113,7 +113,7 @@ Task ContentUpdate::FetchList(Callback<float> listed) {
 }
 
 Task ContentUpdate::CompareCachedList(Outcome* outcome) {
-  const LoadWindow::Showing window;
+  const LoadWindow window;
   const std::string compared_folder = Util::CACHE_PATH();
   const auto comparison = std::make_shared<Comparison>();
   const auto compare = [comparison, file = CacheFolder::Read(FileAssetList::kFileName).value_or(""),

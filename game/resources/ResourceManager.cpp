@@ -165,7 +165,7 @@ struct ResourceManager::Batch {
   bool permanent;
   std::size_t next = 0;
   std::size_t done = 0;
-  std::optional<LoadWindow::Showing> window{std::in_place};  // none once it is over or given up
+  std::optional<LoadWindow> window{std::in_place};  // none once it is over or given up
 };
 
 void ResourceManager::LoadSpritesbyList(const std::vector<std::string>& names, Callback<> loaded,

@@ -8,6 +8,7 @@
 namespace velumen {
 
 class LoadingCurtain;
+class LoadingSign;
 
 /// The one road from scene to scene. It closes the curtain, ends the old scene with its windows and
 /// resources, and builds the new one, which calls `FadeCurtainOut` when it is fit to be seen.
@@ -20,6 +21,9 @@ class SceneManager : public ManagerComponent<SceneManager> {
   /// "Fasing" is the phase of a change.
   enum class Fasing { Ready, Closing };
 
+  void Build() override;
+  void OnPause(bool paused) override;
+
   /// Does nothing while a change is under way. An empty name is "Title". Where the scene is locked or does
   /// not exist, the player is told so and stays.
   void LoadScene(std::string name = {});
@@ -29,19 +33,30 @@ class SceneManager : public ManagerComponent<SceneManager> {
   /// title is open, and the caller drops what it was about to do.
   bool DateChangeCheck();
 
-  /// The small "connecting" sign. Without a request it is shown only while the curtain is closed.
+  /// The lantern that keeps touches off the screen. Without a request it is there only with the curtain.
   void ShowConnecting(bool on);
   bool IsConnecting() const { return connecting; }
 
   Ref<LoadingCurtain> GetCurtain();
-  /// The canvas that lies over every scene and outlives them.
+  /// For windows that lie over every scene and outlive it.
   Ref<Object> OverSceneCanvas();
 
   Fasing state = Fasing::Ready;
   std::string actualScene = "Splash";
   std::string lastScene = "Splash";
+  /// The frame-time display; none in the players' build.
+  Ref<Object> fps_visual;
 
  private:
+  bool CanLoadScene(const std::string& name);
+  void FadeCurtainIn(const std::string& name);
+  void ChangeScene(const std::string& name);
+  void Exchange(const std::string& name);
+  void RefreshLoadingSign();
+
+  Ref<LoadingCurtain> sceneCurtain;
+  Ref<LoadingSign> loading_win;
+  int changes = 0;
   GameDay game_day;
   bool connecting = false;
 };

@@ -1,0 +1,153 @@
+#include "game/resources/SceneManager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/device/Device.h"
+#include "engine/device/Platform.h"
+#include "engine/templates/Templates.h"
+#include "game/core/Environment.h"
+#include "game/core/ErrorManager.h"
+#include "game/data/Overlay.h"
+#include "game/data/ServerClock.h"
+#include "game/resources/AudioManager.h"
+#include "game/resources/CacheFolder.h"
+#include "game/resources/Downloader.h"
+#include "game/resources/LocalizeTextDic.h"
+#include "game/resources/ResourceManager.h"
+#include "game/ui/ErrorWinInfo.h"
+#include "game/ui/LoadingCurtain.h"
+#include "game/ui/LoadingSign.h"
+#include "game/ui/OverScene.h"
+
+namespace velumen {
+namespace {
+
+constexpr const char* kTitle = "Title";
+constexpr float kStoryMusicFade = 0.1f;
+/// A run or a battle is not broken off by coming back to it; its next request will tell.
+constexpr std::array<std::string_view, 3> kScenesThatOutlastTheDay = {"Ikusei", "Mission", "AnniversaryLogbo"};
+
+/// Tells the engine of the scene if it has a template. Gives whether there is such a scene.
+bool DefineScene(const std::string& name) {
+  Scenes& scenes = Engine::Get().scenes;
+  if (scenes.IsDefined(name)) return true;
+  const std::string template_name = name + "Scene";
+  if (!Service<Templates>().FindFile(template_name)) return false;
+  scenes.Define(name, [template_name](Object& root) { Instantiate(template_name, &root); });
+  return true;
+}
+
+void Tell(const char* text_key, std::string button, Callback<> pressed = {}) {
+  ErrorManager::Instance()->InstanceWindow({.func1 = std::move(pressed),
+                                            .Button1Text = std::move(button),
+                                            .Button1Color = WinButtonColor::pink,
+                                            .wintext = Localized(text_key),
+                                            .titleText = LocalizeTextDic::CONFIRM_TITLE(),
+                                            .closeFuncNo = 1});
+}
+
+}  // namespace
+
+void SceneManager::Build() {
+  if (!Util::IsProduct()) fps_visual = Instantiate("FrameTimeDisplay", CanvasOver(OverScene::FrameTime));
+}
+
+// ---- From scene to scene ----
+
+void SceneManager::LoadScene(std::string name) {
+  if (name.empty()) name = kTitle;
+  if (state == Fasing::Closing || !CanLoadScene(name)) return;
+  FadeCurtainIn(name);
+}
+
+bool SceneManager::CanLoadScene(const std::string& name) {
+  if (DefineScene(name)) return true;
+  log::Warning("there is no scene '" + name + "'");
+  FadeCurtainOut();  // a scene that passes the player on has not opened it
+  Tell("SCENE_MANAGER_NO_SUCH_SCENE_TEXT", LocalizeTextDic::CLOSE_BUTTON());
+  return false;
+}
+
+void SceneManager::FadeCurtainIn(const std::string& name) {
+  state = Fasing::Closing;
+  if (name == kTitle) {
+    ErrorManager::Instance()->CloseAllErrorWin();
+    Downloader::Instance()->GiveUpWaiting();
+  }
+  GetCurtain()->Node().SetActive(true);
+  RefreshLoadingSign();
+  sceneCurtain->Show({this, [this, name, change = ++changes] {
+                        if (change == changes) ChangeScene(name);  // else a new day has overtaken it
+                      }});
+}
+
+void SceneManager::ChangeScene(const std::string& name) {
+  if (actualScene == kTitle) CacheFolder::DeleteTemporaryFiles();
+  Service<Device>().anti_aliasing = 0;
+  const Ref<AudioManager> audio = AudioManager::Instance();
+  if (actualScene != "Story" || audio->CurrentType() != VolumeType::Story) return Exchange(name);
+  audio->StopBgm(kStoryMusicFade, {this, [this, name, audio] {
+                                     audio->SwitchVolume(VolumeType::General);
+                                     Exchange(name);
+                                   }});
+}
+
+void SceneManager::Exchange(const std::string& name) {
+  lastScene = std::exchange(actualScene, name);
+  Service<CrashReports>().metadata["Scene"] = name;
+  DataManager::ClearOverlayPopUp();
+  ErrorManager::Instance()->ResetErrorWinOrder();
+  ResourceManager::Instance()->UnloadSceneResources();
+  Engine::Get().scenes.Load(name);
+  state = Fasing::Ready;
+}
+
+// ---- Curtain and lantern ----
+
+Ref<LoadingCurtain> SceneManager::GetCurtain() {
+  if (!sceneCurtain) {
+    sceneCurtain = Instantiate<LoadingCurtain>(CanvasOver(OverScene::Curtain));
+    sceneCurtain->Node().SetActive(false);
+  }
+  return sceneCurtain;
+}
+
+void SceneManager::FadeCurtainOut() {
+  if (!sceneCurtain || state == Fasing::Closing) return;
+  sceneCurtain->Hide({this, [this] {
+                        if (state == Fasing::Closing || sceneCurtain->Closed() > 0) return;
+                        sceneCurtain->Node().SetActive(false);
+                        RefreshLoadingSign();
+                      }});
+}
+
+void SceneManager::ShowConnecting(bool on) {
+  connecting = on;
+  RefreshLoadingSign();
+}
+
+void SceneManager::RefreshLoadingSign() {
+  if (!loading_win) loading_win = Instantiate<LoadingSign>(CanvasOver(OverScene::LoadingSign));
+  loading_win->SetText(connecting ? "Connecting..." : "Now Loading...");
+  loading_win->Node().SetActive(connecting || (sceneCurtain && sceneCurtain->Node().IsSwitchedOn()));
+}
+
+Ref<Object> SceneManager::OverSceneCanvas() { return CanvasOver(OverScene::Windows); }
+
+// ---- The game's day ----
+
+bool SceneManager::DateChangeCheck() {
+  if (!game_day.CheckDate(DataManager::GetAcutalServerTime())) return false;
+  Tell("SCENE_MANAGER_DATE_CHANGE_TEXT", Localized("SCENE_MANAGER_DATE_CHANGE_BUTTON_1"), {this, [this] {
+         state = Fasing::Ready;
+         LoadScene(kTitle);
+       }});
+  return true;
+}
+
+void SceneManager::OnPause(bool paused) {
+  if (!paused && !std::ranges::count(kScenesThatOutlastTheDay, actualScene)) DateChangeCheck();
+}
+
+}  // namespace velumen

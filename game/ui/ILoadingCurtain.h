@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+
+namespace velumen {
+
+/// Hides the screen while something else is set up behind it. Its user switches its object on before `Show`
+/// and off after `Hide`.
+class ILoadingCurtain : public Component {
+ public:
+  static constexpr float kMoveTime = 0.3f;
+
+  virtual void Show(Callback<> shown = {}) = 0;
+  virtual void Hide(Callback<> hidden = {}) = 0;
+};
+
+}  // namespace velumen
