@@ -16,9 +16,7 @@ bool Scenes::IsDefined(std::string_view name) const {
 }
 
 void Scenes::RequireDefined(std::string_view name) const {
-  if (!IsDefined(name)) {
-    throw std::invalid_argument("there is no scene '" + std::string(name) + "'");
-  }
+  if (!IsDefined(name)) { throw std::invalid_argument("there is no scene '" + std::string(name) + "'"); }
 }
 
 void Scenes::Load(std::string_view name, Callback<> done) {

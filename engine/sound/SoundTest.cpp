@@ -1,5 +1,3 @@
-#include "engine/sound/Sound.h"
-
 #include <algorithm>
 #include <chrono>
 #include <cmath>
@@ -9,6 +7,7 @@
 
 #include "engine/base/Root.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/Sound.h"
 #include "engine/sound/SoundDecoder.h"
 #include "engine/sound/testing/Beep.h"
 #include "engine/storage/Files.h"
@@ -29,8 +28,7 @@ Sound Start(ClipRef clip, Sound::Repeat repeat = Sound::Repeat::Once) {
 std::size_t CountSamples(BytesView file) {
   SoundDecoder decoder(file);
   SoundDecoder::Samples samples;
-  while (decoder.Read(samples)) {
-  }
+  while (decoder.Read(samples)) {}
   return samples.size() / SoundDecoder::kChannels;
 }
 
@@ -84,7 +82,8 @@ TEST_F(SoundTest, OpusIsDecodedToTheSampleSoThatLoopsHaveNoSeam) {
 }
 
 TEST_F(SoundTest, DamagedFilesAreRefusedOrEndEarly) {
-  for (const char* nonsense : {"", "OggS", "RIFF\1\1\1\1WAVEfmt ", "ffconcat version 1.0\nfile /etc/passwd\n"}) {
+  for (const char* nonsense :
+       {"", "OggS", "RIFF\1\1\1\1WAVEfmt ", "ffconcat version 1.0\nfile /etc/passwd\n"}) {
     EXPECT_FALSE(OpenClip("nonsense", nonsense)) << nonsense;
   }
   const Bytes whole = ReadFileNow(FromRoot("sample/sounds/effects/enter_se.ogg")).value();
@@ -103,7 +102,8 @@ TEST_F(SoundTest, TheDeviceHearsALoopWithoutGapsAtItsGroupsVolume) {
   const std::string recording = folder.Path() + "/heard.wav", settings = folder.Path() + "/alsoft.conf";
   ASSERT_TRUE(WriteFileNow(settings,
                            "drivers=wave\nsample-type=int16\ndither=false\noutput-limiter=false\n"
-                           "[wave]\nfile=" + recording + "\n"));
+                           "[wave]\nfile=" +
+                               recording + "\n"));
   setenv("ALSOFT_CONF", settings.c_str(), 1);
   Service<Mixer>().OpenDevice();
   Service<Mixer>().SetGroupDecibels(SoundGroup::Effects, -6.0206f);
@@ -122,7 +122,8 @@ TEST_F(SoundTest, TheDeviceHearsALoopWithoutGapsAtItsGroupsVolume) {
   for (std::size_t at = (first & ~3ul) + 1000; at + 1000 < first + kStretch; at += 1000) {
     std::int16_t samples[500];
     std::memcpy(samples, &heard[at], sizeof samples);
-    EXPECT_NEAR(*std::ranges::max_element(samples), kBeepPeak / 2, kBeepPeak / 10) << at;
+    // Half by the group; and one channel spread over two keeps its power.
+    ASSERT_NEAR(*std::ranges::max_element(samples), kBeepPeak / 2 / std::sqrt(2), kBeepPeak / 20) << at;
   }
 }
 

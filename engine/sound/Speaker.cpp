@@ -51,6 +51,7 @@ class Stream {
  public:
   explicit Stream(WishRef wish) : wish(std::move(wish)), decoder(this->wish->clip->file) {
     alGenSources(1, &source);
+    alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);  // as it was mixed, not placed in a room
     alGenBuffers(kBuffers, buffers);
     empty.assign(buffers, buffers + kBuffers);
   }

@@ -16,7 +16,8 @@ namespace {
 
 constexpr std::string_view kTemporaryList = "temporary_files.txt";
 
-bool Write(const std::string& path, const Bytes& bytes, const char* error_code, const Callback<>& written_later) {
+bool Write(const std::string& path, const Bytes& bytes, const char* error_code,
+           const Callback<>& written_later) {
   if (WriteFileNow(path, bytes)) return true;
   const Ref<ErrorManager> errors = ErrorManager::Instance();
   const auto again = [=] {

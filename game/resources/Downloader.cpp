@@ -65,8 +65,8 @@ void Downloader::Download(Order order) {
 
 void Downloader::Request(const FetchRef& fetch) {
   fetch->release = ContentUpdate::Instance()->DueRelease(fetch->name);
-  const std::string requested =
-      FileAssetList::MakeReservationName(fetch->name, fetch->release ? fetch->release->reservationDate : std::nullopt);
+  const std::string requested = FileAssetList::MakeReservationName(
+      fetch->name, fetch->release ? fetch->release->reservationDate : std::nullopt);
   const std::string folder = FolderUrl(fetch->type);
   fetch->url = folder + PercentEncode(requested);
   // Before the server list is read there is nobody to ask.
@@ -74,11 +74,11 @@ void Downloader::Request(const FetchRef& fetch) {
 
   log::Message("Starting Download " + requested + " path : " + folder);
   fetch->shown = 0;
-  fetch->transfer =
-      Service<Http>().Send({.url = fetch->url, .silence_limit = kLongestSilence},
-                           {this, [this, weak = std::weak_ptr(fetch)](HttpAnswer answer) {
-                              if (const FetchRef answered = weak.lock()) Answered(answered, std::move(answer));
-                            }});
+  fetch->transfer = Service<Http>().Send({.url = fetch->url, .silence_limit = kLongestSilence},
+                                         {this, [this, weak = std::weak_ptr(fetch)](HttpAnswer answer) {
+                                            if (const FetchRef answered = weak.lock())
+                                              Answered(answered, std::move(answer));
+                                          }});
 }
 
 void Downloader::OnFrame() {
@@ -110,7 +110,8 @@ void Downloader::Keep(const FetchRef& fetch, Bytes body) {
   auto unpack = [body = std::move(body), type = fetch->type, persistent = fetch->persistent,
                  path = fetch->save ? fetch->path : ""]() mutable -> Unpacked {
     if (body.empty()) return {};
-    // Whoever asks for a table finds out himself whether it is whole; nobody looks at one that is only stored.
+    // Whoever asks for a table finds out himself whether it is whole; nobody looks at one that is only
+    // stored.
     if (persistent && type == AssetType::Table && !Inflate(body) && !UnpackLzma(body)) return {};
     std::optional<Bytes> bytes = type == AssetType::AssetBundle ? UnpackLzma(body) : std::move(body);
     const bool saved = bytes && (path.empty() || WriteFileNow(path, *bytes));

@@ -26,7 +26,9 @@ LoadWindow::~LoadWindow() {
   if (window && --Service<Shared>().holders == 0) window->SetActive(false);
 }
 
-void LoadWindow::SetLoadBarValue(float progress) const { window->FindBelow<ProgressBar>()->SetProgress(progress); }
+void LoadWindow::SetLoadBarValue(float progress) const {
+  window->FindBelow<ProgressBar>()->SetProgress(progress);
+}
 
 bool LoadWindow::IsUp() { return Service<Shared>().holders > 0; }
 

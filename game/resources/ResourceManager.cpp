@@ -90,7 +90,8 @@ void ResourceManager::LoadBundle(const std::string& name, Waiter waiter) {
     const auto waiters = loadingFiles.extract(name);
     for (const Waiter& each : waiters.mapped()) each.given_up();
   };
-  Downloader::Instance()->Download({.name = name, .delivered = {this, delivered}, .given_up = {this, given_up}});
+  Downloader::Instance()->Download(
+      {.name = name, .delivered = {this, delivered}, .given_up = {this, given_up}});
 }
 
 void ResourceManager::LoadSprites(const std::string& name, bool permanent, Callback<> loaded,

@@ -33,7 +33,8 @@ class ResourceManager : public ManagerComponent<ResourceManager> {
   /// Forgets all that is loaded, and what the server did not have.
   void Initialize();
 
-  // ---- Pictures. "item_icon-5" lies in the sheet "item_icon_spr"; any other name is that of its bundle. ----
+  // ---- Pictures. "item_icon-5" lies in the sheet "item_icon_spr"; any other name is that of its bundle.
+  // ----
 
   /// All pictures of the bundle are loaded with it.
   void GetSprite(std::string name, Callback<Sprite> loaded, bool permanent = false);
@@ -67,10 +68,10 @@ class ResourceManager : public ManagerComponent<ResourceManager> {
   // ---- Plain files ----
 
   struct FileOptions {
-    bool save = true;    ///< keep it in the cache folder
-    bool force = false;  ///< ask the server even if it is there
-    bool lzma = false;   ///< it is packed with LZMA: give it unpacked
-    bool table = false;  ///< from the server's folder of tables
+    bool save = true;     ///< keep it in the cache folder
+    bool force = false;   ///< ask the server even if it is there
+    bool lzma = false;    ///< it is packed with LZMA: give it unpacked
+    bool table = false;   ///< from the server's folder of tables
     Callback<> given_up;  ///< comes in place of `loaded` if the player gives the download up
   };
   void GetBytes(std::string name, BytesCallback loaded, FileOptions options);

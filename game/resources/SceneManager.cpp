@@ -26,7 +26,8 @@ namespace {
 constexpr const char* kTitle = "Title";
 constexpr float kStoryMusicFade = 0.1f;
 /// A run or a battle is not broken off by coming back to it; its next request will tell.
-constexpr std::array<std::string_view, 3> kScenesThatOutlastTheDay = {"Ikusei", "Mission", "AnniversaryLogbo"};
+constexpr std::array<std::string_view, 3> kScenesThatOutlastTheDay = {"Ikusei", "Mission",
+                                                                      "AnniversaryLogbo"};
 
 /// Tells the engine of the scene if it has a template. Gives whether there is such a scene.
 bool DefineScene(const std::string& name) {
@@ -139,10 +140,11 @@ Ref<Object> SceneManager::OverSceneCanvas() { return CanvasOver(OverScene::Windo
 
 bool SceneManager::DateChangeCheck() {
   if (!game_day.CheckDate(DataManager::GetAcutalServerTime())) return false;
-  Tell("SCENE_MANAGER_DATE_CHANGE_TEXT", Localized("SCENE_MANAGER_DATE_CHANGE_BUTTON_1"), {this, [this] {
-         state = Fasing::Ready;
-         LoadScene(kTitle);
-       }});
+  Tell("SCENE_MANAGER_DATE_CHANGE_TEXT", Localized("SCENE_MANAGER_DATE_CHANGE_BUTTON_1"),
+       {this, [this] {
+          state = Fasing::Ready;
+          LoadScene(kTitle);
+        }});
   return true;
 }
 

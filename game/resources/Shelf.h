@@ -8,8 +8,8 @@
 
 namespace velumen {
 
-/// The assets that are loaded, by name, until the scene changes or for good. A name that was asked for in vain
-/// stays as an empty place, so that nobody goes looking for it again.
+/// The assets that are loaded, by name, until the scene changes or for good. A name that was asked for in
+/// vain stays as an empty place, so that nobody goes looking for it again.
 class Shelf {
  public:
   bool Has(const std::string& name) const { return places.contains(name); }

@@ -14,9 +14,9 @@ enum class PictureSize { OfTheImage, Native };
 ///
 ///     ShowPicture(icon, "item_icon-5");
 ///
-/// The image is empty until then, and stays so if there is no such picture. The latest call for an image wins,
-/// so a recycled cell never shows its former row's picture; an image that is gone meanwhile does no harm.
-/// `shown` comes when this picture is in place.
+/// The image is empty until then, and stays so if there is no such picture. The latest call for an image
+/// wins, so a recycled cell never shows its former row's picture; an image that is gone meanwhile does no
+/// harm. `shown` comes when this picture is in place.
 void ShowPicture(const Ref<Image>& image, const std::string& name, PictureSize size = PictureSize::OfTheImage,
                  Callback<> shown = {});
 

@@ -30,7 +30,9 @@ void LoadingCurtain::Hide(Callback<> hidden) {
 void LoadingCurtain::MoveWings(float to, Ease ease, Callback<> done) {
   const Ref<LoadingCurtain> self = this;
   moving.Kill();
-  moving = Animate(self, [this] { return closed; }, [this](float now) { SetClosed(now); }, to, kMoveTime).With(ease);
+  moving = Animate(
+               self, [this] { return closed; }, [this](float now) { SetClosed(now); }, to, kMoveTime)
+               .With(ease);
   After(kMoveTime, std::move(done));
 }
 

@@ -14,7 +14,8 @@ Bytes Beep(double seconds, double silent_until) {
     for (int i = 0; i < length; ++i) file += static_cast<char>(number >> 8 * i);
   };
   file += "RIFF", add(36 + 2 * count, 4), file += "WAVEfmt ", add(16, 4);
-  add(/*plain samples*/ 1, 2), add(/*channels*/ 1, 2), add(kRate, 4), add(2 * kRate, 4), add(2, 2), add(16, 2);
+  add(/*plain samples*/ 1, 2), add(/*channels*/ 1, 2), add(kRate, 4), add(2 * kRate, 4), add(2, 2),
+      add(16, 2);
   file += "data", add(2 * count, 4);
   for (int i = 0; i < count; ++i) {
     const double wave = std::sin(2 * std::numbers::pi * kPitch * i / kRate);
