@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/values/Strings.h"
+#include "game/data/AnswerReaders.h"
 #include "game/data/tables/ArchiveShopTables.h"
 #include "game/data/tables/Period.h"
 
@@ -16,9 +17,7 @@ bool IsActive(const ArchiveShopInfo::Info& product) {
 }  // namespace
 
 ArchiveShopInfo::ArchiveShopInfo(const Json& user) {
-  if (const Json* products = user.Find("archive_shop")) {
-    for (const Json& product : products->Items()) UpdateArchiveShopInfo(product);
-  }
+  for (const Json& product : DataManager::OptionalItems(user, "archive_shop")) UpdateArchiveShopInfo(product);
 }
 
 void ArchiveShopInfo::UpdateArchiveShopInfo(const Json& product) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/data/AnswerReaders.h"
 #include "game/data/tables/BookTextTable.h"
 #include "game/data/tables/Search.h"
 
@@ -10,9 +11,7 @@ namespace velumen {
 BookInfo::BookInfo(const Json& answer)
     : can_open_text_ids(answer.Get("can_open_text_ids", std::vector<int>{})),
       opened_text_ids(answer.Get("opened_text_ids", std::vector<int>{})) {
-  const Json* progresses = answer.Find("char_progresses");
-  if (!progresses) return;
-  for (const Json& progress : progresses->Items()) {
+  for (const Json& progress : DataManager::OptionalItems(answer, "char_progresses")) {
     chara_progress_dict[progress.Get("char_id", CharaId::none)] = {
         .opened_chara_epi_count = progress.Get("opened_char_epi_count", 0),
         .affection_level = progress.Get("affection_level", 0),

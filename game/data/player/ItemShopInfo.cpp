@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/data/AnswerReaders.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/ItemShopTables.h"
 #include "game/data/tables/Period.h"
@@ -34,9 +35,7 @@ bool ItemShopInfo::Info::Exist() const {
 }
 
 ItemShopInfo::ItemShopInfo(const Json& data) {
-  const Json* offered = data.Find("item_shop");
-  if (!offered) return;
-  for (const Json& record : offered->Items()) {
+  for (const Json& record : DataManager::OptionalItems(data, "item_shop")) {
     if (const Info sale = ReadSale(record); sale.Exist()) sales.push_back(sale);
   }
 }

@@ -2,7 +2,31 @@
 
 #include <algorithm>
 
+#include "engine/values/Strings.h"
+#include "game/data/AnswerReaders.h"
+#include "game/data/tables/MainScenarioChapterTable.h"
+#include "game/data/tables/MainScenarioTable.h"
+
 namespace velumen {
+namespace {
+
+constexpr float kPartStep = 0.5f;
+constexpr float kMostParts = 1000;
+
+}  // namespace
+
+MainScenarioShareRewardReceiveInfo::MainScenarioShareRewardReceiveInfo(const Json& data) : IsInit(true) {
+  for (const Json& part : DataManager::OptionalItems(data, "share_reward_received_part_ids"))
+    receivePartIdList.push_back(ParseFloat(part.ToText()));
+  // The bound keeps an absurd id in the table from counting for ever.
+  const float latest = std::min(DataManager::main_scenario_chapter_table().GetLatestPartId(), kMostParts);
+  for (float part = 1; part <= latest; part += kPartStep) UpdateReadInfo(part);
+}
+
+void MainScenarioShareRewardReceiveInfo::UpdateReadInfo(float part_id) {
+  if (!HasReadAll_PartId(part_id) && DataManager::main_scenario_table().GetScenarioIsReadByPartId(part_id))
+    readPartIdList.push_back(part_id);
+}
 
 void MainScenarioShareRewardReceiveInfo::UpdateReceiveInfo(float part_id) {
   if (HasReadAll_PartId(part_id) && !HasReceive_PartId(part_id)) receivePartIdList.push_back(part_id);

@@ -1,5 +1,6 @@
 #include "game/data/tables/CharacterVoiceTable.h"
 
+#include "game/data/player/PhonographVoiceInfo.h"
 #include "game/data/tables/Search.h"
 
 namespace velumen {
@@ -58,6 +59,13 @@ const CharacterVoiceTable::Info& CharacterVoiceTable::GetInfo(PhonographId id) c
 
 bool CharacterVoiceTable::IsInfo(CharaId id, VoiceType type, int num, bool adult_flag) const {
   return AnyWhere(rows.Get(id), IsLine(type, num, adult_flag));
+}
+
+std::vector<PhonographId> CharacterVoiceTable::GetPhonographIdList(CharaId id, bool isHasOnly) const {
+  return FieldWhere(rows.Get(id), &Info::phonograph_id, [&](const Info& line) {
+    return line.phonograph_id != PhonographId::none &&
+           (!isHasOnly || DataManager::phonographVoiceInfo().IsVoice(line.phonograph_id));
+  });
 }
 
 }  // namespace velumen

@@ -9,12 +9,11 @@
 namespace velumen {
 namespace {
 
-constexpr int kEarlyBorderStep = 250;
-
 const RegisterTable<GlobalInfo> registered;
 
 constexpr int kValueColumn = 2;
 constexpr int kOutOfReach = std::numeric_limits<int>::max();
+constexpr int kEarlyBorderStep = 250;
 
 int ByRarity(Rarity rarity, int n, int r, int sr, int ssr) {
   switch (rarity) {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/values/Format.h"
+#include "game/data/player/ScenarioSelectInfo.h"
 #include "game/data/tables/MainScenarioChapterTable.h"
 #include "game/data/tables/OverrideTable.h"
 #include "game/data/tables/Period.h"
@@ -13,6 +14,14 @@ namespace velumen {
 namespace {
 
 const RegisterTable<MainScenarioTable> registered;
+
+bool IsRead(const MainScenarioTable::Info& episode) {
+  return DataManager::scenario_select_info().MainIsRead(episode.id);
+}
+
+bool IsUnlocked(const MainScenarioTable::Info& episode) {
+  return DataManager::scenario_select_info().MainIsUnlock(episode.id);
+}
 
 }  // namespace
 
@@ -73,6 +82,24 @@ int MainScenarioTable::GetNextChapterId(int id) const {
 bool MainScenarioTable::IsOpenChapter(MainScenarioChapterId chapter_id) const {
   const Info* first = FindWhere(rows, Is(&Info::chapterId, chapter_id));
   return first && HasPassed(first->start_time);
+}
+
+bool MainScenarioTable::GetScenarioIsReadByChapterId(MainScenarioChapterId chapter_id) const {
+  return std::ranges::all_of(GetScenarioChapterList(chapter_id), IsRead);
+}
+
+bool MainScenarioTable::GetScenarioIsUnlockByChapterId(MainScenarioChapterId chapter_id) const {
+  return std::ranges::any_of(GetScenarioChapterList(chapter_id), IsUnlocked);
+}
+
+bool MainScenarioTable::GetScenarioIsUnlockAndIsReadByChapterId(MainScenarioChapterId chapter_id) const {
+  return std::ranges::none_of(GetScenarioChapterList(chapter_id),
+                              [](const Info& episode) { return IsUnlocked(episode) && !IsRead(episode); });
+}
+
+bool MainScenarioTable::GetScenarioIsReadByPartId(float part_id) const {
+  return std::ranges::all_of(GetScenarioPartList(part_id),
+                             [](const Info& episode) { return IsUnlocked(episode) && IsRead(episode); });
 }
 
 }  // namespace velumen

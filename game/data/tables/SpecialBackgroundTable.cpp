@@ -1,9 +1,26 @@
 #include "game/data/tables/SpecialBackgroundTable.h"
 
+#include <utility>
+
+#include "game/core/Dates.h"
+#include "game/core/TutorialUtil.h"
+#include "game/data/ServerClock.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/tables/BackgroundTable.h"
+#include "game/data/tables/Period.h"
+
 namespace velumen {
 namespace {
 
 const RegisterTable<SpecialBackgroundTable> registered;
+
+/// Who was born on 29 February celebrates on 1 March in the years that lack it.
+bool IsPlayersBirthday() {
+  const DateTime today = DataManager::GetAcutalServerTime();
+  const std::pair born(DataManager::main_info().birth_month, DataManager::main_info().birth_day);
+  const bool moved = born == std::pair(2, 29) && DateTime::DaysInMonth(today.Year(), 2) < 29;
+  return std::pair(today.Month(), today.Day()) == (moved ? std::pair(3, 1) : born);
+}
 
 }  // namespace
 
@@ -17,6 +34,25 @@ void SpecialBackgroundTable::Read(const CSV& csv) {
         .type = row[6],
     };
   });
+}
+
+BackgroundId SpecialBackgroundTable::GetSpecialBackgroundId(BackgroundId before_id) const {
+  for (const SPBackgroundType type : {SPBackgroundType::UserBD, SPBackgroundType::CharaBD}) {
+    if (type == SPBackgroundType::UserBD && !IsPlayersBirthday()) continue;
+    for (const Info& row : rows.Get(before_id)) {
+      if (row.type == type && InPeriod(row.start_time, OrNever(row.end_time), Including::BothEnds))
+        return row.after_background_id;
+    }
+  }
+  return before_id;
+}
+
+std::string SpecialBackgroundTable::GetBackgroundSwitchName(BackgroundId id,
+                                                            const std::string& bgName) const {
+  const BackgroundId special = TutorialUtil::TutorialEnd() ? GetSpecialBackgroundId(id) : id;
+  if (special == id) return bgName;
+  return DataManager::background_table().GetInfo(special).image_name +
+         Util::GetBGTimeString(DataManager::GetAcutalServerTime());
 }
 
 }  // namespace velumen
