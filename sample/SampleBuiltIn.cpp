@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/assets/BuiltIn.h"
 #include "engine/base/Log.h"
+#include "engine/values/Strings.h"
 #include "sample/Sources.h"
 #include "sample/content/Sounds.h"
 #include "sample/painter/Painter.h"
@@ -25,7 +26,8 @@ Bytes RefusedNames() {
 
 std::optional<Bytes> File(std::string_view name) {
   if (name == "Other/ngword_name") return RefusedNames();
-  if (auto sound = ListedSound(name)) return sound;
+  const bool is_downloaded = Contains(name, "_bgm") && name != "title_bgm";
+  if (auto sound = is_downloaded ? std::nullopt : ListedSound(name)) return sound;
   return SampleTextFile(name);
 }
 

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/Root.h"
+#include "engine/storage/Crypto.h"
 #include "engine/storage/Files.h"
 
 namespace velumen::sample {
@@ -26,6 +27,18 @@ std::vector<std::string> ListSources(std::string_view folder) {
   }
   std::sort(names.begin(), names.end());
   return names;
+}
+
+Bytes DigestOfSources(std::initializer_list<const char*> folders) {
+  Bytes digests;
+  for (const std::string folder : folders) {
+    for (const std::string& name : ListSources(folder)) {
+      const std::string path = folder + "/" + name;
+      const bool is_folder = std::filesystem::is_directory(FromRoot("sample/" + path));
+      digests += name + (is_folder ? DigestOfSources({path.c_str()}) : Sha256(ReadSource(path)));
+    }
+  }
+  return Sha256(digests);
 }
 
 std::vector<std::string_view> LinesOf(std::string_view text) {

@@ -15,6 +15,9 @@ Bytes ReadSource(std::string_view path);
 /// The names of the files in a folder, sorted.
 std::vector<std::string> ListSources(std::string_view folder);
 
+/// Differs whenever a file in these folders or below them does.
+Bytes DigestOfSources(std::initializer_list<const char*> folders);
+
 /// The lines that are neither empty nor remarks (`#`).
 std::vector<std::string_view> LinesOf(std::string_view text);
 /// What stands between the separators, without spaces at its ends; also the empty ones.

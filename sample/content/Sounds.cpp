@@ -30,6 +30,14 @@ std::optional<Bytes> ListedSound(std::string_view name) {
   return ReadSource("sounds/" + std::string(file, std::strcspn(file, "\n")));
 }
 
+std::vector<std::string> ListedSoundNames() {
+  std::vector<std::string> names;
+  for (std::string_view line : LinesOf(List())) {
+    if (!Contains(line, "*")) names.emplace_back(line.substr(0, line.find(' ')));
+  }
+  return names;
+}
+
 std::optional<Bytes> AnySound(std::string_view name) {
   if (auto listed = ListedSound(name)) return listed;
   if (!IsPlainName(name) || !LooksLikeSound(name)) return std::nullopt;

@@ -31,10 +31,14 @@ std::vector<Line> ReadLines() {
   return lines;
 }
 
-const Line* FindLine(std::string_view name, Pattern::Match& match) {
+const std::vector<Line>& Lines() {
   static const std::vector<Line> lines = ReadLines();
+  return lines;
+}
+
+const Line* FindLine(std::string_view name, Pattern::Match& match) {
   if (!IsPlainName(name)) return nullptr;
-  for (const Line& line : lines) {
+  for (const Line& line : Lines()) {
     if (line.pattern.Fits(name, match)) return &line;
   }
   return nullptr;
@@ -105,6 +109,18 @@ void TakeProgramWords(Recipe& recipe) {
 bool HasPicture(std::string_view name) {
   Pattern::Match match;
   return FindLine(name, match) != nullptr;
+}
+
+const std::vector<std::string>& SpelledOutPictures() {
+  static const auto all = [] {
+    std::vector<std::string> names;
+    for (const Line& line : Lines()) {
+      if (!line.pattern.IsSpelledOut()) continue;
+      for (std::string& name : line.pattern.Expand()) names.push_back(std::move(name));
+    }
+    return names;
+  }();
+  return all;
 }
 
 std::optional<Recipe> FindRecipe(std::string_view name) {

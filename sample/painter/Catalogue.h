@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/base/Edges.h"
 
@@ -26,5 +27,8 @@ struct Recipe {
 bool HasPicture(std::string_view name);
 
 std::optional<Recipe> FindRecipe(std::string_view name);
+
+/// The names of all lines that have no open gap: "button_{main,second}", but not "card_icon_{id}".
+const std::vector<std::string>& SpelledOutPictures();
 
 }  // namespace velumen::sample

@@ -1,5 +1,6 @@
 #include "sample/painter/Pattern.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "sample/Sources.h"
@@ -30,6 +31,28 @@ Pattern::Pattern(std::string_view text) {
                             : Piece{Piece::Text, std::string(text.substr(0, end))});
     text.remove_prefix(pieces.back().text.size() + (is_gap ? 2 : 0));
   }
+}
+
+bool Pattern::IsSpelledOut() const {
+  return std::ranges::all_of(
+      pieces, [](const Piece& piece) { return piece.kind == Piece::Text || piece.kind == Piece::Choice; });
+}
+
+Pattern::Names Pattern::Expand(const std::function<Names(const std::string&)>& values) const {
+  Names names{""};
+  for (const Piece& piece : pieces) {
+    Names endings;
+    if (piece.kind == Piece::Text) endings = {piece.text};
+    for (const std::string& word : piece.choices) {
+      for (const std::string& value : values ? values(word) : Names{word}) endings.push_back(value);
+    }
+    Names longer;
+    for (const std::string& name : names) {
+      for (const std::string& ending : endings) longer.push_back(name + ending);
+    }
+    names = std::move(longer);
+  }
+  return names;
 }
 
 bool Pattern::FitsFrom(std::size_t index, std::string_view rest, Match& match) const {

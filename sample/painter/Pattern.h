@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -25,7 +26,12 @@ class Pattern {
 
   /// `match` is written only if the name fits.
   bool Fits(std::string_view name, Match& match) const { return FitsFrom(0, name, match); }
-  const std::vector<Piece>& Pieces() const { return pieces; }
+
+  using Names = std::vector<std::string>;
+  /// Whether its only gaps are choices.
+  bool IsSpelledOut() const;
+  /// All the names it stands for. `values` tells what a word in a gap stands for; without it, for itself.
+  Names Expand(const std::function<Names(const std::string& word)>& values = {}) const;
 
  private:
   bool FitsFrom(std::size_t index, std::string_view rest, Match& match) const;

@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <filesystem>
+#include <thread>
+
+#include "sample/Cache.h"
+#include "sample/Workers.h"
+
+namespace velumen::sample {
+namespace {
+
+class SampleCache : public testing::Test {
+ protected:
+  ~SampleCache() override { std::filesystem::remove_all(folder); }
+
+  Bytes Get() {
+    return Cache(folder).Get("key", [&] {
+      ++made;
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      return Bytes(100, 'x');
+    });
+  }
+
+  const std::string folder = testing::TempDir() + "velumen-cache-" + std::to_string(getpid());
+  std::atomic<int> made = 0;
+};
+
+TEST_F(SampleCache, ManyWhoAskAtOnceMakeItOnce) {
+  SideBySide(8, [&](std::size_t) { EXPECT_EQ(Get(), Bytes(100, 'x')); });
+  EXPECT_EQ(made, 1);
+}
+
+TEST_F(SampleCache, WhatWasHalfWrittenOrFailedIsMadeAgain) {
+  EXPECT_THROW(Cache(folder).Get("key", []() -> Bytes { throw std::runtime_error("no"); }),
+               std::runtime_error);
+  Get();
+  std::filesystem::resize_file(*std::filesystem::directory_iterator(folder), 50);
+  EXPECT_EQ(Get(), Bytes(100, 'x'));
+  EXPECT_EQ(made, 2);
+}
+
+TEST_F(SampleCache, WorksWhereNothingCanBeWritten) {
+  EXPECT_EQ(Cache("/dev/null/cache").Get("key", [] { return "made"; }), "made");
+}
+
+}  // namespace
+}  // namespace velumen::sample

@@ -1,0 +1,81 @@
+#include "sample/content/Content.h"
+
+#include <fmt/format.h>
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include "engine/base/Log.h"
+#include "game/resources/FileAssetList.h"
+#include "sample/Cache.h"
+#include "sample/Sources.h"
+#include "sample/content/AssetList.h"
+#include "sample/content/Bundles.h"
+#include "sample/content/Stories.h"
+#include "sample/painter/Film.h"
+#include "sample/tables/SampleTables.h"
+
+namespace velumen::sample {
+namespace {
+
+Bytes MasterData(Language language) {
+  const std::string key =
+      fmt::format("tables 1 {} {}", static_cast<int>(language), DigestOfSources({"tables"}));
+  return Cache().Get(key, [&] { return PackSampleTables(language); });
+}
+
+std::optional<Bytes> Script(std::string_view name, Language language) {
+  constexpr std::string_view kEnding = ".qxscript";
+  return name.ends_with(kEnding) ? PackStory(name.substr(0, name.size() - kEnding.size()), language)
+                                 : std::nullopt;
+}
+
+Response Found(std::optional<Bytes> bytes) {
+  return bytes ? Response{.body = std::move(*bytes)} : Response{.code = 404};
+}
+
+}  // namespace
+
+Content::Content(bool watches) : watches(watches), version(watches ? ContentVersion() : 1) {}
+
+Response Content::Answer(const std::string& path) const try {
+  const std::vector<std::string> pieces = CellsOf(path, '/');
+  const std::string &folder = pieces[0], &name = pieces.back();
+  if (pieces.size() != (folder == "Files" ? 4 : 3)) return Found({});
+  const auto language = LanguageOfCode(pieces[pieces.size() - 2]);
+  if (!language || !IsPlainName(name)) return Found({});
+
+  if (folder == "Tables") return Found(Table(name, *language));
+  if (folder == "Scripts") return Found(Script(name, *language));
+  return Found(folder == "Files" ? File(name, *language) : std::nullopt);
+} catch (const Stopped&) { return {.code = 503}; }
+
+std::optional<Bytes> Content::Table(std::string_view name, Language language) const {
+  if (name == FileAssetList::kFileName) return PackAssetList(version, watches);
+  if (name == "QxMasterData" || name == "QxMasterData_test2") return MasterData(language);
+  return std::nullopt;
+}
+
+std::optional<Bytes> Content::File(std::string_view name, Language language) const {
+  if (!name.ends_with(".mp4")) return PackedBundle(name, language, stop.get_token());
+  const auto recipe = FindRecipe(name);
+  if (!recipe || recipe->film_seconds == 0) return std::nullopt;
+  return MakeFilm(*recipe, language);
+}
+
+void Content::DrawAhead() {
+  ahead = std::jthread([this] {
+    constexpr int kLast = 19;
+    setpriority(PRIO_PROCESS, gettid(), kLast);  // of this thread and those it starts
+    try {
+      const Bytes paths = ReadSource("content/ahead.txt");
+      for (std::string_view name : LinesOf(paths)) {
+        if (!stop.stop_requested()) File(name, Language::Traditional);
+      }
+    } catch (const Stopped&) {
+    } catch (const std::exception& error) {
+      log::Error(fmt::format("The sample world cannot draw ahead: {}", error.what()));
+    }
+  });
+}
+
+}  // namespace velumen::sample

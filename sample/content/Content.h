@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <stop_token>
+#include <string>
+#include <thread>
+
+#include "sample/Language.h"
+#include "sample/server/Messages.h"
+
+namespace velumen::sample {
+
+/// The content server. LANGUAGE is "cht" or "chs"; every platform gets the same.
+///
+///     Tables/LANGUAGE/QxMasterData, QxFileAssetList.qxbrel
+///     Files/PLATFORM/LANGUAGE/BUNDLE, FILM.mp4
+///     Scripts/LANGUAGE/STORY.qxscript
+///     HTML/zh-cmn-Hant/FOLDER/PAGE.html, and zh-cmn-Hans
+class Content {
+ public:
+  /// `watches`: the version follows the files of the sample world, as they are now. Else it is 1.
+  explicit Content(bool watches);
+
+  /// On any thread. Throws if a source is broken.
+  Response Answer(const std::string& path) const;
+  int Version() const { return version; }
+
+  /// Begins to make what the way to home needs, on a thread that gives way to all others.
+  void DrawAhead();
+  /// Ends the long work that is under way; who waits for it gets an error.
+  void Stop() { stop.request_stop(); }
+
+ private:
+  std::optional<Bytes> Table(std::string_view name, Language language) const;
+  std::optional<Bytes> File(std::string_view name, Language language) const;
+
+  const bool watches;
+  const int version;
+  std::stop_source stop;
+  std::jthread ahead;
+};
+
+}  // namespace velumen::sample

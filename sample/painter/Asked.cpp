@@ -1,0 +1,118 @@
+#include "sample/painter/Asked.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/values/Strings.h"
+#include "sample/Sources.h"
+#include "sample/painter/Catalogue.h"
+#include "sample/painter/Pattern.h"
+#include "sample/tables/SampleTables.h"
+
+namespace velumen::sample {
+namespace {
+
+using Names = std::vector<std::string>;
+
+/// Puts the values of the world's tables into patterns; reads each table once.
+class Expander {
+ public:
+  Names Expand(std::string_view text) {
+    const auto is_column = [](const std::string& word) { return word.size() > 4 && word[3] == '.'; };
+    return Pattern(text).Expand(
+        [&](const std::string& word) { return is_column(word) ? Column(word) : Names{word}; });
+  }
+
+ private:
+  /// "007.id"; "007.id?rarity=4" of some rows; "002.id:2" with two digits.
+  Names Column(const std::string& source) {
+    const auto with_digits = CellsOf(source.substr(4), ':');
+    const auto with_filter = CellsOf(with_digits[0], '?');
+    const std::size_t digits = with_digits.size() > 1 ? ParseInt(with_digits[1]) : 0;
+    const Names filter = with_filter.size() > 1 ? CellsOf(with_filter[1], '=') : Names{};
+    const CsvTable& table = Table(source.substr(0, 3));
+    const auto place = [&](const std::string& column) -> std::size_t {
+      const auto found = std::ranges::find(table[0], column);
+      if (found == table[0].end())
+        throw std::runtime_error("asked.txt names a column that is not there: " + source);
+      return found - table[0].begin();
+    };
+
+    Names values;
+    const std::size_t wanted = place(with_filter[0]);
+    for (auto row = table.begin() + 1; row != table.end(); ++row) {
+      if (wanted >= row->size() || (!filter.empty() && row->at(place(filter[0])) != filter.at(1))) continue;
+      for (const std::string& value : CellsOf(ToLower((*row)[wanted]), '#')) {
+        if (!value.empty())
+          values.push_back(std::string(std::max(digits, value.size()) - value.size(), '0') + value);
+      }
+    }
+    return values;
+  }
+
+  const CsvTable& Table(const std::string& number) {
+    if (tables.contains(number)) return tables[number];
+    for (const std::string& file : files) {
+      if (file.starts_with(number + "-")) return tables[number] = ReadCsv(ReadSource("tables/" + file));
+    }
+    throw std::runtime_error("asked.txt names a table that is not there: " + number);
+  }
+
+  const Names files = ListSources("tables");
+  std::map<std::string, CsvTable> tables;
+};
+
+Names ReadPictures() {
+  Expander expander;
+  std::set<std::string> names;
+  const Bytes text = ReadSource("look/asked.txt");
+  for (std::string_view line : LinesOf(text)) {
+    if (line.starts_with('@')) continue;
+    for (const std::string& name : expander.Expand(CellsOf(line, '|')[0])) names.insert(name);
+  }
+  return {names.begin(), names.end()};
+}
+
+/// Each with the beginnings of the names in it.
+const std::map<std::string, Names, std::less<>>& Sheets() {
+  static const auto sheets = [] {
+    std::map<std::string, Names, std::less<>> read;
+    const Bytes text = ReadSource("look/asked.txt");
+    for (std::string_view line : LinesOf(text)) {
+      if (!line.starts_with('@')) continue;
+      const Names cells = CellsOf(line.substr(1), '|');
+      for (const std::string& name : Pattern(cells[0]).Expand()) read[name] = WordsOf(cells.at(2));
+    }
+    return read;
+  }();
+  return sheets;
+}
+
+}  // namespace
+
+const Names& AskedPictures() {
+  static const Names names = ReadPictures();
+  return names;
+}
+
+Names AskedSheets() {
+  Names names;
+  for (const auto& [name, beginnings] : Sheets()) names.push_back(name);
+  return names;
+}
+
+bool IsSheet(std::string_view name) { return Sheets().contains(name); }
+
+Names PicturesOfSheet(std::string_view sheet) {
+  std::set<std::string> names;
+  for (const std::string& beginning : Sheets().at(std::string(sheet))) {
+    for (const Names* known : {&AskedPictures(), &SpelledOutPictures()}) {
+      for (const std::string& name : *known) {
+        if (name.starts_with(beginning)) names.insert(name);
+      }
+    }
+  }
+  return {names.begin(), names.end()};
+}
+
+}  // namespace velumen::sample

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/values/Json.h"
+
+namespace velumen::sample {
+
+/// All that the server keeps of one player. A view: the record lies in `Accounts`.
+class Account {
+ public:
+  Account(Json& record, DateTime now) : record(record), now(now) {}
+
+  std::string Uid() const { return record.Get<std::string>("uid"); }
+
+  /// The player's home answer as it stands. It begins as a sample file, at the moment it is first needed.
+  Json& Home() const;
+  /// Its "user": items, cards, parties and so on.
+  Json& User() const { return Home()["user"]; }
+  /// The sample file that `Home` began as, as it reads today.
+  Json FreshHome() const;
+
+  /// Secrets ("device", "password") are kept only as salted hashes.
+  void SetSecret(std::string_view name, std::string_view secret) const;
+  bool HasSecret(std::string_view name, std::string_view secret) const;
+
+  /// Rules keep here what no answer shows. Setting a new key moves what `Home` and `User` gave before.
+  Json& record;
+
+ private:
+  DateTime now;
+};
+
+/// The accounts of one server. The sample account is always among them.
+class Accounts {
+ public:
+  static constexpr const char* kSampleUid = "318204771";
+
+  /// Reads the file, if one is named. One that is damaged is set aside as "….damaged".
+  explicit Accounts(std::string file);
+
+  /// A record that begins as the answer file "home-new".
+  Json& Add();
+  /// Null if none fits. Records stay in place until the next `Add`.
+  Json* Find(const std::function<bool(Json& record)>& fits);
+  Json* FindByUid(std::string_view uid);
+
+  /// Throws if the file cannot be written.
+  void Save() const;
+
+ private:
+  const std::string file;
+  Json records;
+};
+
+}  // namespace velumen::sample

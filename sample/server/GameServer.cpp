@@ -1,0 +1,80 @@
+#include "sample/server/GameServer.h"
+
+#include "engine/values/Strings.h"
+#include "sample/server/Calendar.h"
+#include "sample/server/Rules.h"
+
+namespace velumen::sample {
+namespace {
+
+/// The last word of a path. A dash marks files that no path has: "home-new".
+std::string SampleName(const std::string& path) {
+  const std::size_t slash = path.rfind('/');
+  const std::string folder = path.substr(0, slash);
+  const bool known = folder == "game" || folder == "debug" || folder == "extra/sandbox";
+  return known && !Contains(path, "-") ? path.substr(slash + 1) : "";
+}
+
+Response Refuse(Status status) {
+  Response response = JsonResponse(Json::Object({{"status", status}}));
+  if (status == Status::BadRequest) response.code = 400;
+  return response;
+}
+
+}  // namespace
+
+Response JsonResponse(const Json& answer) { return {.body = answer.Dump(), .type = "application/json"}; }
+
+Response GameServer::Answer(const Request& request, DateTime now, int content_version) {
+  const Rule rule = AllRules().contains(request.path) ? AllRules().at(request.path) : Rule{};
+  auto sample = rule.own_answer ? Json::Object({{"status", 0}}) : SampleAnswer(SampleName(request.path), now);
+  if (!sample) return {.code = 404};
+
+  const std::lock_guard lock(mutex);
+  try {
+    if (request.path == "game/home" && content_version > 0 &&
+        TryParseInt(request.Header("x-filever")).value_or(0) < content_version) {
+      LogIn(request);
+      return Refuse(Status::NewContent);
+    }
+    return JsonResponse(Apply(rule, request, std::move(*sample), now));
+  } catch (const Refusal& refusal) { return Refuse(refusal.status); } catch (const JsonError&) {
+    return Refuse(Status::BadRequest);
+  }
+}
+
+Json& GameServer::LogIn(const Request& request) {
+  Json* record = accounts.FindByUid(request.Header("x-uid"));
+  if (!record || !Account(*record, {}).HasSecret("device", request.Header("x-did")))
+    throw Refusal{Status::UnknownDevice};
+  if (record->Get("deleted", false)) throw Refusal{Status::AccountDeleted};
+  return *record;
+}
+
+Json GameServer::Apply(const Rule& rule, const Request& request, Json sample, DateTime now) {
+  Json* caller = rule.open_to_all ? nullptr : &LogIn(request);
+  const Json body = Json::Parse(request.body);
+  if (!body.IsObject()) throw Refusal{Status::BadRequest};
+  if (!rule.apply) return sample;
+
+  Call call{body, request.Header("x-did"), now, accounts, caller, std::move(sample)};
+  Json before = caller ? *caller : Json();
+  try {
+    rule.apply(call);
+    accounts.Save();
+  } catch (...) {
+    if (caller) *caller = std::move(before);
+    throw;
+  }
+  return std::move(call.answer);
+}
+
+void GameServer::BindSampleAccount(std::string_view device_id) {
+  const std::lock_guard lock(mutex);
+  Json& record = *accounts.FindByUid(Accounts::kSampleUid);
+  record.Remove("deleted");
+  Account(record, {}).SetSecret("device", device_id);
+  accounts.Save();
+}
+
+}  // namespace velumen::sample

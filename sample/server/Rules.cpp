@@ -1,0 +1,15 @@
+#include "sample/server/Rules.h"
+
+namespace velumen::sample {
+
+const Rules& AllRules() {
+  static const Rules all = [] {
+    Rules rules;
+    AddAccountRules(rules);
+    AddHomeRules(rules);
+    return rules;
+  }();
+  return all;
+}
+
+}  // namespace velumen::sample

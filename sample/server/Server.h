@@ -1,0 +1,63 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/values/DateTime.h"
+#include "sample/server/Failure.h"
+#include "sample/server/Messages.h"
+
+namespace velumen::sample {
+
+/// The game server and the content server of the sample world, on one port of 127.0.0.1. It answers from the
+/// moment it is made until it ends, on threads of its own, and needs no engine.
+///
+///     sample::Server server;
+///     const std::string uid = server.BindSampleAccount(device_id);
+///     server.Fail({.how = Failure::Status, .path = "game/home", .code = 90000});
+///     …
+///     EXPECT_EQ(server.Requests("game/home").size(), 1u);
+class Server {
+ public:
+  struct Options {
+    int port = 0;               ///< 0: any that is free
+    std::string accounts_file;  ///< where the accounts stay between starts; empty: nowhere
+    bool real_clock = false;    ///< else the clock stands at 2026-12-26 12:00:00 until `SetNow`
+    bool draw_ahead = false;    ///< makes what the way to home needs before it is asked for
+    bool watch_content =
+        false;           ///< home sends to the download whoever has older content than `sample/` holds
+    bool record = true;  ///< for `Requests`
+  };
+  static Options ForPlaying(std::string accounts_file);
+
+  /// As tests want it.
+  Server();
+  /// Throws if the port is taken.
+  explicit Server(Options options);
+  ~Server();
+
+  /// "http://127.0.0.1:PORT/": the base of both requests ("game/home") and content ("Files/…").
+  std::string Url() const;
+  std::string ServerListUrl() const { return Url() + "gameServerListQoo.json"; }
+
+  /// Gives the sample account (rank 27, past all tutorials) to the device with this id. Returns its user id.
+  std::string BindSampleAccount(std::string_view device_id);
+  void SetNow(DateTime now);
+
+  /// Where several fit a request, the oldest counts.
+  void Fail(Failure failure);
+  /// Requests that are being held go on, too; those that stall break off.
+  void StopFailing();
+  /// From now on, whatever path ends so is answered with these bytes: a file, or a game answer as JSON.
+  void Serve(std::string path_ending, Bytes bytes);
+
+  /// Those received so far whose path holds this text, the oldest first.
+  std::vector<Request> Requests(std::string_view path = "") const;
+
+ private:
+  struct Inner;
+  std::unique_ptr<Inner> inner;
+};
+
+}  // namespace velumen::sample

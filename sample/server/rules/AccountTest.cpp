@@ -1,0 +1,99 @@
+#include "engine/storage/Files.h"
+#include "engine/values/Strings.h"
+#include "sample/testing/ServerFixture.h"
+
+namespace velumen::sample {
+namespace {
+
+class SampleAccount : public ServerFixture {
+ protected:
+  int StatusOf(const std::string& path, const Json& body = Json::Object()) {
+    return Ask(path, body).Get<int>("status");
+  }
+
+  std::string SignUp() {
+    return Ask("game/signup", Json::Object({{"birth_month", 2},
+                                            {"birth_day", 29},
+                                            {"gender_id", 1},
+                                            {"first_name", "甲"},
+                                            {"last_name", "乙"},
+                                            {"player_name", "丙"},
+                                            {"service_term_id", 1}}))
+        .Get<std::string>("uid");
+  }
+};
+
+TEST_F(SampleAccount, UserAndDeviceMustBelongTogether) {
+  const std::string sample = uid, own = device;
+  for (const auto& [user, phone] :
+       {std::pair<std::string, std::string>{sample, "other"}, {sample, ""}, {"1", own}, {"", ""}}) {
+    uid = user;
+    device = phone;
+    EXPECT_EQ(StatusOf("game/login"), 10007) << user << phone;
+    EXPECT_EQ(StatusOf("game/gachaRoll"), 10007);
+    EXPECT_EQ(StatusOf("game/title"), 0);
+  }
+}
+
+TEST_F(SampleAccount, SignUpMakesOneNewPlayer) {
+  EXPECT_FALSE(Ask("game/title").Has("service_term"));
+  device = "new phone";
+  EXPECT_TRUE(Ask("game/title").Has("service_term"));
+  uid = SignUp();
+  EXPECT_EQ(SignUp(), uid);
+  EXPECT_FALSE(Ask("game/title").Has("service_term"));
+  EXPECT_FALSE(Ask("game/login").Has("last_login_time"));
+
+  const Json user = Ask("game/home")["user"];
+  EXPECT_EQ(user["data"].Get<std::string>("player_name"), "丙");
+  EXPECT_EQ(user["params"].Get<int>("rank"), 1);
+  EXPECT_NE(SignUp(), uid);
+}
+
+TEST_F(SampleAccount, MovesToAnotherDeviceByPassword) {
+  const auto with = [&](const char* password) {
+    return Json::Object({{"transfer_id", "318204771"}, {"pw", password}});
+  };
+  EXPECT_FALSE(Ask("game/transferCheck", with("")).Has("data"));
+  ASSERT_EQ(StatusOf("game/transferSet", with("lantern")), 0);
+
+  const std::string old_device = std::exchange(device, "new phone");
+  EXPECT_FALSE(Ask("game/transferCheck", with("moth")).Has("data"));
+  EXPECT_NE(StatusOf("game/transferExec", with("moth")), 0);
+  EXPECT_EQ(Ask("game/transferCheck", with("lantern"))["data"].Get<int>("rank"), 27);
+  EXPECT_EQ(Ask("game/transferExec", with("lantern")).Get<std::string>("uid"), uid);
+  EXPECT_EQ(StatusOf("game/login"), 0);
+  device = old_device;
+  EXPECT_EQ(StatusOf("game/login"), 10007);
+}
+
+TEST_F(SampleAccount, MovesByAnOutsideAccountUntilItIsDeleted) {
+  const Json tie = Json::Object({{"auth_id", "abc"}, {"platform", "Apple"}});
+  EXPECT_FALSE(Ask("game/authBindingCheck", tie).Has("data"));
+  ASSERT_EQ(StatusOf("game/authBinding", tie), 0);
+  device = "new phone";
+  EXPECT_EQ(Ask("game/authLogin", tie).Get<std::string>("uid"), uid);
+  ASSERT_EQ(StatusOf("game/accountDelete"), 0);
+  EXPECT_EQ(StatusOf("game/login"), 90006);
+  EXPECT_FALSE(Ask("game/authBindingCheck", tie).Has("data"));
+}
+
+TEST_F(SampleAccount, StaysBetweenStartsWithoutItsSecrets) {
+  const std::string file = testing::TempDir() + "velumen-accounts-" + std::to_string(getpid());
+  server.emplace(Server::Options{.accounts_file = file});
+  uid = SignUp();
+  Ask("game/transferSet", Json::Object({{"pw", "open sesame"}}));
+  const Bytes saved = ReadFileNow(file).value();
+  EXPECT_FALSE(Contains(saved, device) || Contains(saved, "sesame"));
+
+  server.emplace(Server::Options{.accounts_file = file});
+  EXPECT_EQ(Ask("game/home")["user"]["data"].Get<std::string>("first_name"), "甲");
+
+  ASSERT_TRUE(WriteFileNow(file, saved.substr(0, 100)));
+  server.emplace(Server::Options{.accounts_file = file});
+  EXPECT_EQ(StatusOf("game/login"), 10007);
+  EXPECT_EQ(std::remove((file + ".damaged").c_str()), 0);
+}
+
+}  // namespace
+}  // namespace velumen::sample

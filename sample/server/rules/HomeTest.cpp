@@ -1,0 +1,61 @@
+#include "sample/testing/ServerFixture.h"
+
+namespace velumen::sample {
+namespace {
+
+using SampleHome = ServerFixture;
+
+TEST_F(SampleHome, DatesAreTrueOnWhateverDayItBegins) {
+  server->SetNow({2028, 3, 1, 2, 30});  // a Wednesday, whose game day is still the Tuesday
+  const Json home = Ask("game/home");
+  const Json& user = home["user"];
+  EXPECT_EQ(user["params"].Get<DateTime>("tp_next_recover_time"), DateTime(2028, 3, 1, 2, 33));
+  EXPECT_EQ(user["tasks"][0].Get<DateTime>("achieved_end_time"), DateTime(2028, 3, 1, 4));
+  EXPECT_EQ(user["sage_league_status"].Get<DateTime>("week_end_time"), DateTime(2028, 3, 6, 4));
+  EXPECT_EQ(home["news"][0].Get<std::string>("start_time"), "2028/02/27 12:00");
+  EXPECT_EQ(home["events"][0].Get<DateTime>("event_prepare_end_time"), DateTime(2026, 1, 1, 15));
+  EXPECT_EQ(home["events"][0].Get<DateTime>("event_end_time").Year(), 2099);
+}
+
+TEST_F(SampleHome, NewsAreToldOnceAndStaminaReturns) {
+  const Json first = Ask("game/home");
+  EXPECT_TRUE(first.Has("login_bonus") && first.Has("!title") && first["user"].Has("exchange_item_info"));
+
+  server->SetNow({2026, 12, 26, 12, 30});
+  const Json second = Ask("game/home");
+  EXPECT_FALSE(second.Has("login_bonus") || second.Has("!title") || second["user"].Has("exchange_item_info"));
+  const Json& params = second["user"]["params"];
+  EXPECT_EQ(params.Get<int>("stamina_tp"), 102);
+  EXPECT_EQ(params.Get<DateTime>("tp_next_recover_time"), DateTime(2026, 12, 26, 12, 33));
+  EXPECT_EQ(params.Get<int>("stamina_mp"), 5);
+  EXPECT_FALSE(params.Find("mp_next_recover_time"));
+  EXPECT_TRUE(second.Has("disaster"));
+}
+
+TEST_F(SampleHome, ALaterDayBeginsAfresh) {
+  Ask("game/home");
+  const DateTime now(2027, 2, 10, 9);
+  server->SetNow(now);
+  const Json home = Ask("game/home");
+  EXPECT_EQ(home["login_bonus"]["daily"].Get<int>("new_login_day"), 31);
+  EXPECT_FALSE(home.Has("disaster"));
+  EXPECT_GT(home["campaigns"][0].Get<DateTime>("end_time"), now);
+  EXPECT_EQ(home["user"]["sage_league_status"].Get<DateTime>("week_end_time"), DateTime(2027, 2, 15, 4));
+  const Json& daily = home["user"]["tasks"][0];
+  EXPECT_EQ(daily.Get<int>("status"), 0);
+  EXPECT_EQ(daily.Get<DateTime>("achieved_end_time"), DateTime(2027, 2, 11, 4));
+}
+
+TEST_F(SampleHome, ProfileIsKeptWholeOrNotAtAll) {
+  Ask("game/profileUpdate", Json::Object({{"comment", "kept"}, {"friend_id", "1"}}));
+  EXPECT_NE(
+      Ask("game/profileUpdate", Json::Object({{"comment", "lost"}, {"bgm_id", "x"}})).Get<int>("status"), 0);
+  EXPECT_EQ(Ask("game/profileUpdate", Json::Object({{"purchase_birthdate", "2010-4-9"}})).Get<int>("credit"),
+            20000);
+  const Json data = Ask("game/home")["user"]["data"];
+  EXPECT_EQ(data.Get<std::string>("comment"), "kept");
+  EXPECT_EQ(data.Get<std::string>("friend_id"), uid);
+}
+
+}  // namespace
+}  // namespace velumen::sample
