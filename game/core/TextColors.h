@@ -44,4 +44,12 @@ std::string ToBlue(std::string_view text);
 std::string ToOrange(std::string_view text);
 std::string ToPink(std::string_view text);
 
+/// The same for what a label shows.
+void ToBlack(Label& label);
+void ToWhite(Label& label);
+void ToRed(Label& label);
+void ToBlue(Label& label);
+void ToOrange(Label& label);
+void ToPink(Label& label);
+
 }  // namespace velumen::Util
