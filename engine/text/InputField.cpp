@@ -6,7 +6,6 @@
 #include "engine/device/Device.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Masks.h"
 #include "engine/draw/Screen.h"
 #include "engine/touch/Input.h"
 #include "engine/values/Strings.h"
@@ -14,47 +13,33 @@
 namespace velumen {
 namespace {
 
-constexpr float kMargin = 24;    // left and right of the text
+const Registered<InputField> registered;
+
 constexpr float kStroke = 2;     // of the caret, and of the line under a word that is being composed
 constexpr float kOverhang = 3;   // of the marks, above and below the characters
 constexpr double kBlink = 1.06;  // seconds from one appearance of the caret to the next
-constexpr float kSelectionAlpha = 0.25f;
-constexpr float kPlaceholderAlpha = 0.45f;
 constexpr char32_t kPasswordDot = U'•';
-
-Ref<Object> AddFilling(Object& parent, std::string name) {
-  const Ref<Object> child = parent.AddChild(std::move(name));
-  child->place.SetAnchors({0, 0}, {1, 1});
-  return child;
-}
-
-Ref<Label> AddLabel(Object& parent, std::string name) {
-  const Ref<Label> label = AddFilling(parent, std::move(name))->Add<Label>();
-  label->SetAlign(TextAlign::Left);
-  return label;
-}
-
-Ref<Image> AddMark(Object& parent, std::string name) {
-  const Ref<Image> mark = parent.AddChild(std::move(name))->Add<Image>();
-  mark->SetTakesTouches(false);
-  mark->SetEnabled(false);
-  return mark;
-}
 
 }  // namespace
 
+void InputField::ReadTemplate(Attributes& attributes) {
+  attributes.Read("limit", editor.limit);
+  attributes.Read("password", password);
+  if (const auto key = attributes.TextKey("placeholder")) hint->SetKey(*key);
+  attributes.Bind("onChanged", OnChanged);
+  attributes.Bind("onEndEdit", OnEndEdit);
+}
+
 void InputField::Build() {
-  AddFilling(Node(), "touch")->Add<Image>()->SetAlpha(0);
-  view = AddFilling(Node(), "view");
-  view->place.SetSizeOffset({-2 * kMargin, 0});
-  view->Add<ClipMask>()->SetPadding({.left = -kStroke, .right = -kStroke});
-  placeholder = AddLabel(*view, "placeholder");
-  placeholder->SetAlpha(kPlaceholderAlpha);
-  label = AddLabel(*view, "text");
   label->SetReadsTags(false);
-  selection = AddMark(label->Node(), "selection");
-  underline = AddMark(label->Node(), "underline");
-  caret = AddMark(label->Node(), "caret");
+  Show();
+}
+
+void InputField::CopyLook(const Component& original) {
+  const auto& from = static_cast<const InputField&>(original);
+  editor = from.editor;
+  password = from.password;
+  Show();
 }
 
 void InputField::OnFrame() {
@@ -211,10 +196,11 @@ void InputField::Show() {
   shown.insert(editor.Caret(), composing);
   if (password) shown.assign(shown.size(), kPasswordDot);
   label->SetText(FromCharacters(shown));
-  placeholder->SetEnabled(shown.empty());
+  hint->SetEnabled(shown.empty());
   shown_at = Engine::Get().time.real;
 
   const bool editing = IsEditing();
+  if (lit) lit->SetActive(editing);
   caret->SetEnabled(editing);
   selection->SetEnabled(editing && editor.HasSelection());
   underline->SetEnabled(!composing.empty());
@@ -225,7 +211,6 @@ void InputField::Show() {
 void InputField::ShowMarks() {
   const int caret_place = editor.Caret() + static_cast<int>(composing.size());
   Cover(*selection, editor.SelectionBegin(), editor.SelectionEnd());
-  selection->SetAlpha(kSelectionAlpha);
 
   Cover(*underline, editor.Caret(), caret_place);
   Place& line = underline->Node().place;
@@ -240,7 +225,6 @@ void InputField::ShowMarks() {
 void InputField::Cover(Image& mark, int begin, int end) const {
   const Rect first = label->CharacterBounds(begin);
   const Rect span{first.min, {label->CharacterBounds(end).min.x, first.max.y}};
-  mark.SetColor(label->GetColor());
   mark.Node().place.SetLocal(span.Centre());
   mark.Node().place.SetSize(span.Grown({0, kOverhang}).Size());
 }

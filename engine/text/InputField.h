@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/objects/Event.h"
+#include "engine/templates/Link.h"
 #include "engine/text/Keyboard.h"
 #include "engine/text/Label.h"
 #include "engine/text/TextEditor.h"
@@ -13,10 +14,14 @@ namespace velumen {
 class Image;
 
 /// One line that the player types into, with keys or an input method. A tap begins the editing; Enter, Escape
-/// or a tap elsewhere ends it. Its paper is an image on the same object, or behind it.
+/// or a tap elsewhere ends it. Its parts come from a template:
+///
+///     <TextField name="nickname" limit="8" placeholder="UTIL_WORD_CHECKER_ENTER_NICKNAME_TEXT"/>
 class InputField : public Component, public PressHandler, public DragHandler {
  public:
+  void ReadTemplate(Attributes& attributes) override;
   void Build() override;
+  void CopyLook(const Component& original) override;
   void OnFrame() override;
   void OnDisable() override { EndEditing(); }
 
@@ -31,7 +36,7 @@ class InputField : public Component, public PressHandler, public DragHandler {
 
   /// What shows the text, and what shows while there is none.
   Ref<Label> TextLabel() const { return label; }
-  Ref<Label> Placeholder() const { return placeholder; }
+  Ref<Label> Placeholder() const { return hint; }
 
   bool IsEditing() const;
   void BeginEditing();
@@ -70,9 +75,14 @@ class InputField : public Component, public PressHandler, public DragHandler {
   bool interactable = true;
   double shown_at = 0;
 
-  Ref<Object> view;
-  Ref<Label> label, placeholder;
-  Ref<Image> selection, underline, caret;
+  Link<Object> view{this, "view"};  // what can be seen of the text; the label fills it and slides in it
+  Link<Label> label{this, "typed"};
+  Link<Label> hint{this, "hint"};
+  // These three stand on the label.
+  Link<Image> selection{this, "selection"};
+  Link<Image> underline{this, "underline"};
+  Link<Image> caret{this, "caret"};
+  OptionalLink<Object> lit{this, "lit"};  // on while it is edited
 };
 
 }  // namespace velumen

@@ -8,6 +8,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/testing/Player.h"
+#include "sample/SampleBuiltIn.h"
 
 namespace velumen {
 namespace {
@@ -16,18 +17,24 @@ using testing::ElementsAre;
 
 class InputFieldTest : public EngineFixture {
  protected:
+  InputFieldTest() {
+    sample::FillBuiltIn();
+    field = AddField("name", 0);
+  }
+
   Ref<InputField> AddField(std::string name, float y) {
-    const Ref<Object> object = canvas->Node().AddChild(std::move(name));
+    const Ref<Object> object = Instantiate("TextField", &canvas->Node());
+    object->name = std::move(name);
     object->place.SetSize({348, 72});  // ten ideographs
     object->place.SetAnchoredY(y);
-    const Ref<InputField> added = object->Add<InputField>();
+    const Ref<InputField> added = object->Find<InputField>();
     added->OnChanged.Add(this, [this](const std::string& text) { heard.push_back(text); });
     added->OnEndEdit.Add(this, [this](const std::string& text) { heard.push_back("end " + text); });
     return added;
   }
 
   Ref<Canvas> canvas = scene->AddChild("canvas")->Add<Canvas>();
-  Ref<InputField> field = AddField("name", 0);
+  Ref<InputField> field;
   Keyboard& keyboard = Service<Keyboard>();
   std::vector<std::string> heard;
 };

@@ -3,11 +3,43 @@
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/templates/Attributes.h"
+#include "engine/templates/Registered.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/TextPainter.h"
 #include "engine/text/Wording.h"
 
 namespace velumen {
+namespace {
+
+const Registered<Label> registered;
+
+void ReadForm(Attributes& attributes, TextForm& form) {
+  attributes.ReadChoice("font", form.typeface, {"serif", "sans"});
+  attributes.Read("fontSize", form.size);
+  attributes.Read("lineHeight", form.line);
+  attributes.Read("letterSpacing", form.spacing);
+  attributes.ReadChoice("align", form.align, {"left", "center", "right"});
+  attributes.ReadChoice("stand", form.stand, {"top", "middle", "bottom"});
+  attributes.Read("wrap", form.wrap);
+  attributes.Read("upright", form.upright);
+  attributes.Read("shrinkTo", form.smallest);
+}
+
+void ReadPaint(Attributes& attributes, TextPaint& paint) {
+  constexpr float kUsualOutline = 2;
+  if (attributes.Read("outline", paint.outline.color)) paint.outline.width = kUsualOutline;
+  attributes.Read("outlineWidth", paint.outline.width);
+  attributes.Read("shadow", paint.shadow.color);
+  attributes.Read("shadowOffset", paint.shadow.offset);
+  if (TextGradient gradient; attributes.Read("gradientFrom", gradient.first)) {
+    attributes.Read("gradientTo", gradient.second);
+    attributes.Read("gradientAngle", gradient.angle);
+    paint.gradient = gradient;
+  }
+}
+
+}  // namespace
 
 /// One listener for all labels: they come and go by the hundred, and the language hardly ever changes.
 class Label::LanguageWatch : public Living {
@@ -29,7 +61,28 @@ class Label::LanguageWatch : public Living {
 
 Label::Label() { colors_its_mesh = snaps_to_pixels = true; }
 
+void Label::ReadTemplate(Attributes& attributes) {
+  Graphic::ReadTemplate(attributes);
+  ReadForm(attributes, form);
+  ReadPaint(attributes, paint);
+  attributes.Read("tags", reads_tags);
+  if (const auto literal = attributes.Text("literal")) SetText(*literal);
+  if (const auto written = attributes.TextKey("text")) SetKey(*written);
+}
+
 void Label::Build() { Service<LanguageWatch>(); }
+
+void Label::CopyLook(const Component& original) {
+  Graphic::CopyLook(original);
+  const auto& from = static_cast<const Label&>(original);
+  text = from.text;
+  key = from.key;
+  reads_tags = from.reads_tags;
+  form = from.form;
+  paint = from.paint;
+  shown_characters = from.shown_characters;
+  ShapeChanged();
+}
 
 void Label::SetText(std::string_view to) {
   Show(to);

@@ -17,11 +17,13 @@ namespace velumen {
 ///
 ///     <Label style="title" text="CONFIRM_TITLE"/>
 ///
-/// Changing it costs nothing until somebody looks or asks for a measure.
+/// docs/text.md lists its attributes. Changing it costs nothing until somebody looks or asks for a measure.
 class Label : public Graphic, public HasPreferredSize {
  public:
   Label();
+  void ReadTemplate(Attributes& attributes) override;
   void Build() override;
+  void CopyLook(const Component& original) override;
 
   const std::string& Text() const { return text; }
   void SetText(std::string_view to);
