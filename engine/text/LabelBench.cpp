@@ -10,7 +10,8 @@ namespace {
 /// Twelve characters, and another text for each number.
 std::string TextNumber(int number) {
   std::string text;
-  for (int at = 0; at < 12; ++at) AppendCharacter(text, at == 5 ? U'，' : U'一' + (number * 7 + at * 131) % 1009);
+  for (int at = 0; at < 12; ++at)
+    AppendCharacter(text, at == 5 ? U'，' : U'一' + (number * 7 + at * 131) % 1009);
   return text;
 }
 

@@ -1,5 +1,3 @@
-#include "engine/text/Label.h"
-
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -11,6 +9,7 @@
 #include "engine/testing/EngineFixture.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/GlyphAtlas.h"
+#include "engine/text/Label.h"
 #include "engine/values/Strings.h"
 
 namespace velumen {
@@ -26,7 +25,8 @@ class LabelTest : public EngineFixture {
     std::string lines;
     int index = 0;
     for (const char32_t code : ToCharacters(text)) {
-      if (index > 0 && label->CharacterBounds(index).min.y < label->CharacterBounds(index - 1).min.y) lines += '|';
+      if (index > 0 && label->CharacterBounds(index).min.y < label->CharacterBounds(index - 1).min.y)
+        lines += '|';
       AppendCharacter(lines, code);
       ++index;
     }
@@ -72,7 +72,8 @@ TEST_F(LabelTest, AlignsTheSquaresOfItsCharacters) {
 
 TEST_F(LabelTest, ShrinksToFitButNoFurtherThanItMay) {
   label->SetForm({.smallest = 20});
-  for (const auto& [text, size] : {std::pair{"一二三", 30}, {"一二三四五六", 25}, {"一二三四五六七八九十", 20}}) {
+  for (const auto& [text, size] :
+       {std::pair{"一二三", 30}, {"一二三四五六", 25}, {"一二三四五六七八九十", 20}}) {
     label->SetText(text);
     EXPECT_NEAR(label->CharacterBounds(0).Height(), size, 0.01) << text;
   }
@@ -120,7 +121,8 @@ TEST_F(LabelTest, GlyphsLieOnThePixelsOfAnyWindow) {
     const Vec2 corner = quad[0].at * kScale;
     EXPECT_NEAR(corner.x, std::round(corner.x), 0.001);
     EXPECT_NEAR(corner.y, std::round(corner.y), 0.001);
-    EXPECT_NEAR((quad[2].at.x - quad[0].at.x) * kScale, (quad[2].uv.x - quad[0].uv.x) * GlyphAtlas::kPageSide, 0.01);
+    EXPECT_NEAR((quad[2].at.x - quad[0].at.x) * kScale, (quad[2].uv.x - quad[0].uv.x) * GlyphAtlas::kPageSide,
+                0.01);
   }
 }
 
@@ -164,7 +166,8 @@ TEST_F(LabelTest, AFontThatIsDamagedInsideStillSetsTheText) {
   std::minstd_rand random;
   Service<BuiltIn>().file = [&](std::string_view) {
     Bytes damaged = whole.substr(0, random() % 4 ? whole.size() : random() % whole.size());
-    for (std::size_t hits = damaged.size() / 50; hits > 0; --hits) damaged[random() % damaged.size()] = random();
+    for (std::size_t hits = damaged.size() / 50; hits > 0; --hits)
+      damaged[random() % damaged.size()] = random();
     return damaged;
   };
   label->SetText("Paper <b>lantern</b> 0123 e\u0301");

@@ -1,7 +1,6 @@
-#include "engine/text/RichText.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/text/RichText.h"
 #include "engine/values/Strings.h"
 
 namespace velumen {

@@ -13,7 +13,9 @@ int GetJsonDataInt(const Json* value) { return value && !value->IsNull() ? value
 
 bool IsJsonDataNotNull(const Json& object, std::string_view key) { return object.Find(key) != nullptr; }
 
-Vec2 GetPosbyString(float x, float y) { return {Lerp(-posx_limit, posx_limit, x), Lerp(-posy_limit, posy_limit, y)}; }
+Vec2 GetPosbyString(float x, float y) {
+  return {Lerp(-posx_limit, posx_limit, x), Lerp(-posy_limit, posy_limit, y)};
+}
 
 Vec2 GetPosbyString(std::string_view text) {
   const std::vector<std::string_view> parts = Split(text, split_char);

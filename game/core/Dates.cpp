@@ -2,6 +2,8 @@
 
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
+#include "game/data/DataManager.h"
+#include "game/data/ServerClock.h"
 
 namespace velumen::Util {
 namespace {
@@ -37,4 +39,10 @@ std::string GetBGTimeString(DateTime time) {
   return time.Hour() < kEveningHour ? "_1" : "_2";
 }
 
+std::string GetBGTimeString() {
+  return GetBGTimeString(DataManager::bg_time_check() ? DataManager::GetAcutalServerTime() : DateTime::Now());
+}
+
 }  // namespace velumen::Util
+
+bool& velumen::DataManager::bg_time_check() { return Record<bool, struct BackgroundTimeCheck>(); }

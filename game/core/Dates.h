@@ -24,5 +24,12 @@ StopwatchTime ConvertMsToMinutes(double milliseconds);
 
 /// What the name of a home background ends in: "_1" by day, "_2" in the evening, "_3" at night.
 std::string GetBGTimeString(DateTime time);
+/// For now, by the device's clock: the sky at home is the one outside the player's window.
+std::string GetBGTimeString();
 
 }  // namespace velumen::Util
+
+namespace velumen::DataManager {
+/// For developers: backgrounds go by the server's clock, which they can set.
+bool& bg_time_check();
+}  // namespace velumen::DataManager

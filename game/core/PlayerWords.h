@@ -5,6 +5,10 @@
 #include <string_view>
 #include <vector>
 
+namespace velumen {
+enum class GenderId : int;
+}
+
 /// How texts from stories, tables and the server speak of the player.
 namespace velumen::Util {
 
@@ -21,7 +25,7 @@ std::vector<std::string> SelfNameTransForm(std::span<const std::string> pieces);
 
 /// Texts are written for a woman, "<gender>妳</gender>"; a man reads 你. Any other span stays as it is.
 std::string ConvertGenderWord(std::string_view text);
-/// 1 is a man, 2 a woman; else empty.
-std::string GetGenderString(int gender_id);
+/// Empty for a number that is neither.
+std::string GetGenderString(GenderId gender);
 
 }  // namespace velumen::Util

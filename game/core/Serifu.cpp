@@ -31,7 +31,8 @@ class Wrapper {
   int filled = 0;
 };
 
-/// Of the colour markup with which the text begins; 0 if it begins with none. A bare "#rrggbb" counts as such.
+/// Of the colour markup with which the text begins; 0 if it begins with none. A bare "#rrggbb" counts as
+/// such.
 std::size_t MarkupLength(std::string_view text) {
   if (text.starts_with(Util::end_color_format)) return std::string_view(Util::end_color_format).size();
   if (text.starts_with(Util::color_tag) && Contains(text, ">")) return text.find('>') + 1;
@@ -70,6 +71,8 @@ std::string GetFormatSerifu(std::string_view text, int charCount) {
   return Join(lines, "\n");
 }
 
-bool IsRemovableChar(char32_t character) { return character == U'\n' || character == U' ' || character == U'\u3000'; }
+bool IsRemovableChar(char32_t character) {
+  return character == U'\n' || character == U' ' || character == U'\u3000';
+}
 
 }  // namespace velumen::StringExtension

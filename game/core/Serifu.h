@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// Wrapping a "serifu", a spoken line, by a number of characters. They count as UTF-16 units, and none is cut in
-/// half.
+/// Wrapping a "serifu", a spoken line, by a number of characters. They count as UTF-16 units, and none is cut
+/// in half.
 namespace velumen::StringExtension {
 
 /// With a line feed after every `charCount` characters, but none at the end.

@@ -39,7 +39,9 @@ std::vector<std::string> GetStringArray(std::string_view text) {
   return pieces;
 }
 
-bool CheckString(std::span<const std::string> texts) { return !std::ranges::all_of(texts, BeginsWithLetterOrDigit); }
+bool CheckString(std::span<const std::string> texts) {
+  return !std::ranges::all_of(texts, BeginsWithLetterOrDigit);
+}
 
 std::string Get3DigitSring(long long number) { return ToText(number, "#,0"); }
 

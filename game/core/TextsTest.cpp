@@ -1,11 +1,10 @@
-#include "game/core/Texts.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/values/Strings.h"
 #include "game/core/Conversions.h"
 #include "game/core/Dates.h"
 #include "game/core/Serifu.h"
+#include "game/core/Texts.h"
 
 namespace velumen {
 namespace {
@@ -51,7 +50,8 @@ TEST(Dates, ReadAsPlayersExpect) {
   EXPECT_EQ(Util::ConvertQxDateTimeLong({2024, 3, 5, 7, 8}), "2024/3/5 07:08");
   EXPECT_EQ(Util::ConvertMsToMinutes(61239), (Util::StopwatchTime{1, 1, 23}));
   EXPECT_EQ(Util::ConvertMinutesToMs(1, 1, 23), 61230);
-  for (const auto& [hour, suffix] : {std::pair{5, "_3"}, {6, "_1"}, {15, "_1"}, {16, "_2"}, {19, "_2"}, {20, "_3"}}) {
+  for (const auto& [hour, suffix] :
+       {std::pair{5, "_3"}, {6, "_1"}, {15, "_1"}, {16, "_2"}, {19, "_2"}, {20, "_3"}}) {
     EXPECT_EQ(Util::GetBGTimeString({2024, 3, 5, hour, 59}), suffix) << hour;
   }
 }

@@ -6,6 +6,7 @@
 #include "engine/text/Fonts.h"
 #include "engine/text/Wording.h"
 #include "engine/values/Strings.h"
+#include "game/core/Environment.h"
 
 namespace velumen {
 namespace {
@@ -120,6 +121,7 @@ void LocalizeManager::ChangeLanguage(Language language) {
 
 void LocalizeManager::ReloadLocalizeSetting() {
   LoadStringResource();
+  Util::SetEnv();
   OnLanguageChanged.Fire();
 }
 

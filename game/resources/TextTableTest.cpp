@@ -1,8 +1,7 @@
-#include "game/resources/TextTable.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/testing/EngineFixture.h"
+#include "game/resources/TextTable.h"
 
 namespace velumen {
 namespace {
@@ -27,9 +26,11 @@ TEST_F(TextTableTest, ReadsQuotesColoursAndLineFeeds) {
 }
 
 TEST_F(TextTableTest, ABadLineIsSkippedAndABadKeyEndsTheReading) {
-  const std::pair<std::string, bool> cases[] = {
-      {"no separator", true}, {R"("CUT",")", true}, {R"(",")", true}, {R"("A","again")", false},
-      {R"("B","<mauve_color_format>")", false}};
+  const std::pair<std::string, bool> cases[] = {{"no separator", true},
+                                                {R"("CUT",")", true},
+                                                {R"(",")", true},
+                                                {R"("A","again")", false},
+                                                {R"("B","<mauve_color_format>")", false}};
   for (const auto& [line, goes_on] : cases) {
     const TextTable table("header\n\"A\",\"first\"\n" + line + "\n\"Z\",\"last\"");
     EXPECT_THAT(table.Find("A"), Pointee(std::string("first")));
