@@ -1,9 +1,48 @@
 #include <malloc.h>
 
-#include "engine/Engine.h"
+#include <iostream>
 
-int main() {
+#include "app/Look.h"
+#include "app/Options.h"
+#include "engine/Engine.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Screen.h"
+#include "engine/sound/Mixer.h"
+#include "engine/storage/Folders.h"
+#include "engine/window/AppWindow.h"
+#include "sample/SampleBuiltIn.h"
+
+namespace velumen {
+namespace {
+
+void Play(const Options& options) {
+  AppWindow window("Velumen", options.tall);
+  Engine engine;
+  Service<Screen>().SetTall(options.tall);
+  Service<Folders>().UseTheUsers();
+  Service<Device>().UseThisMachine();
+  Service<Mixer>().OpenDevice();
+  sample::FillBuiltIn();
+  window.Run();
+}
+
+}  // namespace
+}  // namespace velumen
+
+int main(int count, char** arguments) {
   // Without it the software rasteriser's memory goes back to the system every frame.
   mallopt(M_TRIM_THRESHOLD, 1 << 30);
-  velumen::Engine engine;
+  using namespace velumen;
+  try {
+    const Options options = Options::Parse({arguments + 1, arguments + count});
+    if (!options.look_at.empty()) return Look(options) ? 0 : 1;
+    Play(options);
+    return 0;
+  } catch (const std::invalid_argument& error) {
+    std::cerr << error.what() << "\n" << Options::kUsage;
+    return 2;
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+  }
 }

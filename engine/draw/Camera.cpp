@@ -1,6 +1,9 @@
 #include "engine/draw/Camera.h"
 
 #include "engine/Engine.h"
+#include "engine/templates/Attributes.h"
+#include "engine/templates/Registered.h"
+#include "engine/values/Numbers.h"
 
 namespace velumen {
 namespace {
@@ -16,7 +19,17 @@ struct ActiveCameras {
   }
 };
 
+const Registered<Camera> registered;
+
 }  // namespace
+
+void Camera::ReadTemplate(Attributes& attributes) {
+  attributes.Read("halfHeight", half_height);
+  attributes.Read("background", background);
+  if (Vec2 size; attributes.Read("target", size)) {
+    target = Texture::ForCamera(FloorToInt(size.x), FloorToInt(size.y));
+  }
+}
 
 void Camera::OnEnable() {
   auto& all = Service<ActiveCameras>().all;

@@ -13,11 +13,14 @@ namespace velumen {
 /// scene on the screen. A scene that has no camera is seen from the origin.
 ///
 /// A camera films only while it is active and something shows its texture, and only what changed.
+///
+/// In templates: `halfHeight`, `background`, and `target="720 1280"` for a texture of its own.
 class Camera : public Component {
  public:
   Camera() = default;
   explicit Camera(SharedTexture target) : target(std::move(target)) {}
 
+  void ReadTemplate(Attributes& attributes) override;
   void OnEnable() override;
   void OnDisable() override;
 

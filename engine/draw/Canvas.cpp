@@ -4,11 +4,30 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Stage.h"
+#include "engine/templates/Attributes.h"
+#include "engine/templates/Registered.h"
 
 namespace velumen {
+namespace {
+
+const Registered<Canvas> registered;
+
+}  // namespace
+
+void Canvas::ReadTemplate(Attributes& attributes) {
+  attributes.ReadChoice("canvas", kind, {"scene", "world", "overlay"});
+  attributes.Read("unmasked", unmasked);
+  order.Read(attributes);
+}
+
+void Canvas::CopyLook(const Component& original) {
+  const auto& from = static_cast<const Canvas&>(original);
+  order = from.order;
+  unmasked = from.unmasked;
+}
 
 void Canvas::Build() {
-  Service<Screen>().OnChanged.Add(this, &Canvas::Fit);
+  if (Outermost(Node()).OrNull() == this) Service<Screen>().OnChanged.Add(this, &Canvas::Fit);
   TakePlace();
 }
 

@@ -8,6 +8,8 @@ namespace velumen {
 
 /// The ground on which widgets stand, 720 units wide. The outermost canvas places and scales its object by
 /// its kind. One inside another leaves its object alone and only gives all below it an order of their own.
+///
+/// In templates: `canvas` (scene, world, overlay), `layer`, `order`, `unmasked`.
 class Canvas : public Component {
  public:
   enum class Kind {
@@ -19,6 +21,8 @@ class Canvas : public Component {
   static constexpr float kWorldScale = 1.0f / 128;
 
   explicit Canvas(Kind kind = Kind::Scene) : kind(kind) {}
+  void ReadTemplate(Attributes& attributes) override;
+  void CopyLook(const Component& original) override;
   void Build() override;
 
   static Ref<Canvas> Outermost(const Object& object);

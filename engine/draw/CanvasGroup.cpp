@@ -1,6 +1,8 @@
 #include "engine/draw/CanvasGroup.h"
 
 #include "engine/draw/Stage.h"
+#include "engine/templates/Attributes.h"
+#include "engine/templates/Registered.h"
 
 namespace velumen {
 namespace {
@@ -14,7 +16,24 @@ void FindListeners(const Object& object, std::vector<Ref<CanvasGroup::Listener>>
   object.EachChild([&](const Object& child) { FindListeners(child, found); });
 }
 
+const Registered<CanvasGroup> registered;
+
 }  // namespace
+
+void CanvasGroup::ReadTemplate(Attributes& attributes) {
+  if (float read; attributes.Read("alpha", read)) SetAlpha(read);
+  attributes.Read("interactable", interactable);
+  attributes.Read("takesTouches", takes_touches);
+  attributes.Read("ignoresParents", ignores_parents);
+}
+
+void CanvasGroup::CopyLook(const Component& original) {
+  const auto& from = static_cast<const CanvasGroup&>(original);
+  alpha = from.alpha;
+  interactable = from.interactable;
+  takes_touches = from.takes_touches;
+  ignores_parents = from.ignores_parents;
+}
 
 void CanvasGroup::OnEnable() {
   if (!interactable) TellListeners();

@@ -6,8 +6,13 @@
 namespace velumen {
 
 /// Three switches for an object and all below it. None of them has any effect on the others.
+///
+/// In templates: `alpha`, `interactable`, `takesTouches`, `ignoresParents`.
 class CanvasGroup : public Component {
  public:
+  void ReadTemplate(Attributes& attributes) override;
+  void CopyLook(const Component& original) override;
+
   void OnEnable() override;
   void OnDisable() override;
 

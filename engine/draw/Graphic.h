@@ -14,8 +14,14 @@ class Material;
 
 /// The base of all that is drawn. A derived class says in `BuildMesh` what it looks like, and calls
 /// `MeshChanged` when that is no longer true. Moving, fading and tinting need no new mesh.
+///
+/// In templates: `color`, `touchable`, `light`, `layer`, `order`, `shader`; and for the standard shader
+/// `grey`, `flash`, `veil`, `glow`, `fillColor`.
 class Graphic : public Component {
  public:
+  void ReadTemplate(Attributes& attributes) override;
+  void CopyLook(const Component& original) override;
+
   Color GetColor() const { return color; }
   void SetColor(Color to);
   float Alpha() const { return color.a; }

@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "engine/Engine.h"
+#include "engine/templates/Attributes.h"
+#include "engine/templates/Registered.h"
 
 namespace velumen {
 namespace {
@@ -40,28 +42,77 @@ std::vector<HalfPlane> Wedge(const Rect& rect, float from, float to) {
   return {HalfPlane::LeftOf(rim(from), rect.Centre()), HalfPlane::LeftOf(rect.Centre(), rim(to))};
 }
 
+const Registered<Image> registered;
+
 }  // namespace
 
+void Image::ReadTemplate(Attributes& attributes) {
+  Graphic::ReadTemplate(attributes);
+  if (const auto name = attributes.PictureName("sprite")) {
+    name_to_find = *name;
+    plain = false;
+  }
+  attributes.Read("sliced", sliced);
+  attributes.Read("keepAspect", keeps_aspect);
+  attributes.ReadChoice("fill", fill, {"left", "right", "bottom", "top", "clockwise", "counter-clockwise"});
+  attributes.Read("fillStart", fill_start);
+  if (float amount; attributes.Read("fillAmount", amount)) SetFillAmount(amount);
+}
+
+void Image::CopyLook(const Component& original) {
+  Graphic::CopyLook(original);
+  const auto& from = static_cast<const Image&>(original);
+  SetSprite(from.GetSprite());
+  plain = from.plain;
+  sliced = from.sliced;
+  keeps_aspect = from.keeps_aspect;
+  fill = from.fill;
+  fill_amount = from.fill_amount;
+  fill_start = from.fill_start;
+}
+
+void Image::Build() {
+  if (!name_to_find.empty() && !Node().place.HasSize()) SetNativeSize();
+}
+
+const Sprite& Image::GetSprite() const {
+  if (!name_to_find.empty()) sprite = Service<Sprites>().Find(std::exchange(name_to_find, {}));
+  return sprite;
+}
+
+Vec2 Image::PreferredSize() const {
+  const Edges& slice = GetSprite().Slice();
+  const auto length = [this](float borders, float native) {
+    return sliced && borders > 0 ? std::max(0.0f, borders - 2 * sprite.Air()) : native;
+  };
+  return {length(slice.left + slice.right, sprite.Size().x),
+          length(slice.top + slice.bottom, sprite.Size().y)};
+}
+
 void Image::SetSprite(Sprite to) {
-  SetShape(plain, false);
-  SetShape(sprite, std::move(to));
+  if (!plain && name_to_find.empty() && sprite == to) return;
+  plain = false;
+  name_to_find = {};
+  sprite = std::move(to);
+  MeshChanged();
+  LayoutChanged(Node());
 }
 
 void Image::SetSprite(std::string_view name) { SetSprite(Service<Sprites>().Find(name)); }
 
 void Image::SetPlain() {
+  SetSprite(Sprite());
   SetShape(plain, true);
-  SetShape(sprite, Sprite());
 }
 
 void Image::SetNativeSize() {
-  if (sprite) Node().place.SetSize(sprite.Size());
+  if (GetSprite()) Node().place.SetSize(sprite.Size());
 }
 
 void Image::SetFillAmount(float amount) { SetShape(fill_amount, amount > 0 ? std::min(amount, 1.0f) : 0); }
 
 void Image::BuildMesh(Mesh& mesh, const Rect& bounds) {
-  if ((!sprite && !plain) || fill_amount == 0 || bounds.IsEmpty()) return;
+  if ((!GetSprite() && !plain) || fill_amount == 0 || bounds.IsEmpty()) return;
   const Rect rect = sprite && keeps_aspect ? Fitted(bounds, sprite.Size(), Node().place.Pivot()) : bounds;
   mesh.Use(sprite.GetTexture());
   if (fill_amount == 1) return AddWhole(mesh, rect);

@@ -2,19 +2,26 @@
 
 #include "engine/draw/Graphic.h"
 #include "engine/draw/Sprite.h"
+#include "engine/layout/Preferred.h"
 
 namespace velumen {
 
 /// A sprite in the object's rectangle, sliced if the sprite has borders. An image that was never given a
 /// sprite is a plain colour; one that was given a missing sprite draws nothing.
-class Image : public Graphic {
+///
+/// In templates: `sprite`, `sliced`, `keepAspect`, `fillAmount`, `fill` (left, right, bottom, top, clockwise,
+/// counter-clockwise), `fillStart`. Without a size it has that of its sprite.
+class Image : public Graphic, public HasPreferredSize {
  public:
+  Image() { takes_touches = true; }
+  void ReadTemplate(Attributes& attributes) override;
+  void CopyLook(const Component& original) override;
+  void Build() override;
+
   /// Where the filled part grows from. `Clockwise` and `CounterClockwise` begin at `FillStart`.
   enum class Fill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
 
-  Image() { takes_touches = true; }
-
-  const Sprite& GetSprite() const { return sprite; }
+  const Sprite& GetSprite() const;
   void SetSprite(Sprite to);
   /// From `Sprites`.
   void SetSprite(std::string_view name);
@@ -36,6 +43,10 @@ class Image : public Graphic {
   /// In degrees, clockwise from the top.
   void SetFillStart(float degrees) { SetShape(fill_start, degrees); }
 
+  /// The native size; of a sliced sprite only the borders.
+  float PreferredWidth() const override { return PreferredSize().x; }
+  float PreferredHeight(float) const override { return PreferredSize().y; }
+
  protected:
   void BuildMesh(Mesh& mesh, const Rect& bounds) override;
 
@@ -44,10 +55,13 @@ class Image : public Graphic {
   void SetShape(T& value, T to) {
     if (std::exchange(value, to) != to) MeshChanged();
   }
+  Vec2 PreferredSize() const;
   void AddWhole(Mesh& mesh, const Rect& rect) const;
   std::vector<std::vector<HalfPlane>> FilledParts(const Rect& rect) const;
 
-  Sprite sprite;
+  // A template's sprite is looked up when it is first wanted: many are replaced, or never seen.
+  mutable std::string_view name_to_find;
+  mutable Sprite sprite;
   bool plain = true;
   bool sliced = true;
   bool keeps_aspect = false;

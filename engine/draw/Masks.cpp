@@ -2,8 +2,29 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Stage.h"
+#include "engine/templates/Attributes.h"
+#include "engine/templates/Registered.h"
 
 namespace velumen {
+namespace {
+
+const Registered<ClipMask, SpriteMask> registered;
+
+}  // namespace
+
+void ClipMask::ReadTemplate(Attributes& attributes) { attributes.Read("clipPadding", padding); }
+
+void ClipMask::CopyLook(const Component& original) {
+  padding = static_cast<const ClipMask&>(original).padding;
+}
+
+void SpriteMask::ReadTemplate(Attributes& attributes) {
+  if (const auto name = attributes.PictureName("mask")) SetSprite(Service<Sprites>().Find(*name));
+}
+
+void SpriteMask::CopyLook(const Component& original) {
+  SetSprite(static_cast<const SpriteMask&>(original).sprite);
+}
 
 void ClipMask::Surround(Surroundings& here) {
   const Rect& bounds = here.standing.bounds;

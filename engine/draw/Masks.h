@@ -7,8 +7,13 @@
 namespace velumen {
 
 /// What is on this object and below it is seen and touched only inside the object's rectangle.
+///
+/// In templates: `clipPadding`.
 class ClipMask : public Component {
  public:
+  void ReadTemplate(Attributes& attributes) override;
+  void CopyLook(const Component& original) override;
+
   /// Draws the edges in; below 0 they move out, to leave room for shadows.
   void SetPadding(Edges to) { SetSeen(padding, to); }
 
@@ -20,8 +25,13 @@ class ClipMask : public Component {
 
 /// What is on this object and below it is seen only as far as the sprite, stretched over the object's
 /// rectangle, is opaque. The sprite itself is not drawn. Of several the nearest counts.
+///
+/// In templates: `mask`, the name of the sprite.
 class SpriteMask : public Component {
  public:
+  void ReadTemplate(Attributes& attributes) override;
+  void CopyLook(const Component& original) override;
+
   const Sprite& GetSprite() const { return sprite; }
   /// Without a sprite nothing is masked.
   void SetSprite(Sprite to);

@@ -1,13 +1,12 @@
 #include "engine/draw/Order.h"
 
+#include "engine/templates/Attributes.h"
+
 namespace velumen {
 
-std::optional<Layer> LayerByName(std::string_view name) {
-  if (name == "Default") return Layer::Default;
-  if (name == "UI") return Layer::UI;
-  if (name == "Effects") return Layer::Effects;
-  if (name == "Top") return Layer::Top;
-  return std::nullopt;
+void OwnOrder::Read(Attributes& attributes) {
+  if (Layer read; attributes.ReadChoice("layer", read, {"Default", "UI", "Effects", "Top"})) layer = read;
+  if (int read; attributes.Read("order", read)) number = read;
 }
 
 }  // namespace velumen

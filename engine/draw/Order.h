@@ -2,14 +2,12 @@
 
 #include <compare>
 #include <optional>
-#include <string_view>
 
 namespace velumen {
 
-enum class Layer { Default, UI, Effects, Top };
+class Attributes;
 
-/// "Default", "UI", "Effects", "Top".
-std::optional<Layer> LayerByName(std::string_view name);
+enum class Layer { Default, UI, Effects, Top };
 
 /// The one order of all that is drawn and touched: by layer, then by number, then by the place in the tree.
 /// The greater lies on top.
@@ -24,6 +22,9 @@ struct Order {
 struct OwnOrder {
   std::optional<Layer> layer;
   std::optional<int> number;
+
+  /// `layer="UI" order="81"`
+  void Read(Attributes& attributes);
 
   Order Within(Order outer) const { return {layer.value_or(outer.layer), number.value_or(outer.number)}; }
 

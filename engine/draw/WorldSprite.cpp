@@ -1,6 +1,28 @@
 #include "engine/draw/WorldSprite.h"
 
+#include "engine/Engine.h"
+#include "engine/templates/Attributes.h"
+#include "engine/templates/Registered.h"
+
 namespace velumen {
+namespace {
+
+const Registered<WorldSprite> registered;
+
+}  // namespace
+
+void WorldSprite::ReadTemplate(Attributes& attributes) {
+  Graphic::ReadTemplate(attributes);
+  if (const auto name = attributes.PictureName("sprite")) sprite = Service<Sprites>().Find(*name);
+  attributes.Read("pixelsPerUnit", pixels_per_unit);
+}
+
+void WorldSprite::CopyLook(const Component& original) {
+  Graphic::CopyLook(original);
+  const auto& from = static_cast<const WorldSprite&>(original);
+  sprite = from.sprite;
+  pixels_per_unit = from.pixels_per_unit;
+}
 
 void WorldSprite::SetSprite(Sprite to) {
   if (SetSeen(sprite, std::move(to))) MeshChanged();

@@ -7,8 +7,13 @@ namespace velumen {
 
 /// A sprite at its own size, whatever the object's rectangle is: for things that stand in the world and not
 /// on a canvas.
+///
+/// In templates: `sprite`, `pixelsPerUnit`.
 class WorldSprite : public Graphic {
  public:
+  void ReadTemplate(Attributes& attributes) override;
+  void CopyLook(const Component& original) override;
+
   const Sprite& GetSprite() const { return sprite; }
   void SetSprite(Sprite to);
   /// How many of its pixels are one unit long; 128 unless set. Among widgets it is 1.

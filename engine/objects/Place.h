@@ -46,6 +46,8 @@ class Place {
   void SetHeight(float height) { SetSize({Size().x, height}); }
   Vec2 SizeOffset() const { return Settled(size_offset); }
   void SetSizeOffset(Vec2 to);
+  /// Whether anybody has given it a size or let it stretch.
+  bool HasSize() const { return size_offset != Vec2{} || anchor_min != anchor_max; }
   /// Its rectangle, from its own pivot.
   Rect Bounds() const { return BoundsAt(Size()); }
   Rect BoundsAt(Vec2 size) const { return {size * pivot * -1, size - size * pivot}; }

@@ -1,0 +1,169 @@
+#include "engine/window/AppWindow.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Gpu.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/text/Keyboard.h"
+#include "engine/touch/Input.h"
+#include "engine/window/InputEvents.h"
+
+namespace velumen {
+namespace {
+
+constexpr float kMostOfTheDesktop = 0.9f;
+constexpr int kFramesWhileHidden = 10;
+
+double Now() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+int Round(float number) { return static_cast<int>(std::lround(number)); }
+
+[[noreturn]] void Fail(const std::string& what) {
+  const std::string reason = SDL_GetError();
+  SDL_Quit();
+  throw std::runtime_error(what + ": " + reason);
+}
+
+Vec2 SizeBy(void (*ask)(SDL_Window*, int*, int*), SDL_Window* window) {
+  int width = 1, height = 1;
+  ask(window, &width, &height);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+}  // namespace
+
+AppWindow::AppWindow(const std::string& title, bool tall) : tall(tall) {
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+  // The web engine and the drawing without a display use EGL, and one thread can't mix it with GLX.
+  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("there is no display");
+  // Without a display SDL quietly draws to nowhere. That is only of use to whoever asked for it.
+  if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+    SDL_SetError("./look draws without one");
+    Fail("there is no display");
+  }
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  for (const auto part : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(part, 8);
+
+  Vec2 size{Screen::kWidth, tall ? Screen::kTallHeight : Screen::kHeight};
+  if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
+    size = size * std::min(1.0f, kMostOfTheDesktop * static_cast<float>(desktop.h) / size.y);
+  }
+  window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Round(size.x),
+                       Round(size.y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window) Fail("no window could be opened");
+  context = SDL_GL_CreateContext(window);
+  if (!context) Fail("there is no OpenGL ES 3");
+  SDL_SetWindowMinimumSize(window, Round(Screen::kWidth / 4), Round(Screen::kHeight / 4));
+  SDL_StopTextInput();
+}
+
+AppWindow::~AppWindow() {
+  SDL_GL_DeleteContext(context);
+  SDL_DestroyWindow(window);
+  SDL_Quit();
+}
+
+void AppWindow::Run() {
+  Engine& engine = Engine::Get();
+  struct Owner : Living {
+  } running;
+  engine.At(Engine::Step::Drawing).Add(&running, [this] { Show(); });
+  Service<Screen>().SetTall(tall);
+  FitScreen();
+
+  const Device& device = Service<Device>();
+  for (double last = Now(), due = last; !device.wants_to_quit;) {
+    const int milliseconds = static_cast<int>((due - Now()) * 1000);
+    SDL_Event event;
+    if (milliseconds > 0 && SDL_WaitEventTimeout(&event, milliseconds)) {
+      Take(event);
+      continue;
+    }
+    while (SDL_PollEvent(&event)) Take(event);
+    const double now = Now();
+    due = std::max(now, due + 1.0 / (hidden ? kFramesWhileHidden : std::max(device.frame_rate, 1)));
+    engine.Frame(now - std::exchange(last, now));
+    FollowCaret();
+  }
+}
+
+void AppWindow::Take(const SDL_Event& event) {
+  if (event.type == SDL_QUIT) Service<Device>().wants_to_quit = true;
+  if (event.type == SDL_WINDOWEVENT) TakeWindowEvent(event);
+  if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F5) OnReload.Fire();
+  HandOverInput(event, SizeBy(SDL_GetWindowSize, window), screen_in_window);
+}
+
+void AppWindow::TakeWindowEvent(const SDL_Event& event) {
+  switch (event.window.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return FitScreen();
+    case SDL_WINDOWEVENT_EXPOSED:
+      must_show = true;
+      return;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return Service<Input>().CancelTouches();
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+      return SetHidden(true);
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_SHOWN:
+      return SetHidden(false);
+  }
+}
+
+void AppWindow::SetHidden(bool on) {
+  if (std::exchange(hidden, on) != on) Engine::Get().SetPaused(on);
+  must_show = true;
+}
+
+void AppWindow::FitScreen() {
+  const Vec2 pixels = SizeBy(SDL_GL_GetDrawableSize, window);
+  const float to_window = SizeBy(SDL_GetWindowSize, window).x / pixels.x;
+  Screen& screen = Service<Screen>();
+  screen_in_pixels = Letterbox(screen.Size(), pixels);
+  screen_in_window = {screen_in_pixels.min * to_window, screen_in_pixels.max * to_window};
+  screen.SetPixelScale(screen_in_pixels.Height() / screen.Size().y);
+  must_show = true;
+}
+
+void AppWindow::FollowCaret() {
+  const std::optional<Rect> now = Service<Keyboard>().Caret();
+  if (now.has_value() != (SDL_IsTextInputActive() == SDL_TRUE))
+    now ? SDL_StartTextInput() : SDL_StopTextInput();
+  if (!now || std::exchange(caret, *now) == *now) return;
+  const Rect area = WindowToScreen(screen_in_window).Inverse().Map(caret);
+  const SDL_Rect place{Round(area.min.x), Round(area.min.y), Round(area.Width()), Round(area.Height())};
+  SDL_SetTextInputRect(&place);
+}
+
+void AppWindow::Show() {
+  if (hidden) return;
+  Renderer& renderer = Service<Renderer>();
+  const bool changed = renderer.Draw();
+  if (!std::exchange(must_show, false) && !changed) return;
+  const int interval = Service<Device>().vertical_sync ? 1 : 0;
+  if (std::exchange(swap_interval, interval) != interval) SDL_GL_SetSwapInterval(interval);
+  Service<Gpu>().Present(*renderer.ScreenTexture(), screen_in_pixels);
+  SDL_GL_SwapWindow(window);
+}
+
+}  // namespace velumen
