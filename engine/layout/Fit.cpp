@@ -3,8 +3,16 @@
 #include <algorithm>
 
 #include "engine/objects/Object.h"
+#include "engine/templates/Link.h"
 
 namespace velumen {
+
+const Registered<Fit> registered;
+
+void Fit::ReadTemplate(Attributes& attributes) {
+  attributes.ReadChoice("fit", fitted, {"none", "width", "height", "both"});
+  attributes.Read("least", least);
+}
 
 void Fit::Arrange() {
   if (const Ref<HasPreferredSize> content = Node().Find<HasPreferredSize>()) FitTo(*content);

@@ -9,9 +9,12 @@ namespace velumen {
 enum class Axes { None, Width, Height, Both };
 
 /// Keeps its object as large as its label, picture or group would like to be.
+///
+///     <Label with="Fit" fit="height" least="0 64" size="560 0" wrap="true"/>
 class Fit : public Arranger {
  public:
   explicit Fit(Axes fitted = Axes::Both) : fitted(fitted) {}
+  void ReadTemplate(Attributes& attributes) override;
 
   void SetFitted(Axes to) { Change(fitted, to); }
   /// It never gets smaller than this.

@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "engine/objects/Object.h"
+#include "engine/templates/Link.h"
 
 namespace velumen {
 namespace {
+
+const Registered<Row, Column, Grid, LayoutItem> registered;
 
 float GrowOf(const Object& child) {
   const Ref<LayoutItem> item = child.Find<LayoutItem>();
@@ -15,6 +18,17 @@ float GrowOf(const Object& child) {
 Vec2 Sum(Edges edges) { return {edges.left + edges.right, edges.top + edges.bottom}; }
 
 }  // namespace
+
+void Group::ReadTemplate(Attributes& attributes) {
+  Fit::ReadTemplate(attributes);
+  attributes.Read("padding", padding);
+  int point = 0;
+  if (attributes.ReadChoice("gather", point,
+                            {"bottom-left", "bottom", "bottom-right", "left", "center", "right", "top-left",
+                             "top", "top-right"})) {
+    alignment = Vec2{static_cast<float>(point % 3), static_cast<float>(point / 3)} * 0.5f;
+  }
+}
 
 void Group::Arrange() {
   FitTo(*this);
@@ -39,6 +53,12 @@ void Group::Put(Object& child, Vec2 offset, Vec2 size) const {
   place.SetSizeOffset(size);
   place.SetAnchored(
       {padding.left + offset.x + size.x * pivot.x, -padding.top - offset.y - size.y * (1 - pivot.y)});
+}
+
+void Line::ReadTemplate(Attributes& attributes) {
+  Group::ReadTemplate(attributes);
+  attributes.Read("spacing", spacing);
+  attributes.Read("stretch", stretching);
 }
 
 Vec2 Line::Needed(const Members& members) const {
@@ -75,6 +95,13 @@ void Line::PlaceChildren() {
   }
 }
 
+void Grid::ReadTemplate(Attributes& attributes) {
+  Group::ReadTemplate(attributes);
+  attributes.Read("cellSize", cell);
+  attributes.Read("spacing", spacing);
+  attributes.Read("columns", columns);
+}
+
 int Grid::ColumnsIn(float width) const {
   if (columns > 0) return columns;
   constexpr float kRounding = 0.001f;
@@ -107,6 +134,11 @@ void Grid::PlaceChildren() {
     const Vec2 slot{static_cast<float>(i % in_a_line), static_cast<float>(i / in_a_line)};
     Put(*members[i], start + (cell + spacing) * slot, cell);
   }
+}
+
+void LayoutItem::ReadTemplate(Attributes& attributes) {
+  attributes.Read("ignored", ignored);
+  attributes.Read("grow", grow);
 }
 
 void LayoutItem::SetIgnored(bool on) {

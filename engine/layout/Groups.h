@@ -10,9 +10,12 @@ namespace velumen {
 
 /// Places those of its children that are switched on, in their order. They keep their own sizes; scales don't
 /// count, so a button that shrinks under a finger moves nothing. `SetFitted` makes it as large as they need.
+///
+///     <Column spacing="gap" padding="inside" gather="top" stretch="true" fit="height">
 class Group : public Fit, public HasPreferredSize {
  public:
   Group() : Fit(Axes::None) {}
+  void ReadTemplate(Attributes& attributes) override;
 
   void SetPadding(Edges to) { Change(padding, to); }
   /// Where the children gather when there is room to spare: (0, 1) is the upper left.
@@ -40,6 +43,8 @@ class Group : public Fit, public HasPreferredSize {
 /// What a row and a column have in common.
 class Line : public Group {
  public:
+  void ReadTemplate(Attributes& attributes) override;
+
   void SetSpacing(float to) { Change(spacing, to); }
   /// The children of a column are made as wide as it is, those of a row as high.
   void SetStretching(bool on) { Change(stretching, on); }
@@ -74,8 +79,12 @@ class Column : public Line {
 };
 
 /// Cells of one size, line by line. A last line that is not full begins where the others do.
+///
+///     <Grid cellSize="120" spacing="step" columns="4">
 class Grid : public Group {
  public:
+  void ReadTemplate(Attributes& attributes) override;
+
   void SetCellSize(Vec2 to) { Change(cell, to); }
   void SetSpacing(Vec2 to) { Change(spacing, to); }
   /// 0: as many as there is room for.
@@ -94,9 +103,11 @@ class Grid : public Group {
   int columns = 0;
 };
 
-/// How one child takes part in its parent's group.
+/// How one child takes part in its parent's group: `with="LayoutItem" grow="1"`, or `ignored="true"`.
 class LayoutItem : public Component {
  public:
+  void ReadTemplate(Attributes& attributes) override;
+
   /// The group leaves it alone: a backdrop, a badge on a corner.
   bool IsIgnored() const { return ignored; }
   void SetIgnored(bool on);

@@ -9,6 +9,7 @@ namespace velumen {
 
 /// Pink is the lit main button; the others are night paper. Each has its own sound.
 enum class WinButtonColor { blue, pink, orange, white };
+/// Each has one shade for lit paper and one for night paper, so that it can be read on every button.
 enum class WinButtonTextColor { white, black, brown };
 /// Pink is the wine plate, blue the quiet one.
 enum class WinTitleBackColor { pink, blue };
@@ -50,7 +51,7 @@ struct ErrorWinInfo {
   Callback<> funcBackKey;
   CommonSE BackKeySE{};
 
-  /// A dividing line, this far above the middle of the sheet.
+  /// A dividing line between text and buttons, or this far above that.
   bool isDotLine = false;
   float dotLineY = 0;
 };

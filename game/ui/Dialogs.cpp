@@ -1,0 +1,35 @@
+#include "game/ui/Dialogs.h"
+
+#include "game/core/ErrorManager.h"
+#include "game/resources/Localized.h"
+#include "game/ui/ErrorWinInfo.h"
+
+namespace velumen {
+namespace {
+
+ErrorWinInfo WithFirstButton(std::string text, std::string title, const char* button_key,
+                             Callback<> pressed) {
+  return {.func1 = std::move(pressed),
+          .Button1Text = Localized(button_key),
+          .wintext = std::move(text),
+          .titleText = title.empty() ? Localized("CONFIRM_TITLE") : std::move(title),
+          .closeFuncNo = 1};
+}
+
+}  // namespace
+
+void ShowNotice(std::string text, Callback<> closed, std::string title) {
+  ErrorManager::Instance()->InstanceWindow(
+      WithFirstButton(std::move(text), std::move(title), "CLOSE_BUTTON", std::move(closed)));
+}
+
+void AskOkCancel(std::string text, Callback<> ok, Callback<> cancelled, std::string title) {
+  ErrorWinInfo info =
+      WithFirstButton(std::move(text), std::move(title), "CANCEL_BUTTON", std::move(cancelled));
+  info.Button2Text = "OK";
+  info.Button2Color = WinButtonColor::pink;
+  info.func2 = std::move(ok);
+  ErrorManager::Instance()->InstanceWindow(info);
+}
+
+}  // namespace velumen

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Callback.h"
+
+namespace velumen {
+
+// The two commonest message boxes. Texts are shown as they are given; an empty title is the usual one. For
+// anything else fill an `ErrorWinInfo`.
+
+/// One button that closes it, as the back key and a tap beside it do.
+void ShowNotice(std::string text, Callback<> closed = {}, std::string title = {});
+
+/// Cancel and OK. The back key and a tap beside it cancel.
+void AskOkCancel(std::string text, Callback<> ok, Callback<> cancelled = {}, std::string title = {});
+
+}  // namespace velumen

@@ -1,0 +1,15 @@
+#include "game/ui/ErrorWinInfo.h"
+
+#include "game/resources/Localized.h"
+
+namespace velumen {
+
+ErrorWinInfo ErrorWinInfo::Standard() {
+  return {.Button1Color = WinButtonColor::blue,
+          .Button2Color = WinButtonColor::pink,
+          .Button3Color = WinButtonColor::orange,
+          .wintext = Localized(LocalizeKey::ERROR_TEXT),
+          .titleText = Localized("ERROR_TITLE")};
+}
+
+}  // namespace velumen
