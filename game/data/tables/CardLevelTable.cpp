@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/core/ErrorManager.h"
 
 namespace velumen {
 namespace {
@@ -32,6 +33,7 @@ void CardLevelTable::Read(const CSV& csv) {
 const CardLevelTable::LevelInfo& CardLevelTable::GetInfoByRank(int actual_rank, int rarity) const {
   if (const LevelInfo* info = Curve(rarity).Find(actual_rank)) return *info;
   log::Message("GetInfoByRank" + std::to_string(actual_rank));
+  ErrorManager::Instance()->FatalError("00221");
   return EmptyRow<LevelInfo>();
 }
 

@@ -1,6 +1,7 @@
 #include "game/data/tables/CharacterInfoTable.h"
 
 #include "engine/base/Log.h"
+#include "game/core/ErrorManager.h"
 #include "game/data/tables/CharacterCardTable.h"
 #include "game/data/tables/Search.h"
 
@@ -35,6 +36,7 @@ const CharacterInfoTable::CharacterInfo& CharacterInfoTable::GetCharaInfo(CharaI
   if (const CharacterInfo* info = rows.Find(id)) return *info;
   log::Message(std::to_string(ToInt(id)));
   log::Error("GetCharaInfo() not match");
+  ErrorManager::Instance()->FatalError("00222");
   return EmptyRow<CharacterInfo>();
 }
 

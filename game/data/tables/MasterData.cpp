@@ -4,12 +4,14 @@
 #include <utility>
 
 #include "engine/base/Log.h"
-#include "engine/storage/Files.h"
 #include "engine/time/Jobs.h"
 #include "engine/values/Strings.h"
 #include "game/core/Environment.h"
+#include "game/core/ErrorManager.h"
 #include "game/core/UserData.h"
+#include "game/data/player/ReadNews.h"
 #include "game/resources/LocalizeManager.h"
+#include "game/resources/ResourceManager.h"
 
 namespace velumen {
 namespace {
@@ -51,8 +53,12 @@ void MasterData::Expire() {
 }
 
 void MasterData::Fetch() {
-  expired = from_cache = false;
-  Build(Service<Files>().Read(Util::CACHE_PATH() + "/" + Util::GetMasterDataFileName()));
+  expired = false;
+  const std::string name = Util::GetMasterDataFileName();
+  from_cache = ResourceManager::CheckFile(name);
+  ResourceManager::Instance()->GetBytes(
+      name, {this, &MasterData::Build},
+      {.table = true, .given_up = {this, [this] { End(&Waiting::failed); }}});
 }
 
 void MasterData::Build(std::optional<Bytes> file) {
@@ -64,11 +70,18 @@ void MasterData::Publish(std::optional<BuiltTables> tables) {
   if (expired) return Fetch();
   if (!tables) return Fail();
   Service<TableStore>().PutAll(std::move(*tables));
+  DataManager::LoadReadNewsList();
   end_loadMasterData = true;
   End(&Waiting::loaded);
 }
 
-void MasterData::Fail() { End(&Waiting::failed); }
+void MasterData::Fail() {
+  // A copy that was damaged on the device says nothing about the server's, so that one gets its turn.
+  const bool deleted = ResourceManager::DeleteFile(Util::GetMasterDataFileName());
+  if (from_cache && deleted) return Fetch();
+  End(&Waiting::failed);
+  ErrorManager::Instance()->FatalError("00199");
+}
 
 void MasterData::End(Callback<> Waiting::* outcome) {
   for (const Waiting& caller : std::exchange(waiting, {})) (caller.*outcome)();
