@@ -1,9 +1,8 @@
-#include "engine/time/Routine.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/testing/EngineFixture.h"
 #include "engine/time/Jobs.h"
+#include "engine/time/Routine.h"
 #include "engine/time/Scope.h"
 
 namespace velumen {

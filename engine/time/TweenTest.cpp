@@ -37,8 +37,10 @@ TEST_F(TweenTest, StandsWhereItShouldAfterSoManySeconds) {
       {"adding up", [&] { ToX(100, 1).Looping(3, Loop::AddingUp); }, 4, 300},
       {"append and wait", [&] { Sequence(box).Append(ToX(100, 1)).Wait(1).Append(ToX(0, 1)); }, 2.25, 75},
       {"join", [&] { Sequence(box).Wait(1).Append(MoveToY(box, 1, 5)).Join(ToX(100, 1)); }, 1.5, 50},
-      {"a nested delay", [&] { Sequence(box).Insert(1, Sequence(box).Append(ToX(100, 1)).Delayed(1)); }, 2.5, 50},
-      {"one ease over all", [&] { Sequence(box).Append(ToX(50, 1)).Append(ToX(100, 1)).With(Ease::InQuad); }, 1, 25},
+      {"a nested delay", [&] { Sequence(box).Insert(1, Sequence(box).Append(ToX(100, 1)).Delayed(1)); }, 2.5,
+       50},
+      {"one ease over all", [&] { Sequence(box).Append(ToX(50, 1)).Append(ToX(100, 1)).With(Ease::InQuad); },
+       1, 25},
   };
   for (const auto& [what, plan, after, x] : cases) {
     box->Destroy();
@@ -99,10 +101,11 @@ TEST_F(TweenTest, KilledDestroyedAndEndlessOnesEndInPlaceWithoutAWord) {
 TEST_F(TweenTest, AnEndActionMayReplaceItsOwnSequence) {
   Tween current;
   current = Sequence(box).Append(ToX(100, 1)).Then({this, [&] {
-                                                       current.Complete();
-                                                       current = Sequence(box).Append(ToX(0, 1)).Then(Say("second"));
-                                                       said += "first ";
-                                                     }});
+                                                      current.Complete();
+                                                      current =
+                                                          Sequence(box).Append(ToX(0, 1)).Then(Say("second"));
+                                                      said += "first ";
+                                                    }});
   Play(2.1);
   EXPECT_EQ(std::tuple(X(), said), std::tuple(0, "first second "));
 }

@@ -1,0 +1,75 @@
+#include <gmock/gmock.h>
+
+#include "engine/device/Device.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Renderer.h"
+#include "engine/pages/WebPage.h"
+#include "engine/testing/EngineFixture.h"
+#include "engine/testing/Listening.h"
+#include "engine/testing/Player.h"
+
+namespace velumen {
+namespace {
+
+constexpr const char* kPage =
+    R"(<!doctype html><meta charset="utf-8"><body style="margin:0;background:#f00;height:5000px">
+  <a href="https://elsewhere.example/shop" style="display:block;height:100px">條款</a>
+  <script>app.send('hello WHO'); onscroll = () => app.send('scrolled')</script>)";
+
+struct WebPageTest : EngineFixture {
+  WebPageTest() {
+    server.Get("/terms", [](const httplib::Request& in, httplib::Response& out) {
+      std::string html = kPage;
+      out.set_content(html.replace(html.find("WHO"), 3, in.get_header_value("x-who")), "text/html");
+    });
+    listening.emplace(server);
+    Service<WebPages>().use_web_engine = true;
+    scene->Add<Canvas>();
+    page = scene->AddChild("page")->Add<WebPage>();
+    page->Node().place.SetSize({400, 400});
+    page->OnLoaded.Add(this, [this] { heard.push_back("loaded"); });
+    page->OnFailed.Add(this, [this] { heard.push_back("failed"); });
+    page->OnMessage.Add(this, [this](const std::string& text) { heard.push_back(text); });
+    Service<Device>().OnOpenInBrowser.Add(this, [this](const std::string& url) { heard.push_back(url); });
+  }
+
+  /// The page lives in another process, which does not go by the test clock.
+  bool Hears(const std::string& what) {
+    return PlayUntil([&] { return usleep(10'000), std::erase(heard, what) > 0; }, 30);
+  }
+
+  httplib::Server server;
+  std::optional<Listening> listening;
+  Ref<WebPage> page;
+  std::vector<std::string> heard;
+};
+
+TEST_F(WebPageTest, ShowsAPageThatSpeaksScrollsAndSendsForeignLinksToTheBrowser) {
+  page->Open("http" + listening->At("/terms"), {{"x-who", "sage"}});
+  ASSERT_TRUE(Hears("loaded"));
+  EXPECT_TRUE(Hears("hello sage"));
+  EXPECT_TRUE(PlayUntil(
+      [] {
+        const Picture screen = Service<Renderer>().TakePicture();
+        return screen.pixels.substr(4 * (screen.width * 800 + 360), 3) == std::string("\xFF\0\0", 3);
+      },
+      10));
+  page->RunScript("app.send(6 * 7)");
+  EXPECT_TRUE(Hears("42"));
+  player::TapAt({0, 150});
+  EXPECT_TRUE(Hears("https://elsewhere.example/shop"));
+  player::Drag("page", {0, 150});
+  EXPECT_TRUE(Hears("scrolled"));
+}
+
+TEST_F(WebPageTest, APageThatIsMissingOrNotOursFails) {
+  for (const std::string& url : {"http" + listening->At("/none"), std::string("https://elsewhere.example/"),
+                                 std::string("file:///etc/passwd")}) {
+    page->Open(url);
+    EXPECT_TRUE(Hears("failed")) << url;
+    EXPECT_FALSE(page->GetSprite());
+  }
+}
+
+}  // namespace
+}  // namespace velumen
