@@ -10,6 +10,7 @@
 #include "sample/content/Sounds.h"
 #include "sample/painter/Painter.h"
 #include "sample/texts/SampleTexts.h"
+#include "sample/voices/Voices.h"
 
 namespace velumen::sample {
 namespace {
@@ -26,6 +27,7 @@ Bytes RefusedNames() {
 
 std::optional<Bytes> File(std::string_view name) {
   if (name == "Other/ngword_name") return RefusedNames();
+  if (name.starts_with("title_voice_")) return Voice(name);
   const bool is_downloaded = Contains(name, "_bgm") && name != "title_bgm";
   if (auto sound = is_downloaded ? std::nullopt : ListedSound(name)) return sound;
   return SampleTextFile(name);

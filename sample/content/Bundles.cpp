@@ -12,6 +12,7 @@
 #include "sample/painter/Asked.h"
 #include "sample/painter/FigureCutter.h"
 #include "sample/painter/Painter.h"
+#include "sample/voices/Voices.h"
 
 namespace velumen::sample {
 namespace {
@@ -59,6 +60,7 @@ std::optional<Bytes> PackedBundle(std::string_view name, Language language, std:
     if (!recipe->rig.empty()) return Packed(CutFigure(name, *recipe, language));
     return Packed(BundleOfOne(name, AssetKind::Picture, PaintPacked(*recipe, language)));
   }
+  if (const auto voice = Voice(name)) return Packed(BundleOfOne(name, AssetKind::Sound, *voice));
   if (const auto sound = AnySound(name)) return Packed(BundleOfOne(name, AssetKind::Sound, *sound));
   return std::nullopt;
 }

@@ -11,6 +11,7 @@
 #include "sample/content/AssetList.h"
 #include "sample/content/Bundles.h"
 #include "sample/content/Stories.h"
+#include "sample/pages/Pages.h"
 #include "sample/painter/Film.h"
 #include "sample/tables/SampleTables.h"
 
@@ -40,6 +41,7 @@ Content::Content(bool watches) : watches(watches), version(watches ? ContentVers
 Response Content::Answer(const std::string& path) const try {
   const std::vector<std::string> pieces = CellsOf(path, '/');
   const std::string &folder = pieces[0], &name = pieces.back();
+  if (folder == "HTML" && pieces.size() == 4) return Page(pieces[1], pieces[2], name);
   if (pieces.size() != (folder == "Files" ? 4 : 3)) return Found({});
   const auto language = LanguageOfCode(pieces[pieces.size() - 2]);
   if (!language || !IsPlainName(name)) return Found({});

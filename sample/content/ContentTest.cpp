@@ -1,6 +1,9 @@
 #include "engine/assets/Bundle.h"
 #include "engine/storage/Compression.h"
+#include "engine/values/Strings.h"
 #include "game/resources/FileAssetList.h"
+#include "sample/painter/Asked.h"
+#include "sample/painter/Catalogue.h"
 #include "sample/testing/ServerFixture.h"
 
 namespace velumen::sample {
@@ -30,6 +33,7 @@ TEST_F(SampleContent, ABundleBeginsWithWhatWasAskedFor) {
   for (const auto& [name, kind] : {std::pair{"card_icon_14", AssetKind::Picture},
                                    {"mission_chara_14", AssetKind::Figure},
                                    {"tap_se", AssetKind::Sound},
+                                   {"voice_3_dl", AssetKind::Sound},
                                    {"creaking_door_se", AssetKind::Sound}}) {
     const Bundle bundle = Fetch(name);
     EXPECT_EQ(bundle.Assets().at(0).name, name);
@@ -43,11 +47,38 @@ TEST_F(SampleContent, ASheetHoldsItsPicturesUnderTheirWholeNames) {
   EXPECT_TRUE(Fetch("card_icon_second").Assets().empty());
 }
 
+TEST_F(SampleContent, AnswersEveryAskedPicture) {
+  EXPECT_GT(AskedPictures().size(), 4000u);
+  for (const std::string& name : AskedPictures()) EXPECT_TRUE(HasPicture(name)) << name;
+}
+
+TEST_F(SampleContent, HasThePagesAndBannersThatItsAnswersName) {
+  const Json home = Ask("game/home");
+  std::vector<std::string> pages{"help/help", "oshirase/privacy_policy"}, banners;
+  device = "new phone";
+  pages.push_back("oshirase/" + Ask("game/title")["service_term"].Get<std::string>("html_name"));
+  for (const Json& news : home["news"].Items()) {
+    pages.push_back("oshirase/news_content_" + news["id"].ToText());
+    if (news.Find("thumbnail")) banners.push_back(news["thumbnail"].ToText());
+  }
+  for (const Json& banner : home["home_banners"].Items())
+    banners.push_back("news_banner-home_" + banner["id"].ToText());
+
+  for (const std::string& name : pages) {
+    const Response page = Get("HTML/zh-cmn-Hans/" + name + ".html?from=menu");
+    EXPECT_EQ(page.code, 200) << name;
+    EXPECT_TRUE(Contains(page.body, "纸灯夜话") && !Contains(page.body, "{slides")) << name;
+  }
+  const Bundle sheet = Fetch("news_banner_spr");
+  for (const std::string& name : banners) EXPECT_TRUE(sheet.Find(name, AssetKind::Picture)) << name;
+  EXPECT_TRUE(Get("HTML/zh-cmn-Hant/pictures/line_between.png").body.starts_with("\x89PNG"));
+}
+
 TEST_F(SampleContent, HasNothingElse) {
   for (const char* path :
        {"", "Files", "Files/Windows/cht/nothing", "Files/Windows/jp/tap_se",
         "Files/Windows/cht/card_icon_1.mp4", "Files/Windows/cht/..%2F..%2Fanswers%2Fhome.json",
-        "Scripts/cht/about.qxscript", "Tables/cht/"}) {
+        "Scripts/cht/about.qxscript", "Tables/cht/", "HTML/zh-cmn-Hant/../Cache.h"}) {
     EXPECT_EQ(Get(path).code, 404) << path;
   }
 }

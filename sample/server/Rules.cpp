@@ -7,6 +7,8 @@ const Rules& AllRules() {
     Rules rules;
     AddAccountRules(rules);
     AddHomeRules(rules);
+    AddPartyRules(rules);
+    AddTutorialRules(rules);
     return rules;
   }();
   return all;

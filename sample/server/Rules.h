@@ -23,6 +23,9 @@ enum class Status {
   AccountDeleted = 90006,
 };
 
+/// How far a new player has come.
+enum class TutorialStatus { Begun = 0, AfterDraw = 30, AfterFirstRun = 60, End = 100 };
+
 /// A rule throws this to refuse; a body that lacks what the rule reads is refused, too. The player's record
 /// is then as it was before.
 struct Refusal {
@@ -50,6 +53,8 @@ using Rules = std::map<std::string, Rule>;
 
 void AddAccountRules(Rules& rules);
 void AddHomeRules(Rules& rules);
+void AddPartyRules(Rules& rules);
+void AddTutorialRules(Rules& rules);
 
 /// Those of all features.
 const Rules& AllRules();

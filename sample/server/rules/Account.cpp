@@ -9,7 +9,7 @@ namespace {
 /// Raise it with a change of the page, and everybody is asked again. The sample account has accepted the
 /// first.
 constexpr int kTermsId = 1;
-constexpr const char* kTermsPage = "service_term";
+constexpr const char* kTermsPage = "terms_of_service";
 
 void Title(Call& call) {
   const DateTime day = GameDay(call.now);

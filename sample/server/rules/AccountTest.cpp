@@ -50,6 +50,21 @@ TEST_F(SampleAccount, SignUpMakesOneNewPlayer) {
   EXPECT_NE(SignUp(), uid);
 }
 
+TEST_F(SampleAccount, TheTutorialGivesItsCardsAndItsMiniOnce) {
+  uid = SignUp();
+  for (const char* path : {"game/tutorialGachaRoll", "game/tutorialGachaReflect", "game/tutorialTrainingEnd",
+                           "game/tutorialGachaReflect", "game/tutorialTrainingEnd"}) {
+    EXPECT_EQ(StatusOf(path), 0) << path;
+  }
+  const Json home = Ask("game/home");
+  EXPECT_EQ(home["user"].Get<int>("force_tutorial_status"), 60);
+  EXPECT_EQ(home["user"]["character_card_album"].Size(), 10u);
+  EXPECT_EQ(home["user"]["mission_characters"].Size(), 1u);
+  EXPECT_GT(home["user"]["training_data"].Get<int>("home_card_id"), 0);
+  EXPECT_FALSE(home.Has("login_bonus"));
+  EXPECT_TRUE(Ask("game/home", Json::Object({{"finish_forced_tutorial_flag", true}})).Has("login_bonus"));
+}
+
 TEST_F(SampleAccount, MovesToAnotherDeviceByPassword) {
   const auto with = [&](const char* password) {
     return Json::Object({{"transfer_id", "318204771"}, {"pw", password}});

@@ -8,8 +8,6 @@
 namespace velumen::sample {
 namespace {
 
-constexpr int kTutorialEnd = 100;
-constexpr int kAfterFirstRun = 60;
 constexpr int kFullMp = 5;
 constexpr int kTpMinutes = 5, kMpMinutes = 60;
 
@@ -24,13 +22,14 @@ void Recover(Json& params, const char* points, const char* next_time, int minute
 }
 
 void NoteTutorials(const Json& body, const Account& account) {
-  const auto raise = [&](const char* flag, const char* status, int to) {
-    if (body.Get(flag, false)) account.User().Set(status, std::max(to, account.User().Get(status, 0)));
+  const auto raise = [&](const char* flag, const char* status, TutorialStatus to) {
+    if (body.Get(flag, false))
+      account.User().Set(status, std::max(to, account.User().Get(status, TutorialStatus::Begun)));
   };
-  raise("finish_ikusei_tutorial_flag", "force_tutorial_status", kAfterFirstRun);
-  raise("finish_forced_tutorial_flag", "force_tutorial_status", kTutorialEnd);
-  raise("finish_individual_ikusei_tutorial_flag", "ikusei_tutorial_status", kTutorialEnd);
-  raise("finish_mission_tutorial_flag", "mission_tutorial_status", kTutorialEnd);
+  raise("finish_ikusei_tutorial_flag", "force_tutorial_status", TutorialStatus::AfterFirstRun);
+  raise("finish_forced_tutorial_flag", "force_tutorial_status", TutorialStatus::End);
+  raise("finish_individual_ikusei_tutorial_flag", "ikusei_tutorial_status", TutorialStatus::End);
+  raise("finish_mission_tutorial_flag", "mission_tutorial_status", TutorialStatus::End);
   Json::ItemList& finished = account.record["individual_tutorials"].Items();
   for (Json kind : body.Get("finished_individual_tutorials", std::vector<int>())) {
     if (std::ranges::find(finished, kind) == finished.end()) finished.push_back(kind);
@@ -73,7 +72,7 @@ void BeginDay(const Account& account, DateTime now) {
 /// With the first home of each day, once the tutorial is over. The sample account has its first in its file.
 void AddLoginBonus(const Account& account, DateTime now) {
   Json& record = account.record;
-  if (account.User().Get<int>("force_tutorial_status") < kTutorialEnd) return;
+  if (account.User().Get<TutorialStatus>("force_tutorial_status") < TutorialStatus::End) return;
   if (record.Get("bonus_day", DateTime::Min()) >= GameDay(now)) return;
   if (!account.Home().Has("login_bonus")) {
     Json daily = SampleAnswer("home", now).value()["login_bonus"]["daily"];

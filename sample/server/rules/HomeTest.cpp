@@ -46,6 +46,17 @@ TEST_F(SampleHome, ALaterDayBeginsAfresh) {
   EXPECT_EQ(daily.Get<DateTime>("achieved_end_time"), DateTime(2027, 2, 11, 4));
 }
 
+TEST_F(SampleHome, PartiesHeartsAndThePartnerStay) {
+  const Json change =
+      Json::Parse(R"({"training_parties": [{"party_no": 2, "name": "x", "cards": [1001, -1, -1, -1]}],
+      "card_flags": [{"row_id": 1001, "favorite": true, "lock": false}], "home_card_id": 1001})");
+  EXPECT_EQ(Ask("game/trainingPartyUpdate", change).Get<int>("home_card_id"), 1001);
+  const Json user = Ask("game/home")["user"];
+  EXPECT_EQ(user["training_parties"][1], change["training_parties"][0]);
+  EXPECT_TRUE(user["character_cards"]["cards"][0].Get<bool>("favorite"));
+  EXPECT_EQ(user["training_data"].Get<int>("home_card_id"), 1001);
+}
+
 TEST_F(SampleHome, ProfileIsKeptWholeOrNotAtAll) {
   Ask("game/profileUpdate", Json::Object({{"comment", "kept"}, {"friend_id", "1"}}));
   EXPECT_NE(

@@ -1,0 +1,49 @@
+// Parties, locks and hearts, and who stands at home.
+
+#include "sample/server/Rules.h"
+
+namespace velumen::sample {
+namespace {
+
+/// Each row of `changes` is written over the held row with the same `id`.
+void Merge(Json& held, const Json* changes, const char* id) {
+  if (!changes) return;
+  for (const Json& change : changes->Items()) {
+    for (Json& row : held.Items()) {
+      if (row[id] != change[id]) continue;
+      for (const auto& [key, value] : change.Members()) row[key] = value;
+    }
+  }
+}
+
+void UpdateTrainingParties(Call& call) {
+  Json& user = call.Player().User();
+  Merge(user["training_parties"], call.body.Find("training_parties"), "party_no");
+  Merge(user["character_cards"]["cards"], call.body.Find("card_flags"), "row_id");
+  call.answer.Set("training_parties", user["training_parties"]);
+  if (call.body.Has("card_flags")) call.answer.Set("card_flags", call.body["card_flags"]);
+
+  Json& data = user["training_data"];
+  for (const char* key :
+       {"user_scenario_card_id", "home_card_id", "lend_card_id", "home_card_status", "special_illust_id"}) {
+    if (call.body.Has(key)) data.Set(key, call.body.Get<int>(key));
+    if (data.Has(key)) call.answer.Set(key, data[key]);
+  }
+}
+
+void UpdateMissionParties(Call& call) {
+  Json& user = call.Player().User();
+  Merge(user["mission_parties"], call.body.Find("mission_parties"), "party_no");
+  Merge(user["mission_characters"], call.body.Find("char_flags"), "row_id");
+  call.answer.Set("mission_parties", user["mission_parties"]);
+  if (call.body.Has("char_flags")) call.answer.Set("char_flags", call.body["char_flags"]);
+}
+
+}  // namespace
+
+void AddPartyRules(Rules& rules) {
+  rules["game/trainingPartyUpdate"] = {.apply = UpdateTrainingParties, .own_answer = true};
+  rules["game/missionPartyUpdate"] = {.apply = UpdateMissionParties, .own_answer = true};
+}
+
+}  // namespace velumen::sample
