@@ -49,7 +49,7 @@ Templates::~Templates() = default;
 std::vector<std::string> Templates::Names() {
   std::vector<std::string> names;
   for (const auto& [name, path] : AllPaths()) {
-    if (name != kStyle) names.push_back(name);
+    if (name != kStyle && path.find("/pieces/") == path.npos) names.push_back(name);
   }
   return names;
 }

@@ -28,7 +28,7 @@ class Templates {
   Templates();
   ~Templates();
 
-  /// Of all templates in the tree.
+  /// Of all templates that can stand by themselves. Those in a folder `pieces` need one round them.
   static std::vector<std::string> Names();
 
   /// Throws `TemplateError`. On a tall screen, attributes that begin with "tall." take the place of the

@@ -9,8 +9,8 @@ namespace velumen {
 
 class WebPage;
 
-/// A page of the content server in a rectangle of a window, behind the lantern while it loads. The page is drawn
-/// like any image, so it follows the window however that moves.
+/// A page of the content server in a rectangle of a window, behind the lantern while it loads. The page is
+/// drawn like any image, so it follows the window however that moves.
 ///
 ///     <QxWebView name="terms" size="fill" margin="inside"/>
 ///     terms->Open(Util::GetURLFromHTMLName("help/help"));
@@ -18,8 +18,8 @@ class QxWebView : public Component {
  public:
   using Headers = WebEngine::Headers;
 
-  /// `onJS` hears every message of the page. One that holds "browser:" also opens the rest of it in the system's
-  /// browser. Opening switches the object on, closing switches it off.
+  /// `onJS` hears every message of the page. One that holds "browser:" also opens the rest of it in the
+  /// system's browser. Opening switches the object on, closing switches it off.
   void Open(std::string url, const Headers& headers = {}, Callback<const std::string&> onJS = {});
   void Close();
 

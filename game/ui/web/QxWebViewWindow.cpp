@@ -9,7 +9,8 @@ const Registered<QxWebViewWindow> registered;
 
 }  // namespace
 
-void QxWebViewWindow::Open(std::string url, const QxWebView::Headers& headers, Callback<const std::string&> onJS) {
+void QxWebViewWindow::Open(std::string url, const QxWebView::Headers& headers,
+                           Callback<const std::string&> onJS) {
   window = Node().Find<QxWindow>();
   Node().SetActive(true);
   webView->Open(std::move(url), headers, std::move(onJS));

@@ -10,7 +10,8 @@ const Registered<TransactionWebViewController> registered;
 }  // namespace
 
 void TransactionWebViewController::Init(std::string url, const QxWebView::Headers& headers,
-                                        Callback<const std::string&> onJS, BackKeyManager::PosType backKeyLayer) {
+                                        Callback<const std::string&> onJS,
+                                        BackKeyManager::PosType backKeyLayer) {
   webView->Open(std::move(url), headers, std::move(onJS));
   backKey->SetType(backKeyLayer);
   Node().Find<QxWindow>()->Open();
