@@ -9,7 +9,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/lists/Recycler.h"
 #include "engine/lists/ScrollView.h"
-#include "engine/text/Label.h"
 
 namespace velumen {
 namespace {

@@ -5,11 +5,10 @@
 
 #include "engine/controls/ChangedBy.h"
 #include "engine/templates/Link.h"
+#include "engine/text/Label.h"
 #include "engine/touch/Handlers.h"
 
 namespace velumen {
-
-class Label;
 
 /// One of some texts, chosen from a list that drops out of it. While that is open, a tap anywhere else closes
 /// it and does nothing more.

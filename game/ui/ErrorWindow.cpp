@@ -28,7 +28,7 @@ constexpr int kLinesNormal = 2;
 constexpr float kLineHeight = 48;
 constexpr float kErrorPlusHeight = 50;
 constexpr float kHeightLimit = 1040;
-constexpr float kWithoutTitleRise = 10;
+constexpr float kTextRise = 10;  // into the room of a missing title, or away from the dividing line
 constexpr float kTwoLineLabelY = 1.6f;
 
 constexpr float kThreeButtonsSpacing = 15.5f;
@@ -123,7 +123,7 @@ void ErrorWindow::Fill(const ErrorWinInfo& info) {
   title_back_img->Node().SetActive(!info.titleText.empty());
   title_text->SetText(info.titleText);
   Place& text = text_view->Node().place;
-  if (info.titleText.empty()) text.SetAnchoredY(text.Anchored().y + kWithoutTitleRise);
+  if (info.titleText.empty() || info.isDotLine) text.SetAnchoredY(text.Anchored().y + kTextRise);
 
   for (int index = 0; index < 3; ++index) DressButton(info, index);
   SetBackKeyBinding(info);
