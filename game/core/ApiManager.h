@@ -14,8 +14,6 @@ namespace velumen {
 /// into a dialog. There is no queue: requests may overtake each other. docs/requests.md tells the whole way.
 class ApiManager : public ManagerComponent<ApiManager> {
  public:
-  void Build() override;
-
   /// Use the free function `Post`, below.
   void Post(std::shared_ptr<IAPI> send_api, Callback<> callback = {}, Callback<> failed_callback = {},
             bool before_title = false, Callback<> retry_callback = {});
@@ -37,8 +35,8 @@ class ApiManager : public ManagerComponent<ApiManager> {
 
  private:
   class Request;
+  Routine FinishWithAssetList(std::shared_ptr<Request> request);
 
-  Ref<Object> connecting;
   DateTime dev_time;
   double dev_time_set_at = 0;
 };

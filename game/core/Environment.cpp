@@ -4,6 +4,9 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Folders.h"
+#include "engine/draw/Screen.h"
+#include "engine/touch/Input.h"
+#include "game/core/TutorialUtil.h"
 #include "game/core/Preferences.h"
 #include "game/core/ServerListEnv.h"
 #include "game/resources/LocalizeManager.h"
@@ -20,6 +23,14 @@ using Target = ServerListEnv::AndroidTarget;
 const ServerListEnv& Settings() { return Service<ServerListEnv>(); }
 
 }  // namespace
+
+void InitializeUtil() {
+  SetEnv();
+  SetFrameRate(LoadInt(PPKeys::ENERGY_SAVE_MODE) == 1);
+  Service<Input>().SetMultiTouch(false);
+  TutorialUtil::CheckOldForceKey();
+  TutorialUtil::CheckOldKobetsuKey();
+}
 
 void SetEnv() {
   if (!MakeFolder(CACHE_PATH())) log::Error("cannot make the folder " + CACHE_PATH());
@@ -40,6 +51,8 @@ bool isIOS() { return Settings().system == ServerListEnv::System::IOS; }
 bool IsQooApp() { return Settings().androidTarget == Target::QooApp; }
 bool IsTopup() { return Settings().androidTarget == Target::TopupApp; }
 std::string Platform() { return isIOS() ? "IOS" : isAndroid() ? "Android" : "Windows"; }
+
+bool IsIphoneX() { return Service<Screen>().IsTall(); }
 
 std::string ApiLanguageCode() { return LocalizeManager::Instance()->ApiLanguageCode(); }
 std::string CACHE_PATH() { return DataPath("/cache/" + ApiLanguageCode() + "/"); }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/SingletonComponent.h"
+#include "engine/values/DateTime.h"
 
 namespace velumen {
 
@@ -47,9 +48,13 @@ class ErrorManager : public ManagerComponent<ErrorManager> {
   Event<> OnGachaRefused;        ///< the draw is no longer under way
   Event<> OnRestorePurchases;
   Event<> OnDropPendingPurchase;
+  /// The events say here when the current one ends.
+  std::function<DateTime()> current_event_end = [] { return DateTime::Min(); };
 
  private:
   void Open(const ErrorWinInfo& info);
+  void OfferDownload(float megabytes);
+  Callback<> Loading(const char* scene);
 
   int errorWinOrder = 0;
   std::vector<Ref<ErrorLog>> logList;

@@ -1,6 +1,7 @@
 #include "game/core/Identity.h"
 
 #include <ctime>
+#include <stdexcept>
 
 #include "engine/storage/Crypto.h"
 #include "game/core/Preferences.h"
@@ -17,6 +18,12 @@ std::string Uid() { return LoadString(PPKeys::UID); }
 
 void SetUid(std::string_view uid) {
   if (!uid.empty()) SaveString(PPKeys::UID, uid);
+}
+
+void AdoptAccount(std::string_view uid) {
+  if (uid.empty()) throw std::invalid_argument("an account without a user id");
+  SetUid(uid);
+  SaveString(PPKeys::USER_CREATE, "success");
 }
 
 std::string Did() { return LoadString(PPKeys::DID); }

@@ -11,6 +11,8 @@ namespace velumen::Util {
 std::string Uid();
 /// An empty one changes nothing.
 void SetUid(std::string_view uid);
+/// This device has that account from now on. Throws if the server has named none.
+void AdoptAccount(std::string_view uid);
 
 std::string Did();
 void SetDid(std::string_view did);

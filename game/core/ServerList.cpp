@@ -7,6 +7,7 @@
 #include "game/core/Environment.h"
 #include "game/core/Identity.h"
 #include "game/core/ServerListEnv.h"
+#include "game/data/tables/WebViewTable.h"
 #include "game/resources/LocalizeManager.h"
 
 namespace velumen::Util {
@@ -71,6 +72,12 @@ std::string SERVER_URL() { return Service<Servers>().chosen.fileUrl; }
 std::string FILES_URL() { return ContentFolder("Files/" + Platform()); }
 std::string TABLES_URL() { return ContentFolder("Tables"); }
 std::string SCRIPTS_URL() { return ContentFolder("Scripts"); }
+
+std::string GetURLFromHTMLName(std::string_view html_name) {
+  const std::size_t page = html_name.rfind('/') + 1;  // 0 if it lies in no folder
+  return SERVER_URL() + "HTML/" + LocalizeManager::Instance()->WebViewLanguageCode() + "/" +
+         std::string(html_name.substr(0, page)) + DataManager::web_view_table().Remane(html_name.substr(page)) + ".html";
+}
 
 std::string ReplaceUrlInfo(std::string_view url) {
   return ReplaceAll(ReplaceAll(url, "{friend_id}", FriendId()), "{lang}", ApiLanguageCode());

@@ -1,0 +1,100 @@
+#include "game/core/GameInitializer.h"
+
+#include "engine/device/Platform.h"
+#include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
+#include "engine/templates/Registered.h"
+#include "engine/time/Routine.h"
+#include "engine/values/Random.h"
+#include "engine/values/Strings.h"
+#include "game/core/Environment.h"
+#include "game/core/ErrorManager.h"
+#include "game/core/Identity.h"
+#include "game/core/Preferences.h"
+#include "game/core/ServerList.h"
+#include "game/core/TutorialUtil.h"
+#include "game/resources/AudioManager.h"
+#include "game/resources/LocalizeManager.h"
+#include "game/resources/ResourceManager.h"
+#include "game/resources/SceneManager.h"
+#include "game/ui/BackKeyManager.h"
+#include "game/ui/ErrorWinInfo.h"
+
+namespace velumen {
+namespace {
+
+const Registered<GameInitializer> registered;
+
+constexpr const char* kSplash = "Splash";
+constexpr float kPause = 0.2f;
+constexpr float kFade = 0.4f;
+constexpr float kHold = 1.5f;
+
+}  // namespace
+
+void GameInitializer::LoadSplash() {
+  Engine::Get().scenes.Define(kSplash, [](Object& root) {
+    InitializeManagers();
+    Instantiate("SplashScene", &root);
+  });
+  Engine::Get().scenes.Load(kSplash);
+}
+
+void GameInitializer::InitializeManagers() {
+  LocalizeManager::Instance()->Initialize();  // first: the folders and addresses depend on the language
+  Util::InitializeUtil();
+  ResourceManager::Instance()->Initialize();
+  AudioManager::Instance()->Initialize();
+  Util::Save();
+  BackKeyManager::Instance();
+}
+
+void GameInitializer::Build() {
+  splash_img->SetAlpha(0);
+  quorsel_logo->SetAlpha(0);
+}
+
+void GameInitializer::OnStart() {
+  Service<CrashReports>().metadata["uid"] = Util::Uid();
+  Service<CrashReports>().metadata["env"] = Util::GetEnvironment();
+  Start(Splash());
+}
+
+Routine GameInitializer::Splash() {
+  co_await Seconds(kPause);
+  AudioManager::Instance()->SwitchVolume(VolumeType::General);
+  if (const std::vector<std::string_view> voices = Words(*brel_voice); !voices.empty()) {
+    AudioManager::Instance()->PlayVoice(std::string(Service<Random>().Pick(voices)));
+  }
+  co_await FadeTo(splash_img, 1, kFade);
+  co_await Seconds(kHold);
+  co_await FadeTo(splash_img, 0, kFade);
+
+  FadeTo(quorsel_logo, 1, kFade);
+  co_await Seconds(kHold);
+  co_await FadeTo(quorsel_logo, 0, kFade);
+  FindServers();
+}
+
+void GameInitializer::FindServers() {
+  SceneManager::Instance()->ShowConnecting(true);
+  Util::RequestServerList({this, [this](bool found) {
+                             SceneManager::Instance()->ShowConnecting(false);
+                             found ? Service<Notifications>().ask_permission({this, &GameInitializer::Leave})
+                                   : OfferRetry();
+                           }});
+}
+
+// There is no "cancel": without its servers the game has nowhere to go.
+void GameInitializer::OfferRetry() {
+  ErrorWinInfo info = ErrorWinInfo::Standard();
+  info.wintext = Localized("GAME_INITIALIZER_NO_SERVER_TEXT");
+  info.Button1Text = Localized("ERROR_MANAGER_UNASPECTED_ERROR_BUTTON_2");
+  info.Button1Color = WinButtonColor::pink;
+  info.func1 = {this, &GameInitializer::FindServers};
+  ErrorManager::Instance()->InstanceWindow(info);
+}
+
+void GameInitializer::Leave() { SceneManager::Instance()->LoadScene(TutorialUtil::SkipMovie() ? "Title" : "Movie"); }
+
+}  // namespace velumen

@@ -1,0 +1,70 @@
+#include "game/core/UserData.h"
+
+#include <map>
+
+#include "engine/Engine.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "engine/values/Format.h"
+#include "game/core/PreferenceLists.h"
+#include "game/core/TutorialUtil.h"
+
+namespace velumen::Util {
+namespace {
+
+constexpr int kItemSets = 4;
+constexpr int kItemSlots = 3;
+
+void DeleteFiles(std::initializer_list<std::string_view> names) {
+  for (const std::string_view name : names) Service<Files>().Remove(DataPath(name));
+}
+
+void DeleteItemPresets() {
+  for (const char* type : {"ikusei", "mission"}) {
+    for (int set = 0; set < kItemSets; ++set) {
+      for (int slot = 0; slot < kItemSlots; ++slot) Delete(Format(PPKeys::ItemSelectSetData, type, set, slot));
+    }
+  }
+}
+
+}  // namespace
+
+void DeleteRovoraTimeBoostSetting() {
+  for (const auto& [id, unused] : LoadDict<std::map<int, std::string>>(PPKeys::RovoraExplorationPreviousIDs)) {
+    Delete(Format("{0}{1}", PPKeys::RovoraExplorationTimeIdSetting, id));
+    Delete(Format("{0}{1}", PPKeys::RovoraExplorationBoostSetting, id));
+  }
+  Delete(PPKeys::RovoraExplorationPreviousIDs);
+}
+
+void DeleteUserData() {
+  for (const PPKeys::Key key : PPKeys::kUserKeys) Delete(key);
+  DeleteItemPresets();
+  DeleteRovoraTimeBoostSetting();
+  DeleteFiles({"/comeback", "/safety"});
+  TutorialUtil::ClearTutorialData();
+  Service<UserDataEvents>().OnUserDataDeleted.Fire();
+  Save();
+}
+
+void DeleteUser() {
+  for (const PPKeys::Key key : {PPKeys::USER_CREATE, PPKeys::UID, PPKeys::DID}) Delete(key);
+  DeleteUserData();
+  DeleteFiles({"/event_scenario_chapter.sh", "/medal.sh"});
+  Service<Files>().Remove(GetMyCardCheckLevelPath());
+  //FILTERS
+  Service<UserDataEvents>().OnUserDeleted.Fire();
+  Save();
+  UserDeleteAndTransfer();
+}
+
+void DeleteLocalUserData() {
+  for (const PPKeys::Key key : PPKeys::kDeviceKeys) Delete(key);
+  DeleteUser();
+}
+
+void UserDeleteAndTransfer() { Service<UserDataEvents>().OnAccountChanged.Fire(); }
+
+std::string GetMyCardCheckLevelPath() { return DataPath("/card_lv.sh"); }
+
+}  // namespace velumen::Util

@@ -1,0 +1,77 @@
+#include "game/workbench/SampleGame.h"
+
+#include "engine/device/Device.h"
+#include "game/core/ApiManager.h"
+#include "game/core/GameInitializer.h"
+#include "game/core/Identity.h"
+#include "game/core/Preferences.h"
+#include "game/core/ServerList.h"
+#include "game/core/ServerListEnv.h"
+#include "game/core/TutorialUtil.h"
+#include "game/core/endpoints/HomeApi.h"
+#include "game/core/endpoints/LoginEndpoints.h"
+#include "game/resources/ContentUpdate.h"
+#include "sample/SampleBuiltIn.h"
+#include "sample/server/Server.h"
+
+namespace velumen {
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+constexpr int kMostFrames = 120;
+
+void PlayUntil(const std::string& what, auto is_done) {
+  for (int frame = 0; !is_done(); ++frame) {
+    if (frame == kMostFrames) throw std::runtime_error("the sample game did not get through " + what);
+    Engine::Get().Play(kFrame);
+  }
+}
+
+}  // namespace
+
+SampleGame::SampleGame() : server(std::make_unique<sample::Server>()) {
+  sample::FillBuiltIn();
+  Service<Device>().language = "zh_TW";
+  Service<ServerListEnv>().SERVER_LIST_URL = server->ServerListUrl();
+}
+
+SampleGame::~SampleGame() = default;
+
+void SampleGame::Boot() {
+  if (std::exchange(booted, true)) return;
+  GameInitializer::InitializeManagers();
+  Util::SetEnvUrl({.apiUrl = server->Url(), .fileUrl = server->Url()});
+}
+
+void SampleGame::UseSampleAccount() {
+  Boot();
+  Util::SetDid(Util::DIDGenerate());
+  Util::AdoptAccount(server->BindSampleAccount(Util::Did()));
+  TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
+
+  const Ref<ContentUpdate> content = ContentUpdate::Instance();
+  const Running listing = content->InitFileList();
+  PlayUntil("the asset list", [&] { return listing.HasFinished(); });
+  content->Install(content->Plan().value().Version());
+}
+
+void SampleGame::LogIn() {
+  if (Util::IsNewUser()) UseSampleAccount();
+  MustPost(HomeApi());
+}
+
+void SampleGame::SignUp() {
+  Boot();
+  MustPost(SignUpApi(3, 14, 2, "小滿", "白", "小滿", Util::DIDGenerate()));
+  MustPost(HomeApi());
+}
+
+template <class Api>
+void SampleGame::MustPost(Api api) {
+  const std::string path = api.ApiName();
+  const auto answered = std::make_shared<bool>();
+  Post(std::move(api), {this, [answered] { *answered = true; }});
+  PlayUntil(path, [&] { return *answered; });
+}
+
+}  // namespace velumen
