@@ -3,7 +3,6 @@
 #include <strings.h>
 
 #include <algorithm>
-#include <chrono>
 
 #include "engine/Engine.h"
 #include "engine/network/Url.h"
@@ -13,7 +12,6 @@
 namespace velumen {
 namespace {
 
-using WallClock = std::chrono::steady_clock;
 
 bool BreaksLine(std::string_view text) {
   return text.find_first_of(std::string_view("\r\n\0", 3)) != text.npos;
@@ -56,7 +54,6 @@ struct HttpTransfer::State : Exchange {
   Errand errand;
   double sent_at = 0;
   double heard_at = 0;
-  WallClock::time_point heard_by_wall = WallClock::now();
   std::uint64_t heard = 0;
 };
 
@@ -102,6 +99,10 @@ HttpTransfer Http::Send(HttpRequest request, Callback<HttpAnswer> done) {
   return handle;
 }
 
+void Http::StopWaiting() {
+  for (const Transfer& transfer : under_way) transfer->errand = nullptr;
+}
+
 void Http::Leave(const Transfer& transfer) {
   if (!wire) {
     wire = std::make_unique<Wire>([this, &news = Engine::Get().news](auto exchange, HttpAnswer answer) {
@@ -116,16 +117,12 @@ void Http::Leave(const Transfer& transfer) {
 void Http::WatchClocks() {
   if (under_way.empty()) return;
   const double now = Engine::Get().time.real;
-  const WallClock::time_point wall = WallClock::now();
   for (const Transfer& transfer : std::vector(under_way)) {
     if (transfer->called_off) continue;
     if (const std::uint64_t received = transfer->received; !transfer->begun || received != transfer->heard) {
       transfer->heard = received;
       transfer->heard_at = now;
-      transfer->heard_by_wall = wall;
     }
-    if (std::chrono::duration<double>(wall - transfer->heard_by_wall).count() > patience)
-      transfer->errand = nullptr;
     if (transfer->IsLate(now))
       transfer->End()({.error = NetworkError::TimedOut, .error_text = "no answer in time"});
   }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
 #include <memory>
 #include <vector>
 
@@ -46,10 +45,9 @@ class Http : public Living {
   /// not live to see the answer. A GET follows redirections to HTTPS; a POST follows none.
   HttpTransfer Send(HttpRequest request, Callback<HttpAnswer> done);
 
-  /// For tests. The test clock stands still while a request is under way, but only until the server has been
-  /// silent for this many seconds of the wall clock. Set it low before a server stays silent on purpose, and
-  /// the time limit passes in no time.
-  double patience = std::numeric_limits<double>::infinity();
+  /// For tests, whose clock stands still while a request is under way: it no longer does for those that are under
+  /// way now. With a server that is silent on purpose, their time limits then pass in no time.
+  void StopWaiting();
 
  private:
   using Transfer = std::shared_ptr<HttpTransfer::State>;

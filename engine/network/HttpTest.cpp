@@ -27,6 +27,13 @@ class HttpTest : public EngineFixture {
         return false;
       });
     });
+    server.Get("/stall", [this](const Request&, Response& out) {
+      out.set_content_provider(10, "text/plain", [this](std::size_t, std::size_t, httplib::DataSink& sink) {
+        sink.write("12345", 5);
+        test_is_over.wait();
+        return false;
+      });
+    });
     server.Post("/echo", [](const Request& in, Response& out) {
       out.status = 400;
       out.set_header("X-Seen", in.get_header_value("x-did") + "," + in.get_header_value("Content-Type"));
@@ -41,11 +48,13 @@ class HttpTest : public EngineFixture {
   HttpAnswer Fetch(HttpRequest request) {
     std::optional<HttpAnswer> answer;
     Service<Http>().Send(std::move(request), {this, [&](HttpAnswer it) { answer = std::move(it); }});
+    if (server_is_silent) Service<Http>().StopWaiting();
     EXPECT_FALSE(answer) << "inside the call";
     EXPECT_TRUE(PlayUntil([&] { return answer.has_value(); }));
     return answer.value();
   }
 
+  bool server_is_silent = false;
   std::promise<void> end_of_test;
   std::shared_future<void> test_is_over = end_of_test.get_future();
   httplib::Server server;
@@ -93,11 +102,21 @@ TEST_F(HttpTest, SaysWhyNoAnswerCame) {
 }
 
 TEST_F(HttpTest, TimeLimitsRunOnTheTestClock) {
-  Service<Http>().patience = 0.02;
+  server_is_silent = true;
   EXPECT_EQ(Fetch({.url = At("/silent"), .time_limit = 5}).error, NetworkError::TimedOut);
   EXPECT_NEAR(engine.time.real, 5, 0.1);
-  EXPECT_EQ(Fetch({.url = At("/silent")}).error, NetworkError::TimedOut);
-  EXPECT_NEAR(engine.time.real, 35, 0.2);
+}
+
+TEST_F(HttpTest, ADownloadThatFallsSilentEnds) {
+  std::optional<HttpAnswer> answer;
+  const HttpTransfer transfer =
+      Service<Http>().Send({.url = At("/stall")}, {this, [&](HttpAnswer it) { answer = std::move(it); }});
+  while (transfer.Progress() < 0.5f) engine.Frame(0);
+  Service<Http>().StopWaiting();
+  Play(29);
+  EXPECT_FALSE(answer);
+  Play(2);
+  EXPECT_EQ(answer.value().error, NetworkError::TimedOut);
 }
 
 TEST_F(HttpTest, AServerThatSignedItsOwnCertificateIsNotTrusted) {

@@ -52,7 +52,7 @@ void SampleGame::UseSampleAccount() {
   const Ref<ContentUpdate> content = ContentUpdate::Instance();
   const Running listing = content->InitFileList();
   PlayUntil("the asset list", [&] { return listing.HasFinished(); });
-  content->Install(content->Plan().value().Version());
+  content->Install(content->Plan().value().maxVer);
 }
 
 void SampleGame::LogIn() {
