@@ -52,8 +52,8 @@ const std::string& Folders::Cache() {
   return cache;
 }
 
-void Folders::UseTheUsers() {
-  Open(UsersFolder("XDG_DATA_HOME", "/.local/share"), UsersFolder("XDG_CACHE_HOME", "/.cache"));
+void Folders::UseTheUsers(const std::string& profile) {
+  Open(UsersFolder("XDG_DATA_HOME", "/.local/share") + "/" + profile, UsersFolder("XDG_CACHE_HOME", "/.cache"));
 }
 
 void Folders::Use(const std::string& folder) { Open(folder + "/data", folder + "/cache"); }

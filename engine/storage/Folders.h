@@ -31,7 +31,8 @@ class Folders {
   const std::string& Cache();
 
   /// ~/.local/share/velumen and ~/.cache/velumen, or what the XDG variables say. Before anything is read.
-  void UseTheUsers();
+  /// Each `profile` has a data folder of its own in there.
+  void UseTheUsers(const std::string& profile);
   /// Both below this one, which outlives the engine: for a test that starts the program twice.
   void Use(const std::string& folder);
 

@@ -1,5 +1,6 @@
 #include "game/core/ErrorManager.h"
 
+#include "engine/device/Device.h"
 #include "engine/templates/Template.h"
 #include "game/core/Environment.h"
 #include "game/core/TutorialUtil.h"
@@ -24,6 +25,7 @@ void ErrorManager::InstanceWindow(const ErrorWinInfo& info) {
 void ErrorManager::Open(const ErrorWinInfo& info) {
   if (const Ref<ErrorWindow> showing = ErrorWindow::Showing(info.errorNum)) return showing->Join(info);
   const Ref<ErrorWindow> window = Instantiate<ErrorWindow>(SceneManager::Instance()->OverSceneCanvas());
+  window->Initialize();
   window->SetSortingOrder(errorWinOrderBase + errorWinOrder++);
   window->SetWindow(info);
 }
@@ -85,6 +87,8 @@ void ErrorManager::DataUpdateWin() {
 Callback<> ErrorManager::Loading(const char* scene) {
   return {this, [scene] { SceneManager::Instance()->LoadScene(scene); }};
 }
+
+void ErrorManager::OpenInquiryInBrowser(const std::string& url, Object&) { Service<Device>().OpenInBrowser(url); }
 
 void ErrorManager::GoToTitle() { SceneManager::Instance()->LoadScene("Title"); }
 

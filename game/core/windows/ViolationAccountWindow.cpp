@@ -1,0 +1,20 @@
+#include "game/core/windows/ViolationAccountWindow.h"
+
+#include "engine/templates/Registered.h"
+#include "game/resources/SceneManager.h"
+
+namespace velumen {
+namespace {
+
+const Registered<ViolationAccountWindow> registered;
+
+}  // namespace
+
+void ViolationAccountWindow::OnCloseButton() {
+  Close({this, [this] {
+           Node().Destroy();
+           SceneManager::Instance()->LoadScene("Title");
+         }});
+}
+
+}  // namespace velumen
