@@ -13,7 +13,7 @@
 #include "engine/templates/Templates.h"
 #include "engine/window/AppWindow.h"
 #include "game/resources/LocalizeManager.h"
-#include "sample/SampleBuiltIn.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen {
 namespace {
@@ -27,10 +27,10 @@ class Workbench : public Living {
   explicit Workbench(const Options& options) : name(options.look_at) {
     log::OnEntry().Add(this, [this](const LogEntry& entry) { all_well &= entry.kind < LogKind::Error; });
     Service<Screen>().SetTall(options.tall);
-    sample::FillBuiltIn();
-    LocalizeManager::Instance()->Initialize();
+    Service<SampleGame>().Boot();
     if (options.simplified_chinese) LocalizeManager::Instance()->ChangeLanguage(Language::SimplifiedChinese);
     if (!Showing::All().contains(name)) Template::Named(name);  // throws if there is none
+    Service<SampleGame>().LogIn();
 
     engine.scenes.Define(kScene, [this](Object& root) { Open(root); });
     engine.scenes.Load(kScene);

@@ -31,6 +31,10 @@ Options Options::Parse(std::span<char* const> arguments) {
       looks = true;
     } else if (word == "--server") {
       options.server = value();
+    } else if (word == "--settings") {
+      options.settings = value();
+    } else if (word == "--debug") {
+      options.debug = true;
     } else if (word == "--at") {
       options.seconds = Seconds(value());
     } else if (word == "--tall") {

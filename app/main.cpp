@@ -4,30 +4,7 @@
 
 #include "app/Look.h"
 #include "app/Options.h"
-#include "engine/Engine.h"
-#include "engine/device/Device.h"
-#include "engine/draw/Screen.h"
-#include "engine/sound/Mixer.h"
-#include "engine/storage/Folders.h"
-#include "engine/window/AppWindow.h"
-#include "sample/SampleBuiltIn.h"
-
-namespace velumen {
-namespace {
-
-void Play(const Options& options) {
-  AppWindow window("Velumen", options.tall);
-  Engine engine;
-  Service<Screen>().SetTall(options.tall);
-  Service<Folders>().UseTheUsers();
-  Service<Device>().UseThisMachine();
-  Service<Mixer>().OpenDevice();
-  sample::FillBuiltIn();
-  window.Run();
-}
-
-}  // namespace
-}  // namespace velumen
+#include "app/Play.h"
 
 int main(int count, char** arguments) {
   // Without it the software rasteriser's memory goes back to the system every frame.

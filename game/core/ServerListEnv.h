@@ -21,7 +21,7 @@ struct ServerListEnv {
   Flavour flavour = Flavour::Product;  ///< "product", "debug" or "test"
   System system = System::Other;       ///< "android", "ios" or "other"
 
-  std::string SERVER_LIST_URL = "https://data.velumen.example/gameServerListQoo.json";
+  std::string SERVER_LIST_URL;  ///< of "gameServerListQoo.json"; empty: the sample world's
   std::string STORE_IOS_URL = "https://store.velumen.example/";
   std::string STORE_ANDROID_URL = "https://store.velumen.example/details?id=com.quorsel.qfn";
   std::string STORE_QOO_URL = "https://store.velumen.example/qoo";

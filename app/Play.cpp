@@ -1,0 +1,57 @@
+#include "app/Play.h"
+
+#include "engine/Engine.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Screen.h"
+#include "engine/sound/Mixer.h"
+#include "engine/storage/Crypto.h"
+#include "engine/storage/Encodings.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "engine/window/AppWindow.h"
+#include "game/core/GameInitializer.h"
+#include "game/core/ServerListEnv.h"
+#include "sample/SampleBuiltIn.h"
+#include "sample/server/Server.h"
+
+namespace velumen {
+namespace {
+
+void ReadSettings(const Options& options, ServerListEnv& settings) {
+  if (!options.settings.empty()) {
+    const std::optional<Bytes> file = ReadFileNow(options.settings);
+    if (!file) throw std::runtime_error("'" + options.settings + "' cannot be read");
+    settings.Read(*file);
+  }
+  if (!options.server.empty()) settings.SERVER_LIST_URL = options.server;
+  if (options.debug) settings.flavour = ServerListEnv::Flavour::Debug;
+}
+
+/// The ids of an account are its whole login, so no server may see those of another: each has its own folder.
+std::string ProfileFor(const std::string& server_list_url) {
+  constexpr std::size_t kDigits = 16;
+  return server_list_url.empty() ? "sample" : "server-" + ToHex(Sha256(server_list_url)).substr(0, kDigits);
+}
+
+}  // namespace
+
+void Play(const Options& options) {
+  AppWindow window("Velumen", options.tall);
+  std::optional<sample::Server> sample_server;
+  Engine engine;
+  ServerListEnv& settings = Service<ServerListEnv>();
+  ReadSettings(options, settings);
+  Service<Screen>().SetTall(options.tall);
+  Service<Folders>().UseTheUsers(ProfileFor(settings.SERVER_LIST_URL));
+  Service<Device>().UseThisMachine();
+  Service<Mixer>().OpenDevice();
+  sample::FillBuiltIn();
+  if (settings.SERVER_LIST_URL.empty()) {
+    sample_server.emplace(sample::Server::ForPlaying(DataPath("/sample-accounts.json")));
+    settings.SERVER_LIST_URL = sample_server->ServerListUrl();
+  }
+  GameInitializer::LoadSplash();
+  window.Run();
+}
+
+}  // namespace velumen
