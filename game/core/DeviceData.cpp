@@ -62,7 +62,7 @@ std::string GetInquryURLParam(int id) {
   const auto title = [](ShougouId title_id) { return DataManager::shougou_table().GetInfo(title_id).name; };
 
   std::string query = Field("name", player.NickName) + Field("last_name", player.LastName) + Field("first_name", player.FirstName);
-  if (tell_more) query += Field("gender", GetGenderString(static_cast<int>(player.gender_id)));
+  if (tell_more) query += Field("gender", GetGenderString(player.gender_id));
   query += Field("birth_month", player.birth_month) + Field("birth_day", player.birth_day) +
            Field("play_start_day", player.play_start_day.ToString("yyyyMMddHHmmss"));
   if (tell_more) {

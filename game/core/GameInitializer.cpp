@@ -26,7 +26,7 @@ namespace {
 const Registered<GameInitializer> registered;
 
 constexpr const char* kSplash = "Splash";
-constexpr float kPause = 0.2f;
+constexpr float kDarkness = 0.2f;
 constexpr float kFade = 0.4f;
 constexpr float kHold = 1.5f;
 
@@ -61,7 +61,7 @@ void GameInitializer::OnStart() {
 }
 
 Routine GameInitializer::Splash() {
-  co_await Seconds(kPause);
+  co_await Seconds(kDarkness);
   AudioManager::Instance()->SwitchVolume(VolumeType::General);
   if (const std::vector<std::string_view> voices = Words(*brel_voice); !voices.empty()) {
     AudioManager::Instance()->PlayVoice(std::string(Service<Random>().Pick(voices)));

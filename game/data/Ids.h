@@ -14,6 +14,7 @@ enum class BgmId : int { none = 0, defaultHomeBgm = 1 };
 enum class BookTextId : int {};
 /// A partner card.
 enum class CardId : int { none = 0 };
+enum class GachaId : int { none };
 /// A trait.
 enum class CharacteristicId : int { none = 0 };
 enum class CharaScenarioChapterId : int {};
