@@ -12,7 +12,6 @@
 #include "game/core/windows/MaintenanceWindow.h"
 #include "game/core/windows/PurchaseErrorWindow.h"
 #include "game/core/windows/ViolationAccountWindow.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/resources/AudioManager.h"
 #include "game/resources/LocalizeTextDic.h"
 #include "game/resources/SceneManager.h"
@@ -33,15 +32,10 @@ void EndDraw() { ErrorManager::Instance()->OnGachaRefused.Fire(); }
 void RestorePurchases() { ErrorManager::Instance()->OnRestorePurchases.Fire(); }
 
 void ToStageSelect() {
-  HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
-  home.SetMissionScreenName(MissionScreenName::TrainingStageSelect, home.mission_actual_tab, home.save_mission_id);
   ToHome();
 }
 
 void LeaveBattles() {
-  HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
-  home.continuous_battle_select_open = false;
-  home.ResetScreenName();
   ToHome();
 }
 

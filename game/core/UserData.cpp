@@ -52,7 +52,6 @@ void DeleteUser() {
   DeleteUserData();
   DeleteFiles({"/event_scenario_chapter.sh", "/medal.sh"});
   Service<Files>().Remove(GetMyCardCheckLevelPath());
-  //FILTERS
   Service<UserDataEvents>().OnUserDeleted.Fire();
   Save();
   UserDeleteAndTransfer();

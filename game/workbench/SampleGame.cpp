@@ -8,7 +8,6 @@
 #include "game/core/ServerList.h"
 #include "game/core/ServerListEnv.h"
 #include "game/core/TutorialUtil.h"
-#include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/resources/ContentUpdate.h"
 #include "sample/SampleBuiltIn.h"
@@ -57,13 +56,13 @@ void SampleGame::UseSampleAccount() {
 
 void SampleGame::LogIn() {
   if (Util::IsNewUser()) UseSampleAccount();
-  MustPost(HomeApi());
+  MustPost(LogInApi());
 }
 
 void SampleGame::SignUp() {
   Boot();
   MustPost(SignUpApi(3, 14, 2, "小滿", "白", "小滿", Util::DIDGenerate()));
-  MustPost(HomeApi());
+  MustPost(LogInApi());
 }
 
 template <class Api>
