@@ -15,9 +15,9 @@ struct Options {
   /// Throws `std::invalid_argument` for what it does not understand.
   static Options Parse(std::span<char* const> arguments);
 
-  std::string server;  ///< the address of a server list; empty: the sample world's
+  std::string server;    ///< the address of a server list; empty: the sample world's
   std::string settings;  ///< a file of the publisher's settings: ServerListEnv.h
-  bool debug = false;  ///< with the developers' tools
+  bool debug = false;    ///< with the developers' tools
   bool tall = false;
 
   std::string look_at;  ///< a template or showing to open in place of the game

@@ -12,7 +12,6 @@
 namespace velumen {
 namespace {
 
-
 bool BreaksLine(std::string_view text) {
   return text.find_first_of(std::string_view("\r\n\0", 3)) != text.npos;
 }

@@ -53,7 +53,8 @@ const std::string& Folders::Cache() {
 }
 
 void Folders::UseTheUsers(const std::string& profile) {
-  Open(UsersFolder("XDG_DATA_HOME", "/.local/share") + "/" + profile, UsersFolder("XDG_CACHE_HOME", "/.cache"));
+  Open(UsersFolder("XDG_DATA_HOME", "/.local/share") + "/" + profile,
+       UsersFolder("XDG_CACHE_HOME", "/.cache"));
 }
 
 void Folders::Use(const std::string& folder) { Open(folder + "/data", folder + "/cache"); }

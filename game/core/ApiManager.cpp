@@ -30,16 +30,28 @@ constexpr std::string_view kAuthTokenPath = "debug/getAuthToken";
 
 /// These leave even when a new day has begun or a download is due.
 constexpr std::string_view dont_check_api[] = {
-    "game/manaBuy",      "game/title", "game/login",       "game/signup",    kAuthTokenPath, "game/secondAnnivLogBo",
-    "game/aF2023Result", kTermsPath,   "game/selectLogBo", "game/qooManaBuy"};
+    "game/manaBuy",          "game/title",        "game/login", "game/signup",      kAuthTokenPath,
+    "game/secondAnnivLogBo", "game/aF2023Result", kTermsPath,   "game/selectLogBo", "game/qooManaBuy"};
 /// These spend something, and the server may have done so although its answer was lost.
-constexpr std::string_view dont_retry_api[] = {"game/gachaRoll", "game/itemSynthesisStart", "game/trainingCardGrow"};
+constexpr std::string_view dont_retry_api[] = {"game/gachaRoll", "game/itemSynthesisStart",
+                                               "game/trainingCardGrow"};
 /// A presentation follows these, which no notice may interrupt.
-constexpr std::string_view dont_show_popup_api[] = {
-    "game/missionTrainingStart", "game/eventDisasterStart", home_api_name, "game/trainingCardGrow",
-    "game/trainingPartEnd", "game/trainingStop", "game/title", "game/gachaRoll", "game/scenarioFavorites",
-    "game/missionStageChance", kAuthTokenPath, "game/login", "game/aF2023Result", "game/rovoraExploreEnd",
-    "game/rovoraBeastInteractionCommand", "game/rovoraDungeonResult"};
+constexpr std::string_view dont_show_popup_api[] = {"game/missionTrainingStart",
+                                                    "game/eventDisasterStart",
+                                                    home_api_name,
+                                                    "game/trainingCardGrow",
+                                                    "game/trainingPartEnd",
+                                                    "game/trainingStop",
+                                                    "game/title",
+                                                    "game/gachaRoll",
+                                                    "game/scenarioFavorites",
+                                                    "game/missionStageChance",
+                                                    kAuthTokenPath,
+                                                    "game/login",
+                                                    "game/aF2023Result",
+                                                    "game/rovoraExploreEnd",
+                                                    "game/rovoraBeastInteractionCommand",
+                                                    "game/rovoraDungeonResult"};
 
 constexpr double kTimeLimit = 30;
 /// A request that fails later than this is said to have timed out.
@@ -53,7 +65,9 @@ constexpr int kHttpBadRequest = 400;
 /// No asset list is newer, so the server asks for no download while the tutorial runs.
 constexpr const char* kFileVerInTutorial = "99999999";
 
-bool IsAmong(const auto& paths, std::string_view path) { return std::ranges::find(paths, path) != std::end(paths); }
+bool IsAmong(const auto& paths, std::string_view path) {
+  return std::ranges::find(paths, path) != std::end(paths);
+}
 
 HttpHeaders Headers(const IAPI& api) {
   HttpHeaders headers = {
@@ -74,7 +88,9 @@ HttpHeaders Headers(const IAPI& api) {
 bool PassesGate(std::string_view path) {
   if (IsAmong(dont_check_api, path)) return true;
   if (SceneManager::Instance()->DateChangeCheck()) return false;
-  if (TutorialUtil::TutorialValue() <= TutorialUtil::flag_download || !ResourceManager::Instance()->CheckNextReservationDate()) return true;
+  if (TutorialUtil::TutorialValue() <= TutorialUtil::flag_download ||
+      !ResourceManager::Instance()->CheckNextReservationDate())
+    return true;
   ErrorManager::Instance()->CheckApiStatusCode(Status::DownloadDue);
   return false;
 }
@@ -91,7 +107,8 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
   }
 
   void Send() {
-    HttpRequest request{.url = Util::API_URL() + path, .body = Body(), .headers = Headers(*api), .time_limit = kTimeLimit};
+    HttpRequest request{
+        .url = Util::API_URL() + path, .body = Body(), .headers = Headers(*api), .time_limit = kTimeLimit};
     manager->ShowConnecting(true);
     sent_at = Engine::Get().time.real;
     Service<Http>().Send(std::move(request), Then(&Request::Receive));
@@ -142,7 +159,8 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     if (!has_answer) return TransportFailed();
     is_long = http.body.size() > kLongAnswer;
     if (!is_long) return Judge(Json::TryParse(http.body));
-    RunJob([body = std::move(http.body)] { return Json::TryParse(body).value_or(Json()); }, Then(&Request::Judge));
+    RunJob([body = std::move(http.body)] { return Json::TryParse(body).value_or(Json()); },
+           Then(&Request::Judge));
   }
 
   void Judge(std::optional<Json> parsed) {
@@ -158,9 +176,7 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     ErrorManager::Instance()->CheckApiStatusCode(*status, &answer);
   }
 
-  std::optional<int> ReadStatus() const try {
-    return answer.Get<int>("status");
-  } catch (const JsonError&) {
+  std::optional<int> ReadStatus() const try { return answer.Get<int>("status"); } catch (const JsonError&) {
     return std::nullopt;
   }
 
@@ -176,7 +192,8 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
   }
 
   void SetClock() {
-    DebugClock() ? DataManager::SetServerTime(*DebugClock()) : DataManager::SetServerTime(http.Header("x-time"));
+    DebugClock() ? DataManager::SetServerTime(*DebugClock())
+                 : DataManager::SetServerTime(http.Header("x-time"));
     if (Util::IsDebug() && path == kAuthTokenPath) Guarded(path, [this] { api->SetResponse(answer); });
     manager->Start(manager->FinishWithAssetList(shared_from_this()));
   }
@@ -199,9 +216,9 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
   void OfferRetry() {
     if (path == kTermsPath) Fail();
     const std::string code = Engine::Get().time.real - sent_at > kLongWait ? "1007" : "1008";
-    ErrorManager::Instance()->UnaspectedError(path == kTermsPath ? retry_callback : Then(&Request::Send), code,
-                                              Localized("API_MANAGER_UNASPECTED_ERROR_" + code + "_TEXT"), {},
-                                              Then(&Request::Fail));
+    ErrorManager::Instance()->UnaspectedError(
+        path == kTermsPath ? retry_callback : Then(&Request::Send), code,
+        Localized("API_MANAGER_UNASPECTED_ERROR_" + code + "_TEXT"), {}, Then(&Request::Fail));
   }
 
   void FailFatally(const std::string& code, const std::string& text = {}, bool home = false) {
@@ -248,7 +265,8 @@ bool ApiManager::CheckTaskShowApi(std::string_view api_name) {
 }
 
 DateTime ApiManager::dev_set_time() const {
-  return dev_time == DateTime::Min() ? dev_time : dev_time.AddSeconds(Engine::Get().time.real - dev_time_set_at);
+  return dev_time == DateTime::Min() ? dev_time
+                                     : dev_time.AddSeconds(Engine::Get().time.real - dev_time_set_at);
 }
 
 void ApiManager::set_dev_set_time(DateTime time) {

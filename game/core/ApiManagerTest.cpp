@@ -1,8 +1,7 @@
-#include "game/core/ApiManager.h"
-
 #include "engine/draw/Image.h"
 #include "engine/draw/Stage.h"
 #include "engine/storage/Preferences.h"
+#include "game/core/ApiManager.h"
 #include "game/core/Endpoint.h"
 #include "game/core/ErrorManager.h"
 #include "game/core/Identity.h"
@@ -23,8 +22,11 @@ constexpr const char* kPath = "game/probe";
 
 /// Carries a change of the player's, and tells what became of it.
 struct ProbeApi : Endpoint {
-  explicit ProbeApi(std::string& story, std::string path = kPath) : Endpoint(path, {{"change", 1}}), story(&story) {}
-  void SetResponse(const Json& answer) override { *story += "applied " + std::to_string(answer.Get<int>("value")); }
+  explicit ProbeApi(std::string& story, std::string path = kPath)
+      : Endpoint(path, {{"change", 1}}), story(&story) {}
+  void SetResponse(const Json& answer) override {
+    *story += "applied " + std::to_string(answer.Get<int>("value"));
+  }
   void OnFailure() override { *story += "put back"; }
   std::string* story;
 };
@@ -55,10 +57,15 @@ TEST_F(Requests, EveryTroubleEndsInItsDialogAndLeavesTheScreenUsable) {
       {"stalls half way", {.how = Failure::Stall}, "1007"},
       {"closed without a word", {.how = Failure::Drop}, "1008"},
       {"breaks off half way", {.how = Failure::BreakOff}, "1008"},
-      {"400 with a status", {.how = Failure::Http, .code = 400, .body = R"({"status":10015})"}, "10015", "Home"},
+      {"400 with a status",
+       {.how = Failure::Http, .code = 400, .body = R"({"status":10015})"},
+       "10015",
+       "Home"},
       {"400 without", {.how = Failure::Http, .code = 400, .body = "Bad Request"}, "1003"},
       {"403", {.how = Failure::Http, .code = 403}, "9376"},
-      {"500 that claims success", {.how = Failure::Http, .code = 500, .body = R"({"status":0,"value":7})"}, "9376"},
+      {"500 that claims success",
+       {.how = Failure::Http, .code = 500, .body = R"({"status":0,"value":7})"},
+       "9376"},
       {"no body", {.how = Failure::Http, .code = 204}, "1003"},
       {"half a body", {.how = Failure::Truncate}, "1003"},
       {"noise", {.how = Failure::Nonsense}, "1003"},
@@ -72,7 +79,8 @@ TEST_F(Requests, EveryTroubleEndsInItsDialogAndLeavesTheScreenUsable) {
     SCOPED_TRACE(name);
     story.clear();
     failure.path = kPath;
-    failure.how == Failure::Silence || failure.how == Failure::Stall ? Silence(kPath, failure.how) : server.Fail(failure);
+    failure.how == Failure::Silence || failure.how == Failure::Stall ? Silence(kPath, failure.how)
+                                                                     : server.Fail(failure);
     PostAndWait(ProbeApi(story));
     ASSERT_EQ(DialogCount(), 1);
     EXPECT_EQ(Dialog().errorNum, code);
@@ -203,7 +211,9 @@ TEST_F(Requests, HeadersSayWhoAsksAndDevelopersSendMore) {
 }
 
 TEST_F(Requests, NoticesComeBetweenTheRecordAndItsCaller) {
-  ApiManager::Instance()->take_notices = [&](const Json&, bool now) { story += now ? ", shown" : ", queued"; };
+  ApiManager::Instance()->take_notices = [&](const Json&, bool now) {
+    story += now ? ", shown" : ", queued";
+  };
   for (const char* path : {kPath, "game/gachaRoll"}) {
     Post(ProbeApi(story, path), {this, [&](const ProbeApi& api) { *api.story += ", called; "; }});
     Play(0.1);

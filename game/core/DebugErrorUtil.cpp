@@ -29,7 +29,8 @@ const char* NameOf(ErrorNumber number) {
 
 void OpenErrorWindow(ErrorNumber number, std::string_view message, Callback<> closeFunc) {
   const bool debug = Util::IsDebug();
-  const std::string text = Format("Error:{0:D5} {1}\n{2}\n\n", number, debug ? message : "", debug ? NameOf(number) : "");
+  const std::string text =
+      Format("Error:{0:D5} {1}\n{2}\n\n", number, debug ? message : "", debug ? NameOf(number) : "");
   log::Error(text);
   if (!debug || !Engine::IsRunning()) return;
 

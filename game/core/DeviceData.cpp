@@ -32,10 +32,11 @@ std::string GetOpenGLVersion(bool show_win) {
   if (Service<Device>().has_astc_textures) return "3.2";
   if (Service<Device>().has_etc2_textures) return "3.0";
   if (show_win) {
-    ErrorManager::Instance()->InstanceWindow({.Button1Text = "OK",
-                                              .Button1Color = WinButtonColor::pink,
-                                              .wintext = Localized("MANAGER_UTIL_NOT_RECOMMEND_OPENGL_VERSION_TEXT"),
-                                              .titleText = Localized("MANAGER_UTIL_NOT_RECOMMEND_OPENGL_VERSION_TITLE")});
+    ErrorManager::Instance()->InstanceWindow(
+        {.Button1Text = "OK",
+         .Button1Color = WinButtonColor::pink,
+         .wintext = Localized("MANAGER_UTIL_NOT_RECOMMEND_OPENGL_VERSION_TEXT"),
+         .titleText = Localized("MANAGER_UTIL_NOT_RECOMMEND_OPENGL_VERSION_TITLE")});
   }
   return "2.0";
 }
@@ -61,7 +62,8 @@ std::string GetInquryURLParam(int id) {
   const bool tell_more = id == kTransferInquiry;
   const auto title = [](ShougouId title_id) { return DataManager::shougou_table().GetInfo(title_id).name; };
 
-  std::string query = Field("name", player.NickName) + Field("last_name", player.LastName) + Field("first_name", player.FirstName);
+  std::string query = Field("name", player.NickName) + Field("last_name", player.LastName) +
+                      Field("first_name", player.FirstName);
   if (tell_more) query += Field("gender", GetGenderString(player.gender_id));
   query += Field("birth_month", player.birth_month) + Field("birth_day", player.birth_day) +
            Field("play_start_day", player.play_start_day.ToString("yyyyMMddHHmmss"));

@@ -3,12 +3,12 @@
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
-#include "engine/storage/Folders.h"
 #include "engine/draw/Screen.h"
+#include "engine/storage/Folders.h"
 #include "engine/touch/Input.h"
-#include "game/core/TutorialUtil.h"
 #include "game/core/Preferences.h"
 #include "game/core/ServerListEnv.h"
+#include "game/core/TutorialUtil.h"
 #include "game/resources/LocalizeManager.h"
 
 namespace velumen::Util {

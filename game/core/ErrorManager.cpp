@@ -41,8 +41,9 @@ void ErrorManager::FatalError(const std::string& errNum, const std::string& desc
   Open(info);
 }
 
-void ErrorManager::UnaspectedError(Callback<> retry_func, const std::string& errNum, const std::string& description,
-                                   const std::string& win_title, Callback<> cancel_func) {
+void ErrorManager::UnaspectedError(Callback<> retry_func, const std::string& errNum,
+                                   const std::string& description, const std::string& win_title,
+                                   Callback<> cancel_func) {
   log::Warning("UnaspectedError " + errNum + " " + description);
   ErrorWinInfo info = ErrorWinInfo::Standard();
   info.errorNum = errNum;
@@ -59,12 +60,15 @@ void ErrorManager::UnaspectedError(Callback<> retry_func, const std::string& err
   Open(info);
 }
 
-void ErrorManager::OpenDownloadWin() { ResourceManager::Instance()->LoadFileList({this, &ErrorManager::OfferDownload}); }
+void ErrorManager::OpenDownloadWin() {
+  ResourceManager::Instance()->LoadFileList({this, &ErrorManager::OfferDownload});
+}
 
 void ErrorManager::OfferDownload(float megabytes) {
   ErrorWinInfo info = ErrorWinInfo::Standard();
-  info.titleText = TutorialUtil::TutorialValue() > TutorialUtil::flag_download ? LocalizeTextDic::CONFIRM_TITLE()
-                                                     : Localized("ERROR_MANAGER_DOWNLOAD_WIN_FIRST_TITLE");
+  info.titleText = TutorialUtil::TutorialValue() > TutorialUtil::flag_download
+                       ? LocalizeTextDic::CONFIRM_TITLE()
+                       : Localized("ERROR_MANAGER_DOWNLOAD_WIN_FIRST_TITLE");
   info.WinTitleColor = WinTitleBackColor::blue;
   info.wintext = Localized("ERROR_MANAGER_DOWNLOAD_WIN_TEXT", ToText(megabytes, "0.00"));
   info.Button1Text = Localized("ERROR_MANAGER_DOWNLOAD_WIN_BUTTON_1");
@@ -88,7 +92,9 @@ Callback<> ErrorManager::Loading(const char* scene) {
   return {this, [scene] { SceneManager::Instance()->LoadScene(scene); }};
 }
 
-void ErrorManager::OpenInquiryInBrowser(const std::string& url, Object&) { Service<Device>().OpenInBrowser(url); }
+void ErrorManager::OpenInquiryInBrowser(const std::string& url, Object&) {
+  Service<Device>().OpenInBrowser(url);
+}
 
 void ErrorManager::GoToTitle() { SceneManager::Instance()->LoadScene("Title"); }
 

@@ -1,10 +1,9 @@
-#include "game/core/ErrorManager.h"
-
 #include "engine/device/Device.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Screen.h"
 #include "engine/text/Label.h"
 #include "game/core/DebugErrorUtil.h"
+#include "game/core/ErrorManager.h"
 #include "game/core/Identity.h"
 #include "game/core/Preferences.h"
 #include "game/core/ServerListEnv.h"
@@ -50,8 +49,8 @@ TEST_F(Refusals, EveryStatusHasItsWordsAndItsWayOut) {
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
   const std::pair<std::vector<int>, std::string> cases[] = {
       {{10007, 10016, 10037, 10049, 90003, 200019, 200022}, "Title"},
-      {{10015, 10018, 10019, 10020, 10022, 10024, 10025, 10026, 10027, 10028, 10032, 10035, 10039, 10048, 10050,
-        10052, 20019, 20020},
+      {{10015, 10018, 10019, 10020, 10022, 10024, 10025, 10026, 10027, 10028, 10032, 10035, 10039, 10048,
+        10050, 10052, 20019, 20020},
        "Home"},
       {{10036, 10051, 20011, 20013, 30001, 30003, 30004, 200016}, ""},
       {{20022}, "draw ended"},
@@ -114,7 +113,8 @@ TEST_F(Refusals, MaintenanceAndSuspensionHaveOneWindowEachThatLeadsToTheTitle) {
     Refuse(status, Format(R"({{"status":{0},"mainte":{{"message1":"until noon","message2":5}}}})", status));
     errors->CheckApiStatusCode(status);
     Play(1);
-    if (status == 90000) EXPECT_EQ(TextOf("Message1") + TextOf("Message2") + TextOf("Message3"), "until noon");
+    if (status == 90000)
+      EXPECT_EQ(TextOf("Message1") + TextOf("Message2") + TextOf("Message3"), "until noon");
     player::Tap("titleButton");
     Play(1);
     EXPECT_EQ(SceneAfterChange(), "Title");
@@ -123,7 +123,8 @@ TEST_F(Refusals, MaintenanceAndSuspensionHaveOneWindowEachThatLeadsToTheTitle) {
 }
 
 TEST_F(Refusals, PurchaseErrorsOfferTheRightInquiry) {
-  for (const auto& [status, page] : {std::pair{10040, "manaishi"}, {10041, "manaishi"}, {200009, "trouble"}}) {
+  for (const auto& [status, page] :
+       {std::pair{10040, "manaishi"}, {10041, "manaishi"}, {200009, "trouble"}}) {
     happened.clear();
     Refuse(status);
     Play(1);
@@ -169,6 +170,7 @@ TEST_F(Refusals, OnlyDevelopersSeeToastsContentErrorsAndTheServersOwnWords) {
   EXPECT_NE(Dialog().wintext, "row 7");
   EXPECT_FALSE(toast());
   errors->CloseAllErrorWin();
+  Play(0.5);
 
   Service<ServerListEnv>().flavour = ServerListEnv::Flavour::Debug;
   trouble();

@@ -95,6 +95,8 @@ void GameInitializer::OfferRetry() {
   ErrorManager::Instance()->InstanceWindow(info);
 }
 
-void GameInitializer::Leave() { SceneManager::Instance()->LoadScene(TutorialUtil::SkipMovie() ? "Title" : "Movie"); }
+void GameInitializer::Leave() {
+  SceneManager::Instance()->LoadScene(TutorialUtil::SkipMovie() ? "Title" : "Movie");
+}
 
 }  // namespace velumen

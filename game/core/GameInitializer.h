@@ -6,13 +6,14 @@ namespace velumen {
 
 class Image;
 
-/// The first scene. It wakes the managers, shows the maker's picture and the publisher's mark, finds the servers
-/// and goes on to the title.
+/// The first scene. It wakes the managers, shows the maker's picture and the publisher's mark, finds the
+/// servers and goes on to the title.
 class GameInitializer : public Component {
  public:
   /// Starts the game: its first scene is built in the next frame.
   static void LoadSplash();
-  /// All that the game needs before its first request or window. Tests and showings call it without the scene.
+  /// All that the game needs before its first request or window. Tests and showings call it without the
+  /// scene.
   static void InitializeManagers();
 
   void Build() override;

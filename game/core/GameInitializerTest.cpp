@@ -1,7 +1,6 @@
-#include "game/core/GameInitializer.h"
-
 #include "engine/draw/Image.h"
 #include "game/core/Environment.h"
+#include "game/core/GameInitializer.h"
 #include "game/core/ServerList.h"
 #include "game/core/ServerListEnv.h"
 #include "game/core/TutorialUtil.h"
@@ -56,7 +55,8 @@ TEST(ServerList, TheFirstEntryThatFitsCountsIfItCanBeUsed) {
   const auto entry = [](std::string version, std::string files, std::string api = "https://api/") {
     return R"({"version":")" + version + R"(","apiUrl":")" + api + R"(","fileUrls":[)" + files + "]}";
   };
-  const std::string s3 = R"({"source":"s3","url":"https://s3/"})", aws = R"({"source":"aws","url":"https://aws/"})";
+  const std::string s3 = R"({"source":"s3","url":"https://s3/"})",
+                    aws = R"({"source":"aws","url":"https://aws/"})";
   const std::pair<std::string, std::string> cases[] = {
       {entry("2.2.0", s3) + "," + entry("2.3.0", aws), "https://aws/"},
       {entry("default", s3) + "," + entry("2.3.0", aws), "https://s3/"},
@@ -80,7 +80,8 @@ using Settings = EngineFixture;
 
 TEST_F(Settings, ChooseTheEditionAndRefuseWhatTheyDoNotKnow) {
   EXPECT_FALSE(Util::IsDebug());
-  Service<ServerListEnv>().Read(R"({"flavour":"debug","system":"android","androidTarget":3,"STORE_QOO_URL":"q"})");
+  Service<ServerListEnv>().Read(
+      R"({"flavour":"debug","system":"android","androidTarget":3,"STORE_QOO_URL":"q"})");
   EXPECT_EQ(Util::GetServerVersion(), Util::Version() + "_qa");
   EXPECT_EQ(Util::StoreURL(), "q");
   EXPECT_THROW(Service<ServerListEnv>().Read(R"({"flavour":"mint"})"), std::runtime_error);

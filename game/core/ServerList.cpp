@@ -76,7 +76,8 @@ std::string SCRIPTS_URL() { return ContentFolder("Scripts"); }
 std::string GetURLFromHTMLName(std::string_view html_name) {
   const std::size_t page = html_name.rfind('/') + 1;  // 0 if it lies in no folder
   return SERVER_URL() + "HTML/" + LocalizeManager::Instance()->WebViewLanguageCode() + "/" +
-         std::string(html_name.substr(0, page)) + DataManager::web_view_table().Remane(html_name.substr(page)) + ".html";
+         std::string(html_name.substr(0, page)) +
+         DataManager::web_view_table().Remane(html_name.substr(page)) + ".html";
 }
 
 std::string ReplaceUrlInfo(std::string_view url) {

@@ -31,13 +31,9 @@ void ForgetFriends() { ErrorManager::Instance()->OnTrainingFriendGone.Fire(); }
 void EndDraw() { ErrorManager::Instance()->OnGachaRefused.Fire(); }
 void RestorePurchases() { ErrorManager::Instance()->OnRestorePurchases.Fire(); }
 
-void ToStageSelect() {
-  ToHome();
-}
+void ToStageSelect() { ToHome(); }
 
-void LeaveBattles() {
-  ToHome();
-}
+void LeaveBattles() { ToHome(); }
 
 void WipeDevice() {
   Util::DeleteLocalUserData();
@@ -124,7 +120,9 @@ const Refusal* FindRefusal(int status) {
   return nullptr;
 }
 
-std::string OwnText(int status, const char* part) { return Localized(Format("ERROR_MANAGER_{0}_{1}", status, part)); }
+std::string OwnText(int status, const char* part) {
+  return Localized(Format("ERROR_MANAGER_{0}_{1}", status, part));
+}
 
 std::string OnPaleButton(const std::string& text) { return "<color=#2f3549>" + text + "</color>"; }
 
@@ -230,7 +228,8 @@ void ErrorManager::CheckApiStatusCode(int status, const Json* answer) {
     case Status::PurchaseFailed:
       return ShowPurchaseError(status, OwnText(status, "TITLE_1"), InquiryType::Mana);
     case Status::BadReceipt:
-      Util::SaveInt(PPKeys::PURCHASER_ERROR_200009_COUNT, Util::LoadInt(PPKeys::PURCHASER_ERROR_200009_COUNT) + 1);
+      Util::SaveInt(PPKeys::PURCHASER_ERROR_200009_COUNT,
+                    Util::LoadInt(PPKeys::PURCHASER_ERROR_200009_COUNT) + 1);
       return ShowPurchaseError(status, LocalizeTextDic::ERROR_TITLE(), InquiryType::Other);
     case Status::PurchaseDropped:
       return OnDropPendingPurchase.Fire();

@@ -22,7 +22,8 @@ void DeleteFiles(std::initializer_list<std::string_view> names) {
 void DeleteItemPresets() {
   for (const char* type : {"ikusei", "mission"}) {
     for (int set = 0; set < kItemSets; ++set) {
-      for (int slot = 0; slot < kItemSlots; ++slot) Delete(Format(PPKeys::ItemSelectSetData, type, set, slot));
+      for (int slot = 0; slot < kItemSlots; ++slot)
+        Delete(Format(PPKeys::ItemSelectSetData, type, set, slot));
     }
   }
 }
@@ -30,7 +31,8 @@ void DeleteItemPresets() {
 }  // namespace
 
 void DeleteRovoraTimeBoostSetting() {
-  for (const auto& [id, unused] : LoadDict<std::map<int, std::string>>(PPKeys::RovoraExplorationPreviousIDs)) {
+  for (const auto& [id, unused] :
+       LoadDict<std::map<int, std::string>>(PPKeys::RovoraExplorationPreviousIDs)) {
     Delete(Format("{0}{1}", PPKeys::RovoraExplorationTimeIdSetting, id));
     Delete(Format("{0}{1}", PPKeys::RovoraExplorationBoostSetting, id));
   }

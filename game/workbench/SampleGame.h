@@ -11,8 +11,8 @@ class Server;
 }
 
 /// The game on the sample world, without its splash and title: `Service<SampleGame>()`. Tests (through
-/// `GameFixture`) and ./look stand on it. Each step takes those before it, plays the frames that it needs, and
-/// throws if it does not get there; so call them between frames, not from a hook.
+/// `GameFixture`) and ./look stand on it. Each step takes those before it, plays the frames that it needs,
+/// and throws if it does not get there; so call them between frames, not from a hook.
 class SampleGame : public Living {
  public:
   /// Starts a server of its own. The game speaks Traditional Chinese.

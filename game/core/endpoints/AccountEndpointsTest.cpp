@@ -26,7 +26,8 @@ using Account = GameFixture;
 TEST_F(Account, ANewPlayerSignsUpWithTheTermsOfTheTitleAndLogsIn) {
   std::string logged;
   log::OnEntry().Add(this, [&](const LogEntry& entry) { logged += entry.text; });
-  server.Serve("game/title", R"({"status":0,"logo_coord":[120,-40],"service_term":{"id":3,"html_name":"terms3"}})");
+  server.Serve("game/title",
+               R"({"status":0,"logo_coord":[120,-40],"service_term":{"id":3,"html_name":"terms3"}})");
   ASSERT_EQ(PostAndWait(TitleAPI(), /*before_title=*/true), Outcome::Succeeded);
   EXPECT_EQ(DataManager::title_info().logo_coord, (Vec2{120, -40}));
   EXPECT_EQ(Util::LoadString(PPKeys::ServiceTermHtml), "terms3");
@@ -34,9 +35,10 @@ TEST_F(Account, ANewPlayerSignsUpWithTheTermsOfTheTitleAndLogsIn) {
   const std::string did = Util::DIDGenerate();
   EXPECT_THAT(did, MatchesRegex("[0-9]{14,21}([0-9a-z][0-9]){14}"));
   ASSERT_EQ(PostAndWait(SignUpApi(3, 14, 2, "滿", "白", "小滿", did)), Outcome::Succeeded);
-  EXPECT_EQ(server.Requests("game/signup").at(0).body,
-            R"({"birth_month":3,"birth_day":14,"gender_id":2,"first_name":"滿","last_name":"白","player_name":"小滿",)"
-            R"("os":3,"os_version":"Linux","opengl_version":"3.0","device":"PC","service_term_id":3})");
+  EXPECT_EQ(
+      server.Requests("game/signup").at(0).body,
+      R"({"birth_month":3,"birth_day":14,"gender_id":2,"first_name":"滿","last_name":"白","player_name":"小滿",)"
+      R"("os":3,"os_version":"Linux","opengl_version":"3.0","device":"PC","service_term_id":3})");
   EXPECT_FALSE(Util::IsNewUser());
 
   EXPECT_EQ(PostAndWait(LogInApi()), Outcome::Succeeded);
@@ -52,7 +54,7 @@ TEST_F(Account, ASignUpThatNamesNoAccountIsNoSuccess) {
 }
 
 TEST_F(Account, ALoginResumesASelectGachaWithTheCardPickedSoFar) {
-  server.Serve("game/login", R"({"status":0,"select_gacha_card_ids":[4,5],"character_card_album":{}})");
+  server.Serve("game/login", R"({"status":0,"select_gacha_card_ids":[4,5],"character_card_album":[]})");
   PostAndWait(LogInApi());
   DataManager::select_gacha_info().selectCardId = CardId{5};
   PostAndWait(LogInApi());
@@ -74,7 +76,8 @@ TEST_F(Account, ATransferSendsItsNewIdEveryTimeAndKeepsTheOldAccountUntilItSucce
   EXPECT_EQ(WaitForOutcome(), Outcome::Succeeded);
 
   EXPECT_EQ(server.Requests("game/transferExec").size(), 3u);
-  for (const sample::Request& sent : server.Requests("game/transferExec")) EXPECT_EQ(sent.Header("x-did"), "new");
+  for (const sample::Request& sent : server.Requests("game/transferExec"))
+    EXPECT_EQ(sent.Header("x-did"), "new");
   EXPECT_EQ(Util::Uid() + Util::Did(), "2new");
   EXPECT_FALSE(Service<Files>().Exists(DataPath("/comeback")));
   EXPECT_TRUE(TutorialUtil::TutorialEnd());

@@ -34,7 +34,8 @@ class TransferExecApi : public Endpoint {
   std::string did;
 };
 
-/// For every answer that brings an existing account to this device: the tutorials stand as they do on the server.
+/// For every answer that brings an existing account to this device: the tutorials stand as they do on the
+/// server.
 void TakeOverTutorials(const Json& answer);
 
 }  // namespace velumen

@@ -22,7 +22,8 @@ constexpr float kFarthestAngle = 15;
 
 }  // namespace
 
-void MaintenanceWindow::Init(const std::string& message1, const std::string& message2, const std::string& message3) {
+void MaintenanceWindow::Init(const std::string& message1, const std::string& message2,
+                             const std::string& message3) {
   Message1->SetText(message1);
   Message2->SetText(message2);
   Message3->SetText(message3);

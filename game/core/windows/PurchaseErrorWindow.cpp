@@ -14,7 +14,8 @@ const Registered<PurchaseErrorWindow> registered;
 
 }  // namespace
 
-void PurchaseErrorWindow::Open(const std::string& title, const std::string& description, int error, InquiryType type) {
+void PurchaseErrorWindow::Open(const std::string& title, const std::string& description, int error,
+                               InquiryType type) {
   inquiryType = type;
   titleText->SetText(title);
   descriptionText->SetText(description);
@@ -31,7 +32,8 @@ void PurchaseErrorWindow::OnCloseButton() {
 void PurchaseErrorWindow::OnInquiryButton() {
   const char* form = inquiryType == InquiryType::Other ? "trouble.html?" : "manaishi.html?";
   ErrorManager::Instance()->open_inquiry(
-      Service<ServerListEnv>().INQUIRY_URL + form + Util::GetInquryURLParam(static_cast<int>(inquiryType)), Node());
+      Service<ServerListEnv>().INQUIRY_URL + form + Util::GetInquryURLParam(static_cast<int>(inquiryType)),
+      Node());
 }
 
 }  // namespace velumen

@@ -14,11 +14,15 @@ const Showing maintenance("MaintenanceWindow", [](Object&) {
   ErrorManager::Instance()->CheckApiStatusCode(Status::Maintenance, &answer);
 });
 
-const Showing violation("ViolationAccountWindow", [](Object&) { ErrorManager::Instance()->CheckApiStatusCode(Status::Suspended); });
+const Showing violation("ViolationAccountWindow",
+                        [](Object&) { ErrorManager::Instance()->CheckApiStatusCode(Status::Suspended); });
 
-const Showing purchase("PurchaseErrorWindow", [](Object&) { ErrorManager::Instance()->CheckApiStatusCode(Status::PurchaseFailed); });
+const Showing purchase("PurchaseErrorWindow",
+                       [](Object&) { ErrorManager::Instance()->CheckApiStatusCode(Status::PurchaseFailed); });
 
-const Showing toast("ErrorLog", [](Object& stage) { Instantiate<ErrorLog>(&stage)->SetWindow("no reward group 4102", 1); });
+const Showing toast("ErrorLog", [](Object& stage) {
+  Instantiate<ErrorLog>(&stage)->SetWindow("no reward group 4102", 1);
+});
 
 }  // namespace
 }  // namespace velumen

@@ -5,8 +5,8 @@
 
 namespace velumen {
 
-/// The login bonuses that have scenes of their own before the home scene, as the login answer gave them. Null:
-/// there is none.
+/// The login bonuses that have scenes of their own before the home scene, as the login answer gave them.
+/// Null: there is none.
 struct LoginOffers {
   Json anniv_logbo_info, anniv_2nd_logbo_info, anniv_3rd_logbo_info, anniv_4th_logbo_info;
   Json selection_login_bonus_info;  ///< a list

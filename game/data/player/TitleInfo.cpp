@@ -6,7 +6,9 @@
 namespace velumen {
 namespace {
 
-Vec2 Position(const Json* pair) { return pair ? Vec2{(*pair)[0].As<float>(), (*pair)[1].As<float>()} : Vec2{}; }
+Vec2 Position(const Json* pair) {
+  return pair ? Vec2{(*pair)[0].As<float>(), (*pair)[1].As<float>()} : Vec2{};
+}
 
 }  // namespace
 
