@@ -1,6 +1,7 @@
 #include "game/data/Overlay.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/player/IraiInfo.h"
 
 namespace velumen::DataManager {
 
@@ -17,6 +18,7 @@ void ClearOverlayPopUp() {
   for (const Ref<Object>& window : Overlay()->Children()) {
     if (window) window->Destroy();
   }
+  irai_info().ResetShowingTaskNotice();
 }
 
 }  // namespace velumen::DataManager

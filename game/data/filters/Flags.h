@@ -18,6 +18,11 @@ struct Flags : std::array<bool, kCount> {
     return number >= 1 && number <= static_cast<int>(kCount) && (*this)[number - 1];
   }
 
+  template <class Values>
+  bool AdmitsAny(const Values& values) const {
+    return std::ranges::any_of(values, [this](auto value) { return this->Admits(value); });
+  }
+
   bool Any() const { return std::ranges::find(*this, true) != this->end(); }
 };
 

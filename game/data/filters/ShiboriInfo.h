@@ -54,8 +54,6 @@ struct ShiboriInfo {
   void SaveShibori(const ShiboriInfo& info) const;
   /// Within the player's data folder.
   static std::string_view GetPath(KyaraViewMode view);
-  /// Puts what is saved of `info` into the filter that the screens share.
-  static void SetCacheShiboriInfo(ShiboriInfo info);
   static void DeleteShiboriInfo();
 
   /// Takes all ticks away; the sort stays.

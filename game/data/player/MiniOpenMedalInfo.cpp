@@ -32,4 +32,9 @@ OrderedMap<int, std::vector<int>>& MiniOpenMedalInfo::Loaded() {
   return dict;
 }
 
+void MiniOpenMedalInfo::Delete() {
+  RemoveMarkFile(kFile);
+  *this = {};
+}
+
 }  // namespace velumen

@@ -18,6 +18,8 @@ class MiniOpenMedalInfo {
   void CheckMedalWindow(int row_id) { Loaded().erase(row_id); }
   /// Only this changes the file.
   void SaveData();
+  /// Forgets all, and removes the file.
+  void Delete();
 
  private:
   OrderedMap<int, std::vector<int>>& Loaded();

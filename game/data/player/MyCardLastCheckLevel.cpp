@@ -33,4 +33,9 @@ void MyCardLastCheckLevel::SaveLocalFile() const {
   WriteMarkFile(kFile, std::move(text));
 }
 
+void MyCardLastCheckLevel::Delete() {
+  RemoveMarkFile(kFile);
+  *this = {};
+}
+
 }  // namespace velumen

@@ -13,6 +13,8 @@ class MyCardLastCheckLevel {
   /// 1 for a copy that was never seen.
   int GetLastCheckLevel(int row_id) const { return FindOr(check_level, row_id, 1); }
   void Save(int row_id, int level);
+  /// Forgets all, and removes the file.
+  void Delete();
 
  private:
   void SaveLocalFile() const;

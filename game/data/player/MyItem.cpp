@@ -1,10 +1,10 @@
 #include "game/data/player/MyItem.h"
 
 #include "engine/text/Label.h"
-#include "engine/values/Format.h"
 #include "engine/values/OrderedMap.h"
 #include "engine/values/Strings.h"
 #include "game/core/SharedIds.h"
+#include "game/core/Texts.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/tables/ItemTable.h"
 #include "game/data/tables/Period.h"
@@ -13,7 +13,7 @@ namespace velumen {
 namespace {
 
 void Show(const Ref<Label>& label, std::int64_t count) {
-  if (label) label->SetText(ToText(count, "#,0"));
+  if (label) label->SetText(Util::Get3DigitSring(count));
 }
 
 }  // namespace

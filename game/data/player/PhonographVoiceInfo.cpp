@@ -5,6 +5,8 @@
 #include "game/core/PreferenceLists.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/tables/Period.h"
+#include "game/resources/Localized.h"
+#include "game/ui/Dialogs.h"
 
 namespace velumen {
 namespace {
@@ -34,5 +36,10 @@ void PhonographVoiceInfo::SetNewAppearanceList(std::span<const PhonographId> ids
 }
 
 bool PhonographVoiceInfo::IsRelease() { return HasPassed(DateTime(2021, 11, 16, 13)); }
+
+void PhonographVoiceInfo::OpenTimedReleaseErrorWin() {
+  ShowNotice(Localized("DATA_MANAGER_PHONOGRAPH_VOICE_INFO_NOT_RELEASE_ERROR_TEXT"), {},
+             Localized("DATA_MANAGER_PHONOGRAPH_VOICE_INFO_NOT_RELEASE_ERROR_TITLE"));
+}
 
 }  // namespace velumen

@@ -8,7 +8,9 @@
 #include "engine/values/Strings.h"
 #include "game/core/Environment.h"
 #include "game/core/ErrorManager.h"
+#include "game/core/TutorialUtil.h"
 #include "game/core/UserData.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/data/player/ReadNews.h"
 #include "game/resources/LocalizeManager.h"
 #include "game/resources/ResourceManager.h"
@@ -71,6 +73,7 @@ void MasterData::Publish(std::optional<BuiltTables> tables) {
   if (!tables) return Fail();
   Service<TableStore>().PutAll(std::move(*tables));
   DataManager::LoadReadNewsList();
+  if (TutorialUtil::TutorialEnd()) DataManager::homeScreenDisplayInfo().ResetInfo();
   end_loadMasterData = true;
   End(&Waiting::loaded);
 }

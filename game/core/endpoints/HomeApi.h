@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "game/core/Endpoint.h"
+#include "game/core/TutorialUtil.h"
+
+namespace velumen {
+
+/// Brings all that the player has, and tells the server which tutorials are done.
+class HomeApi : public Endpoint {
+ public:
+  HomeApi() : Endpoint("game/home") {}
+
+  std::string GetDataToSend() override;
+  void SetResponse(const Json& answer) override;
+
+ private:
+  std::vector<KobetsuType> reported;
+};
+
+}  // namespace velumen

@@ -1,0 +1,35 @@
+#include "game/data/player/ForgetPlayer.h"
+
+#include "game/data/filters/EventScenarioShibori.h"
+#include "game/data/filters/LibraryShiboriInfo.h"
+#include "game/data/filters/MissionShibori.h"
+#include "game/data/filters/PhonographShibori.h"
+#include "game/data/filters/RecipeShibori.h"
+#include "game/data/filters/ShiboriInfo.h"
+#include "game/data/player/MiniOpenMedalInfo.h"
+#include "game/data/player/MyCardLastCheckLevel.h"
+#include "game/data/player/RoomNewRewardInfo.h"
+#include "game/data/player/WizardsHouseInfo.h"
+
+namespace velumen::DataManager {
+
+void ForgetUnsentChanges() {
+  my_card().changed_card_rowids.Clear();
+  my_mini().changed_card_rowids.Clear();
+}
+
+void ForgetMarksAndFilters() {
+  my_card_last_check_level().Delete();
+  miniOpenMedalInfo().Delete();
+  room_new_reward_info().DeleteRewardData();
+  wizards_house_info().item_next_reset_time = {};
+
+  ShiboriInfo::DeleteShiboriInfo();
+  LibraryShiboriInfo::DeleteShiboriInfo();
+  MissionShibori::DeleteShiboriInfo();
+  PhonographShibori::DeleteShiboriInfo();
+  EventScenarioShibori::DeleteShiboriInfo();
+  cooking_recipe_shibori().DeleteShiboriInfo();
+}
+
+}  // namespace velumen::DataManager

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace velumen::DataManager {
+
+// The records' share of the wipes in `UserData.h`.
+
+/// Another account takes this one's place: its rows mean other cards there, so what was unsent is dropped.
+void ForgetUnsentChanges();
+/// The marks of what is new and the saved filters, in memory and on the disk.
+void ForgetMarksAndFilters();
+
+}  // namespace velumen::DataManager
