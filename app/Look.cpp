@@ -8,6 +8,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Png.h"
 #include "engine/draw/Renderer.h"
+#include "engine/pages/WebPage.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
 #include "engine/templates/Templates.h"
@@ -27,6 +28,7 @@ class Workbench : public Living {
   explicit Workbench(const Options& options) : name(options.look_at) {
     log::OnEntry().Add(this, [this](const LogEntry& entry) { all_well &= entry.kind < LogKind::Error; });
     Service<Screen>().SetTall(options.tall);
+    Service<WebPages>().use_web_engine = true;
     Service<SampleGame>().Boot();
     if (options.simplified_chinese) LocalizeManager::Instance()->ChangeLanguage(Language::SimplifiedChinese);
     if (!Showing::All().contains(name)) Template::Named(name);  // throws if there is none

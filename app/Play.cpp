@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Screen.h"
+#include "engine/pages/WebPage.h"
 #include "engine/sound/Mixer.h"
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Encodings.h"
@@ -45,6 +46,7 @@ void Play(const Options& options) {
   Service<Folders>().UseTheUsers(ProfileFor(settings.SERVER_LIST_URL));
   Service<Device>().UseThisMachine();
   Service<Mixer>().OpenDevice();
+  Service<WebPages>().use_web_engine = true;
   sample::FillBuiltIn();
   if (settings.SERVER_LIST_URL.empty()) {
     sample_server.emplace(sample::Server::ForPlaying(DataPath("/sample-accounts.json")));

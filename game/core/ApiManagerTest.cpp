@@ -8,6 +8,7 @@
 #include "game/core/Preferences.h"
 #include "game/core/ServerListEnv.h"
 #include "game/core/TutorialUtil.h"
+#include "game/core/endpoints/HomeApi.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/resources/Localized.h"
@@ -219,6 +220,15 @@ TEST_F(Requests, NoticesComeBetweenTheRecordAndItsCaller) {
     Play(0.1);
   }
   EXPECT_EQ(story, "applied 7, shown, called; applied 7, queued, called; ");
+}
+
+TEST_F(Requests, TwoHomeAnswersWaitForOneLoadOfTheTables) {
+  game.UseSampleAccount();
+  int answered = 0;
+  for (int i = 0; i < 2; ++i) Post(HomeApi(), {this, [&] { ++answered; }});
+  ASSERT_TRUE(PlayUntil([&] { return answered == 2; }));
+  EXPECT_EQ(DataManager::main_info().rank, 27);
+  EXPECT_EQ(server.Requests("QxMasterData").size(), 1u);
 }
 
 }  // namespace

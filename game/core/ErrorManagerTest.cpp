@@ -10,6 +10,7 @@
 #include "game/core/TutorialUtil.h"
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/windows/ErrorLog.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/resources/Localized.h"
 #include "game/resources/SceneManager.h"
 #include "game/testing/GameFixture.h"
@@ -72,6 +73,13 @@ TEST_F(Refusals, EveryStatusHasItsWordsAndItsWayOut) {
       EXPECT_EQ(happened + SceneAfterChange(), result);
     }
   }
+}
+
+TEST_F(Refusals, NewOpponentsSendThePlayerBackToTheirList) {
+  Refuse(10018);
+  TapBesideDialog();
+  EXPECT_EQ(SceneAfterChange(), "Home");
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().mission_screen_name, MissionScreenName::TrainingStageSelect);
 }
 
 TEST_F(Refusals, AFriendWhoLeftIsForgottenOnceTheTrainingTutorialIsOver) {

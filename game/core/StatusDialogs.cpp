@@ -12,6 +12,7 @@
 #include "game/core/windows/MaintenanceWindow.h"
 #include "game/core/windows/PurchaseErrorWindow.h"
 #include "game/core/windows/ViolationAccountWindow.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/resources/AudioManager.h"
 #include "game/resources/LocalizeTextDic.h"
 #include "game/resources/SceneManager.h"
@@ -31,9 +32,19 @@ void ForgetFriends() { ErrorManager::Instance()->OnTrainingFriendGone.Fire(); }
 void EndDraw() { ErrorManager::Instance()->OnGachaRefused.Fire(); }
 void RestorePurchases() { ErrorManager::Instance()->OnRestorePurchases.Fire(); }
 
-void ToStageSelect() { ToHome(); }
+void ToStageSelect() {
+  HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
+  home.SetMissionScreenName(MissionScreenName::TrainingStageSelect, home.mission_actual_tab,
+                            home.save_mission_id);
+  ToHome();
+}
 
-void LeaveBattles() { ToHome(); }
+void LeaveBattles() {
+  HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
+  home.continuous_battle_select_open = false;
+  home.ResetScreenName();
+  ToHome();
+}
 
 void WipeDevice() {
   Util::DeleteLocalUserData();

@@ -8,16 +8,22 @@
 #include "engine/values/Format.h"
 #include "game/core/PreferenceLists.h"
 #include "game/core/TutorialUtil.h"
+#include "game/data/filters/EventScenarioShibori.h"
+#include "game/data/filters/LibraryShiboriInfo.h"
+#include "game/data/filters/MissionShibori.h"
+#include "game/data/filters/PhonographShibori.h"
+#include "game/data/filters/RecipeShibori.h"
+#include "game/data/filters/ShiboriInfo.h"
+#include "game/data/player/MiniOpenMedalInfo.h"
+#include "game/data/player/MyCardLastCheckLevel.h"
+#include "game/data/player/RoomNewRewardInfo.h"
+#include "game/data/player/WizardsHouseInfo.h"
 
 namespace velumen::Util {
 namespace {
 
 constexpr int kItemSets = 4;
 constexpr int kItemSlots = 3;
-
-void DeleteFiles(std::initializer_list<std::string_view> names) {
-  for (const std::string_view name : names) Service<Files>().Remove(DataPath(name));
-}
 
 void DeleteItemPresets() {
   for (const char* type : {"ikusei", "mission"}) {
@@ -26,6 +32,23 @@ void DeleteItemPresets() {
         Delete(Format(PPKeys::ItemSelectSetData, type, set, slot));
     }
   }
+}
+
+/// What the player has seen already, and what is new.
+void DeleteMarks() {
+  DataManager::my_card_last_check_level().Delete();
+  DataManager::room_new_reward_info().DeleteRewardData();
+  DataManager::miniOpenMedalInfo().Delete();
+  DataManager::wizards_house_info().item_next_reset_time = DateTime::Min();
+}
+
+void DeleteFilters() {
+  EventScenarioShibori::DeleteShiboriInfo();
+  ShiboriInfo::DeleteShiboriInfo();
+  LibraryShiboriInfo::DeleteShiboriInfo();
+  MissionShibori::DeleteShiboriInfo();
+  PhonographShibori::DeleteShiboriInfo();
+  DataManager::cooking_recipe_shibori().DeleteShiboriInfo();
 }
 
 }  // namespace
@@ -43,7 +66,7 @@ void DeleteUserData() {
   for (const PPKeys::Key key : PPKeys::kUserKeys) Delete(key);
   DeleteItemPresets();
   DeleteRovoraTimeBoostSetting();
-  DeleteFiles({"/comeback", "/safety"});
+  for (const char* saved_run : {"/comeback", "/safety"}) Service<Files>().Remove(DataPath(saved_run));
   TutorialUtil::ClearTutorialData();
   Service<UserDataEvents>().OnUserDataDeleted.Fire();
   Save();
@@ -52,8 +75,8 @@ void DeleteUserData() {
 void DeleteUser() {
   for (const PPKeys::Key key : {PPKeys::USER_CREATE, PPKeys::UID, PPKeys::DID}) Delete(key);
   DeleteUserData();
-  DeleteFiles({"/event_scenario_chapter.sh", "/medal.sh"});
-  Service<Files>().Remove(GetMyCardCheckLevelPath());
+  DeleteMarks();
+  DeleteFilters();
   Service<UserDataEvents>().OnUserDeleted.Fire();
   Save();
   UserDeleteAndTransfer();
@@ -65,7 +88,5 @@ void DeleteLocalUserData() {
 }
 
 void UserDeleteAndTransfer() { Service<UserDataEvents>().OnAccountChanged.Fire(); }
-
-std::string GetMyCardCheckLevelPath() { return DataPath("/card_lv.sh"); }
 
 }  // namespace velumen::Util

@@ -27,8 +27,5 @@ void DeleteLocalUserData();
 void DeleteRovoraTimeBoostSetting();
 void UserDeleteAndTransfer();
 
-/// The file of the card levels that the player saw last.
-std::string GetMyCardCheckLevelPath();
-
 }  // namespace Util
 }  // namespace velumen

@@ -8,6 +8,7 @@
 #include "game/core/ServerList.h"
 #include "game/core/ServerListEnv.h"
 #include "game/core/TutorialUtil.h"
+#include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/resources/ContentUpdate.h"
 #include "sample/SampleBuiltIn.h"
@@ -56,13 +57,13 @@ void SampleGame::UseSampleAccount() {
 
 void SampleGame::LogIn() {
   if (Util::IsNewUser()) UseSampleAccount();
-  MustPost(LogInApi());
+  MustPost(HomeApi());
 }
 
 void SampleGame::SignUp() {
   Boot();
   MustPost(SignUpApi(3, 14, 2, "小滿", "白", "小滿", Util::DIDGenerate()));
-  MustPost(LogInApi());
+  MustPost(HomeApi());
 }
 
 template <class Api>

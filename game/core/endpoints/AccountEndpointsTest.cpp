@@ -43,6 +43,8 @@ TEST_F(Account, ANewPlayerSignsUpWithTheTermsOfTheTitleAndLogsIn) {
 
   EXPECT_EQ(PostAndWait(LogInApi()), Outcome::Succeeded);
   EXPECT_THAT(ReadFileNow(DataPath("preferences")).value(), HasSubstr(Util::Uid()));
+  LogIn();
+  EXPECT_EQ(DataManager::main_info().NickName, "小滿");
   EXPECT_THAT(logged, Not(HasSubstr(did)));
 }
 
@@ -82,6 +84,51 @@ TEST_F(Account, ATransferSendsItsNewIdEveryTimeAndKeepsTheOldAccountUntilItSucce
   EXPECT_FALSE(Service<Files>().Exists(DataPath("/comeback")));
   EXPECT_TRUE(TutorialUtil::TutorialEnd());
   EXPECT_EQ(Util::LoadInt(PPKeys::ShowPhonographReleasePopup), 1);
+}
+
+TEST_F(Account, EachWipeTakesMoreThanTheOneBefore) {
+  const std::string_view keys[] = {"home_news",
+                                   "ItemSelectSetData_mission_3_2",
+                                   "RovoraExplorationBoostSetting_7",
+                                   "did",
+                                   "textSpeed",
+                                   "FriendId",
+                                   "a feature's own"};
+  for (const std::string_view key : keys) Util::SaveInt(key, 1);
+  Util::SaveDictValue(PPKeys::RovoraExplorationPreviousIDs, 7, std::string("seen"));
+  const char* files[] = {"/safety",
+                         "/card_lv.sh",
+                         "/medal.sh",
+                         "/ik_party.sh",
+                         "/lib_home.sh",
+                         "/mi_party.sh",
+                         "/phonograph_path.sh",
+                         "/room_new_reward.sh",
+                         "/event_scenario_chapter.sh"};
+  for (const char* file : files) Service<Files>().Write(DataPath(file), "");
+  const auto left = [&] {
+    std::string marks;
+    for (const std::string_view key : keys) marks += Util::HasKey(key) ? 'k' : '-';
+    for (const char* file : files) marks += Service<Files>().Exists(DataPath(file)) ? 'f' : '.';
+    return marks;
+  };
+  Util::DeleteUserData();
+  EXPECT_EQ(left(), "---kkkk.ffffffff");
+  Util::DeleteUser();
+  EXPECT_EQ(left(), "----kkk.........");
+  Util::DeleteLocalUserData();
+  EXPECT_EQ(left(), "-----kk.........");
+}
+
+TEST_F(Account, InquiriesTellMoreForATransferAndNeverTheDeviceId) {
+  EXPECT_EQ(Util::GetInquryURLParam(2), Util::GetDeviceData());
+  LogIn();
+  DataManager::main_info().NickName = "a&b";
+  EXPECT_THAT(Util::GetInquryURLParam(0), testing::StartsWith("name=a%26b&last_name="));
+  EXPECT_THAT(Util::GetInquryURLParam(0), Not(HasSubstr("transfer_id")));
+  EXPECT_THAT(Util::GetInquryURLParam(2),
+              MatchesRegex(".*&gender=%.*&title=%.*&transfer_id=.+&os=.*&uid=[0-9]+"));
+  EXPECT_THAT(Util::GetInquryURLParam(2), Not(HasSubstr(Util::Did())));
 }
 
 TEST_F(Account, TheTopUpPageIsOffWithoutAKeyAndSignedWithOne) {
