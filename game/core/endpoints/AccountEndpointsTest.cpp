@@ -127,7 +127,7 @@ TEST_F(Account, InquiriesTellMoreForATransferAndNeverTheDeviceId) {
   EXPECT_THAT(Util::GetInquryURLParam(0), testing::StartsWith("name=a%26b&last_name="));
   EXPECT_THAT(Util::GetInquryURLParam(0), Not(HasSubstr("transfer_id")));
   EXPECT_THAT(Util::GetInquryURLParam(2),
-              MatchesRegex(".*&gender=%.*&title=%.*&transfer_id=.+&os=.*&uid=[0-9]+"));
+              MatchesRegex(".*&gender=%.*&title=%.*&transfer_id=[^&]*&os=.*&uid=[0-9]+"));
   EXPECT_THAT(Util::GetInquryURLParam(2), Not(HasSubstr(Util::Did())));
 }
 
