@@ -7,11 +7,18 @@
 #include "engine/text/Wording.h"
 #include "engine/values/Strings.h"
 #include "game/core/Environment.h"
+#include "game/core/ErrorManager.h"
+#include "game/core/TutorialUtil.h"
+#include "game/resources/LanguageSelectWindow.h"
+#include "game/resources/SceneManager.h"
+#include "game/ui/OverScene.h"
 
 namespace velumen {
 namespace {
 
 constexpr char kLanguagePreference[] = "LocalizeLanguageCode";
+/// Before this step of the tutorial nothing is downloaded yet, in any language.
+constexpr int kFirstStepWithContent = 2;
 
 struct LanguageFacts {
   const char* name = "None";
@@ -111,6 +118,11 @@ void LocalizeManager::LoadStringResource() {
   Service<Wording>().OnChanged.Fire();
 }
 
+void LocalizeManager::OpenSelectWindow() {
+  if (!changeLanguageWindow) changeLanguageWindow = Instantiate<LanguageSelectWindow>(CanvasOver(OverScene::Windows));
+  changeLanguageWindow->Open(localizeLanguage, {this, &LocalizeManager::ChangeLanguage});
+}
+
 void LocalizeManager::ChangeLanguage(Language language) {
   SaveLanguage(language);
   if (language == localizeLanguage) return;
@@ -123,6 +135,9 @@ void LocalizeManager::ReloadLocalizeSetting() {
   LoadStringResource();
   Util::SetEnv();
   OnLanguageChanged.Fire();
+  if (TutorialUtil::TutorialValue() < kFirstStepWithContent) return;
+  SceneManager::Instance()->ShowConnecting(true);
+  ErrorManager::Instance()->OpenDownloadWin();
 }
 
 }  // namespace velumen

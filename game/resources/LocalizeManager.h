@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/objects/SingletonComponent.h"
-#include "engine/time/Routine.h"
 #include "engine/values/Format.h"
 #include "game/resources/Language.h"
 #include "game/resources/LocalizeFontSetting.h"
@@ -13,6 +12,8 @@
 #include "game/resources/TextTable.h"
 
 namespace velumen {
+
+class LanguageSelectWindow;
 
 /// Knows the player's language and holds its texts. For a text alone, `Localized` (Localized.h) is shorter.
 class LocalizeManager : public ManagerComponent<LocalizeManager> {
@@ -45,6 +46,8 @@ class LocalizeManager : public ManagerComponent<LocalizeManager> {
   static LanguageSetting GetLanguageSetting();
   static void ClearLanguageSetting();
 
+  /// Lets the player choose.
+  void OpenSelectWindow();
   /// Saves the choice. If it is another language, all that depends on it follows inside the call.
   void ChangeLanguage(Language language);
   /// The new texts are there, and so are the new language's addresses and cache folder. Whoever keeps a text
@@ -56,6 +59,7 @@ class LocalizeManager : public ManagerComponent<LocalizeManager> {
   void LoadStringResource();
   void ReloadLocalizeSetting();
 
+  Ref<LanguageSelectWindow> changeLanguageWindow;
   TextTable localizeStrings;
   Language localizeLanguage = Language::TraditionalChinese;
 };

@@ -1,0 +1,10 @@
+#include "engine/templates/Showing.h"
+#include "game/resources/LocalizeManager.h"
+
+namespace velumen {
+namespace {
+
+const Showing language("LanguageSelectWindow", [](Object&) { LocalizeManager::Instance()->OpenSelectWindow(); });
+
+}  // namespace
+}  // namespace velumen
