@@ -18,7 +18,7 @@ const Registered<InputField> registered;
 constexpr float kStroke = 2;     // of the caret, and of the line under a word that is being composed
 constexpr float kOverhang = 3;   // of the marks, above and below the characters
 constexpr double kBlink = 1.06;  // seconds from one appearance of the caret to the next
-constexpr char32_t kPasswordDot = U'•';
+constexpr char32_t kPasswordSign = U'*';
 
 }  // namespace
 
@@ -160,6 +160,7 @@ void InputField::ShowAndTell(const std::string& text_before) {
 // ---- Touch ----
 
 void InputField::OnPointerClick(const PointerEvent& event) {
+  if (was_dragged) return;
   const Ref<InputField> self = this;
   const int place = PlaceAt(event.position);  // before the text scrolls to its end
   const float scroll = label->Node().place.Anchored().x;
@@ -173,6 +174,7 @@ void InputField::OnPointerClick(const PointerEvent& event) {
 bool InputField::WantsDrag(Vec2 way) const { return IsEditing() && std::abs(way.x) > std::abs(way.y); }
 
 void InputField::OnBeginDrag(const PointerEvent& event) {
+  was_dragged = IsEditing();
   if (IsEditing() && composing.empty()) editor.MoveTo(PlaceAt(event.press_position));
 }
 
@@ -194,7 +196,7 @@ int InputField::PlaceAt(Vec2 screen_point) const {
 void InputField::Show() {
   std::u32string shown = editor.Characters();
   shown.insert(editor.Caret(), composing);
-  if (password) shown.assign(shown.size(), kPasswordDot);
+  if (password) shown.assign(shown.size(), kPasswordSign);
   label->SetText(FromCharacters(shown));
   hint->SetEnabled(shown.empty());
   shown_at = Engine::Get().time.real;

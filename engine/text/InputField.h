@@ -30,7 +30,7 @@ class InputField : public Component, public PressHandler, public DragHandler {
   void SetText(std::string_view text);
   /// The most that can be typed, in UTF-16 units. 0: no limit.
   void SetLimit(int units) { editor.limit = units; }
-  /// Shows a dot for each character, and lets nothing be copied.
+  /// Shows a star for each character, and lets nothing be copied.
   void SetPassword(bool on);
   void SetInteractable(bool on);
 
@@ -47,6 +47,7 @@ class InputField : public Component, public PressHandler, public DragHandler {
   /// The editing is over, however it ended. Escape has put back the text with which it began.
   Event<const std::string&> OnEndEdit;
 
+  void OnPointerDown(const PointerEvent&) override { was_dragged = false; }
   void OnPointerClick(const PointerEvent& event) override;
   bool WantsDrag(Vec2 way) const override;
   void OnBeginDrag(const PointerEvent& event) override;
@@ -73,6 +74,7 @@ class InputField : public Component, public PressHandler, public DragHandler {
   std::u32string composing;
   bool password = false;
   bool interactable = true;
+  bool was_dragged = false;  // then the click at its end must not undo the selection
   double shown_at = 0;
 
   Link<Object> view{this, "view"};  // what can be seen of the text; the label fills it and slides in it

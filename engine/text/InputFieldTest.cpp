@@ -110,7 +110,7 @@ TEST_F(InputFieldTest, APasswordIsNeitherShownNorCopied) {
   keyboard.Type("abc");
   keyboard.Press(EditKey::SelectAll);
   keyboard.Press(EditKey::Copy);
-  EXPECT_EQ(field->TextLabel()->Text(), "•••");
+  EXPECT_EQ(field->TextLabel()->Text(), "***");
   EXPECT_EQ(field->Text(), "abc");
   EXPECT_EQ(Service<Device>().clipboard(), "");
 }
