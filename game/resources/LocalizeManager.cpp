@@ -2,6 +2,7 @@
 
 #include "engine/assets/BuiltIn.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Sprite.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/Wording.h"
@@ -69,6 +70,7 @@ void LocalizeManager::Initialize() {
 void LocalizeManager::InitPackageLocalize() {
   for (const auto& info : FontSetting().InfoList) Service<Fonts>().Choose(info.style, info.font);
   Service<BuiltIn>().language = ApiLanguageCode();
+  Service<Sprites>().ForgetBuiltIn();
 }
 
 std::string LocalizeManager::Localize(std::string_view key, std::string_view defaultValue) const {

@@ -4,6 +4,7 @@
 
 #include "engine/assets/BuiltIn.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Image.h"
 #include "engine/storage/Preferences.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/testing/Player.h"
@@ -12,6 +13,9 @@
 #include "engine/values/Strings.h"
 #include "game/core/PlayerWords.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/core/Environment.h"
+#include "game/resources/LocalizedPicture.h"
+#include "game/testing/GameFixture.h"
 #include "sample/SampleBuiltIn.h"
 
 namespace velumen {
@@ -89,6 +93,20 @@ TEST_F(LocalizeManagerTest, AChoiceInTheWindowChangesWhatIsOnTheScreen) {
   EXPECT_EQ(LocalizeManager::GetLanguageSetting().language, SimplifiedChinese);
 }
 
+TEST_F(LocalizeManagerTest, APictureWithWordsFollowsTheLanguage) {
+  Service<BuiltIn>().picture = [](std::string_view) {
+    const int width = Service<BuiltIn>().language == "cht" ? 1 : 2;
+    return Picture{.width = width, .height = 1, .pixels = Bytes(width * 4, '\0')};
+  };
+  manager.Initialize();
+  const Ref<Image> logo = scene->AddChild("logo")->Add<Image>();
+  logo->SetSprite("logo");
+  logo->Node().Add<LocalizedPicture>();
+  EXPECT_EQ(logo->PreferredWidth(), 1);
+  manager.ChangeLanguage(SimplifiedChinese);
+  EXPECT_EQ(logo->PreferredWidth(), 2);
+}
+
 TEST_F(LocalizeManagerTest, TheFontsHoldEveryCharacterOfBothTables) {
   manager.Initialize();
   for (const Language language : {TraditionalChinese, SimplifiedChinese}) {
@@ -110,6 +128,21 @@ TEST_F(LocalizeManagerTest, TextsSpeakOfThePlayer) {
   EXPECT_EQ(Util::SelfNameTransForm(kLine), "燕#NN#，小剪是妳？<gender>她</gender>");
   player.gender_id = GenderId::man;
   EXPECT_EQ(Util::SelfNameTransForm(kLine), "燕#NN#，小剪是你？<gender>她</gender>");
+}
+
+using LanguageChangeTest = GameFixture;
+
+TEST_F(LanguageChangeTest, APlayerWhoHasContentIsOfferedThatOfTheNewLanguage) {
+  UseEmptyScenes();
+  LogIn();
+  const std::string old_cache = Util::CACHE_PATH();
+  LocalizeManager::Instance()->ChangeLanguage(SimplifiedChinese);
+  EXPECT_NE(Util::CACHE_PATH(), old_cache);
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() > 0; }));
+  EXPECT_EQ(Dialog().titleText, "请确认");
+  PressDialog(2);
+  EXPECT_EQ(SceneAfterChange(), "Download");
+  EXPECT_FALSE(ApiManager::Instance()->IsAPIConnecting());
 }
 
 }  // namespace
