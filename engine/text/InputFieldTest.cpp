@@ -1,5 +1,3 @@
-#include "engine/text/InputField.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/device/Device.h"
@@ -8,6 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/testing/Player.h"
+#include "engine/text/InputField.h"
 #include "sample/SampleBuiltIn.h"
 
 namespace velumen {

@@ -14,6 +14,11 @@ constexpr float kUprightLine = 1.1f;
 /// A rectangle that was made as wide as its text must hold it, whatever rounding did on the way.
 constexpr float kSlack = 0.05f;
 
+float LineHeight(const TextForm& form, float size) {
+  if (form.line > 0 && form.size > 0) return size * form.line / form.size;
+  return size * (form.upright ? kUprightLine : kUsualLine);
+}
+
 struct Line {
   std::size_t begin = 0, end = 0;
   float width = 0;  // without the blanks at its end, where it was wrapped
@@ -77,8 +82,7 @@ class Setter {
       if (CodeOf(at) != U'\n' || at == begin) line.size = std::max(line.size, SizeOf(at));
     }
     if (line.end == begin) line.size = form.size * scale;
-    const float usual = form.upright ? kUprightLine : kUsualLine;
-    line.height = line.size * (form.line > 0 && form.size > 0 ? form.line / form.size : usual);
+    line.height = LineHeight(form, line.size);
     return line;
   }
 
@@ -113,11 +117,10 @@ class Setter {
   std::vector<bool> may_begin_line;  // asked for only when a line is too long
 };
 
-/// One line fits as long as its characters do: the air above and below them may be cut off.
+/// Lines fit as long as their characters do: the air above the first and below the last may reach out.
 bool Fits(Vec2 extent, Vec2 room, float size, const TextForm& form) {
-  const float line =
-      form.line > 0 ? form.line * size / form.size : size * (form.upright ? kUprightLine : kUsualLine);
-  return extent.x <= room.x + kSlack && extent.y - (line - size) <= room.y + kSlack;
+  const float air = LineHeight(form, size) - size;
+  return extent.x <= room.x + kSlack && extent.y - air <= room.y + kSlack;
 }
 
 }  // namespace

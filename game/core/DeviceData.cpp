@@ -7,6 +7,7 @@
 #include "game/core/Environment.h"
 #include "game/core/ErrorManager.h"
 #include "game/core/Identity.h"
+#include "game/core/LocalizeKey.h"
 #include "game/core/PlayerWords.h"
 #include "game/core/ServerListEnv.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -35,8 +36,8 @@ std::string GetOpenGLVersion(bool show_win) {
     ErrorManager::Instance()->InstanceWindow(
         {.Button1Text = "OK",
          .Button1Color = WinButtonColor::pink,
-         .wintext = Localized("MANAGER_UTIL_NOT_RECOMMEND_OPENGL_VERSION_TEXT"),
-         .titleText = Localized("MANAGER_UTIL_NOT_RECOMMEND_OPENGL_VERSION_TITLE")});
+         .wintext = Localized(LocalizeKey::NOT_RECOMMEND_OPENGL_VERSION_TEXT),
+         .titleText = Localized(LocalizeKey::NOT_RECOMMEND_OPENGL_VERSION_TITLE)});
   }
   return "2.0";
 }

@@ -65,6 +65,7 @@ void ErrorManager::OpenDownloadWin() {
 }
 
 void ErrorManager::OfferDownload(float megabytes) {
+  SceneManager::Instance()->ShowConnecting(false);  // a change of language shows it while the list is fetched
   ErrorWinInfo info = ErrorWinInfo::Standard();
   info.titleText = TutorialUtil::TutorialValue() > TutorialUtil::flag_download
                        ? LocalizeTextDic::CONFIRM_TITLE()

@@ -20,9 +20,13 @@ void LanguageSelectWindow::OpenTab(int index) {
 
 void LanguageSelectWindow::Confirm() {
   confirmAction(static_cast<Language>(selectedLanguage));
-  thisWin->Close();
+  CloseForGood();
 }
 
-void LanguageSelectWindow::Cancel() { thisWin->Close(); }
+void LanguageSelectWindow::Cancel() { CloseForGood(); }
+
+void LanguageSelectWindow::CloseForGood() {
+  thisWin->Close({this, [this] { Node().Destroy(); }});
+}
 
 }  // namespace velumen

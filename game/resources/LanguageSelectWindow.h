@@ -17,6 +17,8 @@ class LanguageSelectWindow : public Component {
   void Cancel();
 
  private:
+  void CloseForGood();
+
   Link<QxWindow> thisWin{this, "languageWindow"};
   Links<Object> point{this, "point"};  // the mark of each language
   Operation openTab{this, "OpenTab", &LanguageSelectWindow::OpenTab};

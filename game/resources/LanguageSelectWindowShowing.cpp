@@ -4,7 +4,8 @@
 namespace velumen {
 namespace {
 
-const Showing language("LanguageSelectWindow", [](Object&) { LocalizeManager::Instance()->OpenSelectWindow(); });
+const Showing language("LanguageSelectWindow",
+                       [](Object&) { LocalizeManager::Instance()->OpenSelectWindow(); });
 
 }  // namespace
 }  // namespace velumen

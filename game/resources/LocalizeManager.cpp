@@ -121,7 +121,8 @@ void LocalizeManager::LoadStringResource() {
 }
 
 void LocalizeManager::OpenSelectWindow() {
-  if (!changeLanguageWindow) changeLanguageWindow = Instantiate<LanguageSelectWindow>(CanvasOver(OverScene::Windows));
+  if (changeLanguageWindow) return;
+  changeLanguageWindow = Instantiate<LanguageSelectWindow>(CanvasOver(OverScene::Windows));
   changeLanguageWindow->Open(localizeLanguage, {this, &LocalizeManager::ChangeLanguage});
 }
 

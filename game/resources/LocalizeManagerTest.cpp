@@ -1,5 +1,3 @@
-#include "game/resources/LocalizeManager.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/assets/BuiltIn.h"
@@ -11,9 +9,10 @@
 #include "engine/text/Fonts.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
+#include "game/core/Environment.h"
 #include "game/core/PlayerWords.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/core/Environment.h"
+#include "game/resources/LocalizeManager.h"
 #include "game/resources/LocalizedPicture.h"
 #include "game/testing/GameFixture.h"
 #include "sample/SampleBuiltIn.h"
@@ -64,7 +63,8 @@ TEST_F(LocalizeManagerTest, WithoutItsTableEveryKeyGivesTheDefault) {
 
 TEST_F(LocalizeManagerTest, AChoiceInTheWindowChangesWhatIsOnTheScreen) {
   manager.Initialize();
-  const Ref<Label> by_key = scene->AddChild("key")->Add<Label>(), by_text = scene->AddChild("text")->Add<Label>();
+  const Ref<Label> by_key = scene->AddChild("key")->Add<Label>(),
+                   by_text = scene->AddChild("text")->Add<Label>();
   by_key->SetKey("CLOSE_BUTTON");
   by_key->Node().SetActive(false);
   by_text->SetKey("CLOSE_BUTTON");

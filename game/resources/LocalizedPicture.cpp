@@ -9,7 +9,9 @@ namespace {
 const Registered<LocalizedPicture> registered;
 }
 
-void LocalizedPicture::Build() { LocalizeManager::Instance()->OnLanguageChanged.Add(this, &LocalizedPicture::FindAnew); }
+void LocalizedPicture::Build() {
+  LocalizeManager::Instance()->OnLanguageChanged.Add(this, &LocalizedPicture::FindAnew);
+}
 
 void LocalizedPicture::FindAnew() {
   const Ref<Image> image = Node().Find<Image>();
