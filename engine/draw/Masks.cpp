@@ -26,26 +26,26 @@ void SpriteMask::CopyLook(const Component& original) {
   SetSprite(static_cast<const SpriteMask&>(original).sprite);
 }
 
-void ClipMask::Surround(Surroundings& here) {
+void ClipMask::Appear(const Surroundings& here) {
   const Rect& bounds = here.standing.bounds;
   const Rect rect{bounds.min + Vec2{padding.left, padding.bottom},
                   bounds.max - Vec2{padding.right, padding.top}};
-  here.clip = here.stage->Add(Stage::Clip{here.standing.world, rect, here.clip, here.overlay});
+  here.stage->MaskChildren(Stage::Clip{here.standing.world, rect, here.overlay});
 }
 
 void SpriteMask::SetSprite(Sprite to) {
   if (SetSeen(sprite, std::move(to))) sprite_set_at = Engine::Get().changes.Count();
 }
 
-void SpriteMask::Surround(Surroundings& here) {
+void SpriteMask::Appear(const Surroundings& here) {
   if (!sprite) return;
   const Rect& bounds = here.standing.bounds;
   const Vec2 air = bounds.Size() * Vec2{sprite.Air() / sprite.Size().x, sprite.Air() / sprite.Size().y};
   const Rect rect = bounds.Grown(air);
   const Matrix from_uv = Matrix::Scaling({rect.Width(), -rect.Height()}, {rect.min.x, rect.max.y});
-  here.clip = here.stage->Add(Stage::Clip{here.standing.world, rect, here.clip, here.overlay});
-  here.sprite_mask =
-      here.stage->Add(Stage::Stencil{here.standing.world.Times(from_uv), sprite.GetTexture(), sprite_set_at});
+  here.stage->MaskChildren(Stage::Clip{here.standing.world, rect, here.overlay});
+  here.stage->MaskChildren(
+      Stage::Stencil{here.standing.world.Times(from_uv), sprite.GetTexture(), sprite_set_at});
 }
 
 }  // namespace velumen

@@ -6,7 +6,7 @@
 
 namespace velumen {
 
-/// What is on this object and below it is seen and touched only inside the object's rectangle.
+/// What stands below this object is seen and touched only inside the object's rectangle.
 ///
 /// In templates: `clipPadding`.
 class ClipMask : public Component {
@@ -18,12 +18,12 @@ class ClipMask : public Component {
   void SetPadding(Edges to) { SetSeen(padding, to); }
 
  private:
-  void Surround(Surroundings& here) override;
+  void Appear(const Surroundings& here) override;
 
   Edges padding;
 };
 
-/// What is on this object and below it is seen only as far as the sprite, stretched over the object's
+/// What stands below this object is seen only as far as the sprite, stretched over the object's
 /// rectangle, is opaque. The sprite itself is not drawn. Of several the nearest counts.
 ///
 /// In templates: `mask`, the name of the sprite.
@@ -37,7 +37,7 @@ class SpriteMask : public Component {
   void SetSprite(Sprite to);
 
  private:
-  void Surround(Surroundings& here) override;
+  void Appear(const Surroundings& here) override;
 
   Sprite sprite;
   std::uint64_t sprite_set_at = 0;

@@ -31,9 +31,13 @@ void Stage::Walk(const Object& object, Surroundings here) {
   object.EachComponent([&](Component& component) {
     if (component.IsActive()) component.Surround(here);
   });
+  int clip = static_cast<int>(clips.size());
+  int stencil = static_cast<int>(stencils.size());
   object.EachComponent([&](Component& component) {
     if (component.IsActive()) component.Appear(here);
   });
+  for (; clip < std::ssize(clips); ++clip) clips[clip].outer = std::exchange(here.clip, clip);
+  for (; stencil < std::ssize(stencils); ++stencil) here.sprite_mask = stencil;
   object.EachChild([&](const Object& child) {
     if (child.IsActive()) Walk(child, here);
   });
@@ -42,16 +46,6 @@ void Stage::Walk(const Object& object, Surroundings here) {
 void Stage::Add(Graphic& graphic, const Surroundings& here) {
   items.push_back({&graphic, here});
   items.back().here.order = graphic.GetOrder().Within(here.order);
-}
-
-int Stage::Add(Clip clip) {
-  clips.push_back(clip);
-  return static_cast<int>(clips.size()) - 1;
-}
-
-int Stage::Add(Stencil stencil) {
-  stencils.push_back(std::move(stencil));
-  return static_cast<int>(stencils.size()) - 1;
 }
 
 std::vector<Ref<Graphic>> GraphicsAt(Vec2 point) {

@@ -34,8 +34,8 @@ class Stage {
   struct Clip {
     Matrix world;
     Rect rect;
-    int outer;
     bool overlay;
+    int outer = Surroundings::kNone;
   };
   struct Stencil {
     Matrix uv_to_world;
@@ -52,8 +52,8 @@ class Stage {
 
   /// For components, during the walk.
   void Add(Graphic& graphic, const Surroundings& here);
-  int Add(Clip clip);
-  int Add(Stencil stencil);
+  void MaskChildren(Clip clip) { clips.push_back(clip); }
+  void MaskChildren(Stencil stencil) { stencils.push_back(std::move(stencil)); }
 
  private:
   void Walk(const Object& object, Surroundings here);
