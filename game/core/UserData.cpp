@@ -8,16 +8,7 @@
 #include "engine/values/Format.h"
 #include "game/core/PreferenceLists.h"
 #include "game/core/TutorialUtil.h"
-#include "game/data/filters/EventScenarioShibori.h"
-#include "game/data/filters/LibraryShiboriInfo.h"
-#include "game/data/filters/MissionShibori.h"
-#include "game/data/filters/PhonographShibori.h"
-#include "game/data/filters/RecipeShibori.h"
-#include "game/data/filters/ShiboriInfo.h"
-#include "game/data/player/MiniOpenMedalInfo.h"
-#include "game/data/player/MyCardLastCheckLevel.h"
-#include "game/data/player/RoomNewRewardInfo.h"
-#include "game/data/player/WizardsHouseInfo.h"
+#include "game/data/player/ForgetPlayer.h"
 
 namespace velumen::Util {
 namespace {
@@ -32,23 +23,6 @@ void DeleteItemPresets() {
         Delete(Format(PPKeys::ItemSelectSetData, type, set, slot));
     }
   }
-}
-
-/// What the player has seen already, and what is new.
-void DeleteMarks() {
-  DataManager::my_card_last_check_level().Delete();
-  DataManager::room_new_reward_info().DeleteRewardData();
-  DataManager::miniOpenMedalInfo().Delete();
-  DataManager::wizards_house_info().item_next_reset_time = DateTime::Min();
-}
-
-void DeleteFilters() {
-  EventScenarioShibori::DeleteShiboriInfo();
-  ShiboriInfo::DeleteShiboriInfo();
-  LibraryShiboriInfo::DeleteShiboriInfo();
-  MissionShibori::DeleteShiboriInfo();
-  PhonographShibori::DeleteShiboriInfo();
-  DataManager::cooking_recipe_shibori().DeleteShiboriInfo();
 }
 
 }  // namespace
@@ -67,6 +41,7 @@ void DeleteUserData() {
   DeleteItemPresets();
   DeleteRovoraTimeBoostSetting();
   for (const char* saved_run : {"/comeback", "/safety"}) Service<Files>().Remove(DataPath(saved_run));
+  DataManager::ForgetUnsentChanges();
   TutorialUtil::ClearTutorialData();
   Service<UserDataEvents>().OnUserDataDeleted.Fire();
   Save();
@@ -75,8 +50,7 @@ void DeleteUserData() {
 void DeleteUser() {
   for (const PPKeys::Key key : {PPKeys::USER_CREATE, PPKeys::UID, PPKeys::DID}) Delete(key);
   DeleteUserData();
-  DeleteMarks();
-  DeleteFilters();
+  DataManager::ForgetMarksAndFilters();
   Service<UserDataEvents>().OnUserDeleted.Fire();
   Save();
   UserDeleteAndTransfer();
