@@ -8,7 +8,7 @@
 
 namespace velumen::sample {
 
-void SideBySide(std::size_t count, const std::function<void(std::size_t)>& work) {
+void SideBySide(std::size_t count, const std::function<void(std::size_t)>& work, std::size_t most_threads) {
   std::atomic<std::size_t> next = 0;
   const auto take_turns = [&] {
     try {
@@ -19,7 +19,8 @@ void SideBySide(std::size_t count, const std::function<void(std::size_t)>& work)
     }
   };
   std::vector<std::future<void>> helpers;
-  const std::size_t threads = std::min<std::size_t>(count, std::thread::hardware_concurrency());
+  const std::size_t threads =
+      std::min<std::size_t>({count, most_threads, std::thread::hardware_concurrency()});
   for (std::size_t i = 1; i < threads; ++i) helpers.push_back(std::async(std::launch::async, take_turns));
   take_turns();
   for (auto& helper : helpers) helper.get();

@@ -8,6 +8,7 @@
 #include "game/resources/FileAssetList.h"
 #include "sample/Cache.h"
 #include "sample/Sources.h"
+#include "sample/Workers.h"
 #include "sample/content/AssetList.h"
 #include "sample/content/Bundles.h"
 #include "sample/content/Stories.h"
@@ -66,13 +67,17 @@ std::optional<Bytes> Content::File(std::string_view name, Language language) con
 
 void Content::DrawAhead() {
   ahead = std::jthread([this] {
-    constexpr int kLast = 19;
-    setpriority(PRIO_PROCESS, gettid(), kLast);  // of this thread and those it starts
+    constexpr int kNiceness = 10;
+    setpriority(PRIO_PROCESS, gettid(), kNiceness);  // of this thread and those it starts
     try {
-      const Bytes paths = ReadSource("content/ahead.txt");
-      for (std::string_view name : LinesOf(paths)) {
-        if (!stop.stop_requested()) File(name, Language::Traditional);
-      }
+      const Bytes list = ReadSource("content/ahead.txt");
+      const std::vector<std::string_view> names = LinesOf(list);
+      // Drawing takes all cores, packing only one: so several are under way at once.
+      constexpr std::size_t kAtOnce = 3;
+      const auto make = [&](std::size_t i) {
+        if (!stop.stop_requested()) File(names[i], Language::Traditional);
+      };
+      SideBySide(names.size(), make, kAtOnce);
     } catch (const Stopped&) {
     } catch (const std::exception& error) {
       log::Error(fmt::format("The sample world cannot draw ahead: {}", error.what()));

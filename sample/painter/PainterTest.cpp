@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Bundle.h"
+#include "engine/film/FilmDecoder.h"
+#include "sample/painter/Check.h"
 #include "sample/painter/FigureCutter.h"
+#include "sample/painter/Film.h"
 #include "sample/painter/Painter.h"
 #include "sample/painter/Stencil.h"
 #include "sample/painter/Svg.h"
@@ -59,6 +62,24 @@ TEST(Painter, AParameterCannotBreakItsTemplate) {
   Recipe recipe = FindRecipe("badge_sale").value();
   recipe.parameters["word"] = "<\"50%\" & more>";
   EXPECT_NO_THROW(Svg(Stencil(recipe, Language::Traditional).Text()));
+}
+
+TEST(Painter, CheckNamesWhatIsMissing) {
+  EXPECT_TRUE(FaultsOfPicture("card_illust_icon_north_sr").empty());
+  EXPECT_FALSE(FaultsOfPicture("card_illust_icon_atlantis_sr").empty());
+  EXPECT_FALSE(FaultsOfPicture("nothing").empty());
+}
+
+TEST(Painter, AFilmLastsItsSecondsAndMoves) {
+  Recipe recipe = FindRecipe("app_icon").value();
+  recipe.width = recipe.height = 64;
+  recipe.film_seconds = 1;
+  const Bytes film = MakeFilm(recipe, Language::Traditional);
+  FilmDecoder decoder(film);
+  EXPECT_NEAR(decoder.Length(), 1, 0.05);
+  const Picture first = decoder.PictureAt(0).value();
+  EXPECT_EQ(first.width, 64);
+  EXPECT_NE(decoder.PictureAt(0.5).value().pixels, first.pixels);
 }
 
 TEST(Painter, CutsAFigureIntoPartsThatLieWhereTheySay) {

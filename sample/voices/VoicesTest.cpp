@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/sound/SoundDecoder.h"
 #include "sample/voices/Speech.h"
 #include "sample/voices/Voices.h"
 
@@ -37,7 +38,9 @@ TEST(Voices, LinesWithoutWordsAreHummed) {
 }
 
 TEST(Voices, LastAsLongAsTheirLineInTheTable) {
-  EXPECT_GT(Voice("voice_1_1_2").value().size(), Voice("voice_1_1_1").value().size() * 1.5);
+  const Bytes brief = Voice("voice_1_1_1").value(), longer = Voice("voice_1_1_2").value();
+  EXPECT_NEAR(SoundDecoder(brief).Length(), 2.3, 0.5);
+  EXPECT_GT(SoundDecoder(longer).Length(), SoundDecoder(brief).Length() + 1);
   EXPECT_NE(Voice("voice_1_dl").value(), Voice("voice_4_dl").value());
   EXPECT_FALSE(Voice("tap_se"));
 }
