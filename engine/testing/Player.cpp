@@ -98,7 +98,7 @@ void Drag(Vec2 from, Vec2 to, double seconds, double rest) {
   Lift(to, rest);
 }
 
-void Drag(std::string_view name, Vec2 by, double seconds, double rest) {
+void Drag(const char* name, Vec2 by, double seconds, double rest) {
   const Vec2 from = Reach(Find(name));
   Drag(from, from + by, seconds, rest);
 }

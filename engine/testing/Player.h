@@ -27,7 +27,7 @@ void TapAt(Vec2 screen_point);
 
 /// At an even speed, and lifts the finger in full flight unless it is to `rest` so many seconds first.
 void Drag(Vec2 from, Vec2 to, double seconds = 0.25, double rest = 0);
-void Drag(std::string_view name, Vec2 by, double seconds = 0.25, double rest = 0);
+void Drag(const char* name, Vec2 by, double seconds = 0.25, double rest = 0);
 
 void PressKey(Key key);
 

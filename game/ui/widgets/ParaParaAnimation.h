@@ -6,7 +6,7 @@
 namespace velumen {
 
 class Image;
-class ParticleSystem;
+class Particles;
 
 /// A flip-book ("para-para"): pictures one after the other, while it bobs up and down. Switched on again, it
 /// goes on with the next picture.
@@ -22,7 +22,7 @@ class ParaParaAnimation : public Component {
   OptionalLink<Image> render{this, "render"};
   /// What bobs; the image, unless there is one of this name.
   OptionalLink<Object> rect{this, "rect"};
-  OptionalLink<ParticleSystem> particle{this, "particle"};
+  OptionalLink<Particles> particle{this, "particle"};
   Setting<bool> move{this, "move", true};
   /// Seconds for a picture, and what the first stays longer.
   Setting<float> speed{this, "speed", 1};
