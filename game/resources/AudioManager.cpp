@@ -5,6 +5,8 @@
 
 #include "engine/sound/Mixer.h"
 #include "game/core/Preferences.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/tables/BgmTable.h"
 #include "game/resources/ResourceManager.h"
 
 namespace velumen {
@@ -12,6 +14,7 @@ namespace {
 
 constexpr float kEffectFade = 0.3f;
 constexpr float kPauseAfterVoice = 1;
+constexpr float kPauseInPreview = 0.4f;
 constexpr float kRateForNonsense = 0.5f;
 
 struct Channel {
@@ -53,17 +56,60 @@ void AudioManager::PlayBgm(CommonBGM track, Callback<Sound> faded_in, float fade
   PlayBgm(FileName(track), std::move(faded_in), fade);
 }
 
+void AudioManager::PlayBgm(BgmId track, Callback<Sound> faded_in, float fade) {
+  const std::string& name = DataManager::bgm_table().GetInfo(track, /*isDisplayLimited=*/false).file_name;
+  if (!name.empty()) PlayBgm(name, std::move(faded_in), fade);
+}
+
 void AudioManager::PlayBgm(std::string name, Callback<Sound> faded_in, float fade) {
-  const int request = ++music_requests;
-  LoadClip(name, {this, [=, this](ClipRef clip) {
+  PlayTrack(name, /*behind_load_window=*/false, std::move(faded_in), fade);
+}
+
+void AudioManager::PlayHomeBgm(Callback<Sound> faded_in, float fade, bool isHomeSetting) {
+  const BgmId chosen = DataManager::main_info().bgm_id;
+  const std::string& name = DataManager::bgm_table().GetInfo(chosen, /*isDisplayLimited=*/false).file_name;
+  PlayTrack(name.empty() ? FileName(CommonBGM::home) : name, isHomeSetting, std::move(faded_in), fade);
+}
+
+void AudioManager::LoadMusic(const std::string& name, bool behind_load_window, Callback<ClipRef> loaded) {
+  if (behind_load_window) ResourceManager::Instance()->LoadObjectbyList({name}, {});
+  LoadClip(name, {this, [this, name, loaded, request = ++music_requests](ClipRef clip) {
                     if (request != music_requests) return;
                     if (!clip) return log::Warning("BGM null: " + name);
                     playBGMName = name;
-                    if (music.IsPlaying() && music.GetClip()->name == clip->name && music.Volume() >= 1)
-                      return;
-                    CrossFade(std::move(clip), fade);
-                    music_fade.Then({this, [faded_in, sound = music] { faded_in(sound); }});
+                    preview.Stop();
+                    isPlayingDemo = false;
+                    loaded(std::move(clip));
                   }});
+}
+
+void AudioManager::PlayTrack(const std::string& name, bool behind_load_window, Callback<Sound> faded_in,
+                             float fade) {
+  const auto play = [=, this](ClipRef clip) {
+    // Also while it is still fading in: two screens that ask for one track must not start it twice.
+    if (music.IsPlaying() && music.GetClip()->name == clip->name) return;
+    CrossFade(std::move(clip), fade);
+    music_fade.Then({this, [faded_in, sound = music] { faded_in(sound); }});
+  };
+  LoadMusic(name, behind_load_window, {this, play});
+}
+
+void AudioManager::PlayBgmDemo(BgmId track, float loop_time, float fade) {
+  LoadMusic(DataManager::bgm_table().GetInfo(track, /*isDisplayLimited=*/true).file_name,
+            /*behind_load_window=*/true, {this, [=, this](ClipRef clip) {
+              isPlayingDemo = true;
+              preview = Start(Preview(std::move(clip), loop_time, fade));
+            }});
+}
+
+Routine AudioManager::Preview(ClipRef clip, float loop_time, float fade) {
+  for (float fade_in = kUsualFade;; fade_in = fade) {
+    CrossFade(clip, fade_in);
+    co_await Seconds(fade_in + loop_time);
+    std::exchange(music, {}).FadeOut(fade);
+    music_fade = After(fade + kPauseInPreview, {this, [] {}});
+    co_await Seconds(fade + kPauseInPreview);
+  }
 }
 
 void AudioManager::CrossFade(ClipRef clip, float fade) {
@@ -71,13 +117,17 @@ void AudioManager::CrossFade(ClipRef clip, float fade) {
   music.SetVolume(0);
   music.Play(std::move(clip), Sound::Repeat::Loop);
   music.FadeTo(1, fade);
-  music_fade = After(fade, {});
+  music_fade = After(fade, {this, [] {}});
 }
 
 void AudioManager::StopBgm(float fade, Callback<> stopped) {
   ++music_requests;
+  preview.Stop();
   std::exchange(music, {}).FadeOut(fade);
-  music_fade = After(fade, std::move(stopped));
+  music_fade = After(fade, {this, [this, stopped] {
+                              isPlayingDemo = !preview.IsOver();
+                              stopped();
+                            }});
 }
 
 void AudioManager::AudioStoryInit() {

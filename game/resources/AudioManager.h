@@ -5,6 +5,7 @@
 #include "engine/objects/SingletonComponent.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Routine.h"
+#include "game/data/Ids.h"
 #include "game/resources/CommonSounds.h"
 
 namespace velumen {
@@ -32,9 +33,17 @@ class AudioManager : public ManagerComponent<AudioManager> {
   /// if the track plays already or is missing.
   void PlayBgm(std::string name, Callback<Sound> faded_in = {}, float fade = kUsualFade);
   void PlayBgm(CommonBGM music, Callback<Sound> faded_in = {}, float fade = kUsualFade);
+  void PlayBgm(BgmId track, Callback<Sound> faded_in = {}, float fade = kUsualFade);
+  /// The track that the player has chosen. `isHomeSetting`: just now, so it may have to be waited for.
+  void PlayHomeBgm(Callback<Sound> faded_in = {}, float fade = kUsualFade, bool isHomeSetting = false);
   void StopBgm(float fade = kUsualFade, Callback<> stopped = {});
   /// Silence at once, before a story sets itself up.
   void AudioStoryInit();
+
+  /// A preview: the first `loop_time` seconds of the track, again and again, until other music is asked for.
+  void PlayBgmDemo(BgmId track, float loop_time, float fade);
+  void StopBgmDemo(float fade = kUsualFade, Callback<> stopped = {}) { StopBgm(fade, std::move(stopped)); }
+  bool IsPlayingDemo() const { return isPlayingDemo; }
 
   bool IsBgmFading() const { return !music_fade.IsOver(); }
   std::string playBGMName;  ///< the last track that was started
@@ -72,6 +81,10 @@ class AudioManager : public ManagerComponent<AudioManager> {
   static float VolumeRateToDb(float rate, int reference);
 
  private:
+  /// `loaded` does not come if the track is missing, or other music was asked for meanwhile.
+  void LoadMusic(const std::string& name, bool behind_load_window, Callback<ClipRef> loaded);
+  void PlayTrack(const std::string& name, bool behind_load_window, Callback<Sound> faded_in, float fade);
+  Routine Preview(ClipRef clip, float loop_time, float fade);
   void CrossFade(ClipRef clip, float fade);
   void StartVoice(const Sound& sound, ClipRef clip, const Callback<Sound>& started, Callback<> ended);
   float StoredRate(SoundGroup group, VolumeType type) const;
@@ -80,6 +93,8 @@ class AudioManager : public ManagerComponent<AudioManager> {
   Sound music;  // the track that plays or fades in
   Tween music_fade;
   int music_requests = 0;
+  Running preview;
+  bool isPlayingDemo = false;
   VolumeType currentType = VolumeType::General;
 };
 
