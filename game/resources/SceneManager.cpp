@@ -6,8 +6,10 @@
 #include "engine/device/Device.h"
 #include "engine/device/Platform.h"
 #include "engine/templates/Templates.h"
+#include "game/core/ApiManager.h"
 #include "game/core/Environment.h"
 #include "game/core/ErrorManager.h"
+#include "game/core/TutorialUtil.h"
 #include "game/data/Overlay.h"
 #include "game/data/ServerClock.h"
 #include "game/resources/AudioManager.h"
@@ -15,7 +17,10 @@
 #include "game/resources/Downloader.h"
 #include "game/resources/LocalizeTextDic.h"
 #include "game/resources/ResourceManager.h"
+#include "game/ui/BackKeyManager.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/ErrorWinInfo.h"
+#include "game/ui/ReleaseConditionWin.h"
 #include "game/ui/LoadingCurtain.h"
 #include "game/ui/LoadingSign.h"
 #include "game/ui/OverScene.h"
@@ -39,15 +44,6 @@ bool DefineScene(const std::string& name) {
   return true;
 }
 
-void Tell(const char* text_key, std::string button, Callback<> pressed = {}) {
-  ErrorManager::Instance()->InstanceWindow({.func1 = std::move(pressed),
-                                            .Button1Text = std::move(button),
-                                            .Button1Color = WinButtonColor::pink,
-                                            .wintext = Localized(text_key),
-                                            .titleText = LocalizeTextDic::CONFIRM_TITLE(),
-                                            .closeFuncNo = 1});
-}
-
 }  // namespace
 
 void SceneManager::Build() {
@@ -63,10 +59,14 @@ void SceneManager::LoadScene(std::string name) {
 }
 
 bool SceneManager::CanLoadScene(const std::string& name) {
+  if ((name == "Cooking" || name == "WizardRoomMap") && !TutorialUtil::CanCook()) {
+    ReleaseConditionWin::OpenCookConfirmWin();
+    return false;
+  }
   if (DefineScene(name)) return true;
   log::Warning("there is no scene '" + name + "'");
   FadeCurtainOut();  // a scene that passes the player on has not opened it
-  Tell("SCENE_MANAGER_NO_SUCH_SCENE_TEXT", LocalizeTextDic::CLOSE_BUTTON());
+  ShowNotice(Localized("SCENE_MANAGER_NO_SUCH_SCENE_TEXT"));
   return false;
 }
 
@@ -98,6 +98,7 @@ void SceneManager::Exchange(const std::string& name) {
   lastScene = std::exchange(actualScene, name);
   Service<CrashReports>().metadata["Scene"] = name;
   DataManager::ClearOverlayPopUp();
+  BackKeyManager::ClearAllButton();
   ErrorManager::Instance()->ResetErrorWinOrder();
   ResourceManager::Instance()->UnloadSceneResources();
   Engine::Get().scenes.Load(name);
@@ -140,11 +141,20 @@ Ref<Object> SceneManager::OverSceneCanvas() { return CanvasOver(OverScene::Windo
 
 bool SceneManager::DateChangeCheck() {
   if (!game_day.CheckDate(DataManager::GetAcutalServerTime())) return false;
-  Tell("SCENE_MANAGER_DATE_CHANGE_TEXT", Localized("SCENE_MANAGER_DATE_CHANGE_BUTTON_1"),
-       {this, [this] {
-          state = Fasing::Ready;
-          LoadScene(kTitle);
-        }});
+  if (Util::IsDebug() && ApiManager::Instance()->dev_ignore_date_change_window) {
+    log::Warning("a new day has begun; its dialog is switched off");
+    return false;
+  }
+  const auto to_title = [this] {
+    state = Fasing::Ready;
+    LoadScene(kTitle);
+  };
+  ErrorManager::Instance()->InstanceWindow({.func1 = {this, to_title},
+                                            .Button1Text = Localized("SCENE_MANAGER_DATE_CHANGE_BUTTON_1"),
+                                            .Button1Color = WinButtonColor::pink,
+                                            .wintext = Localized("SCENE_MANAGER_DATE_CHANGE_TEXT"),
+                                            .titleText = LocalizeTextDic::CONFIRM_TITLE(),
+                                            .closeFuncNo = 1});
   return true;
 }
 

@@ -44,6 +44,8 @@ class SceneManager : public ManagerComponent<SceneManager> {
   Fasing state = Fasing::Ready;
   std::string actualScene = "Splash";
   std::string lastScene = "Splash";
+  /// The home scene listens: somebody who is at home already is to go to its screen of that name.
+  Event<const std::string&> OnHomeScreenWanted;
   /// The frame-time display; none in the players' build.
   Ref<Object> fps_visual;
 

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Handlers.h"
 #include "engine/values/Random.h"
-#include "game/data/KuniType.h"
+#include "game/data/Names.h"
 #include "game/resources/AudioManager.h"
 #include "game/resources/Localized.h"
 
