@@ -10,6 +10,10 @@ namespace velumen {
 struct LoginOffers {
   Json anniv_logbo_info, anniv_2nd_logbo_info, anniv_3rd_logbo_info, anniv_4th_logbo_info;
   Json selection_login_bonus_info;  ///< a list
+
+  /// A bonus that has begun to play sets its offer to null, so that it is not due again.
+  bool IsDueAtTitle() const;
+  bool IsOwnSceneDue() const;
 };
 
 namespace DataManager {

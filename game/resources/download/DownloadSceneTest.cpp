@@ -48,11 +48,11 @@ TEST_F(DownloadSceneTest, QuickSwipesAndTheCursorsGoRoundAndATapMakesTheWizardSp
   EXPECT_EQ(carousel->Shown(), 1);
   player::Tap("leftCursor");
   EXPECT_EQ(carousel->Shown(), 21);
-  player::Drag({0, 200}, {-80, 200}, 0.1);
+  player::Drag(Vec2{0, 200}, {-80, 200}, 0.1);
   EXPECT_EQ(carousel->Shown(), 1);
-  player::Drag({0, 200}, {-80, 200}, 0.4);
-  player::Drag({0, 200}, {-60, 270}, 0.1);
-  player::Drag({0, 200}, {-40, 200}, 0.1);
+  player::Drag(Vec2{0, 200}, {-80, 200}, 0.4);
+  player::Drag(Vec2{0, 200}, {-60, 270}, 0.1);
+  player::Drag(Vec2{0, 200}, {-40, 200}, 0.1);
   EXPECT_EQ(carousel->Shown(), 1);
 
   player::TapAt({0, 200});
