@@ -193,9 +193,11 @@ void Motion::Step(const Time& time) {
   stepped_in = time.frame;
   if (state != State::Running || is_step) return;
   if (IsOrphaned()) return Kill();
-  if (!Guarded("a tween", [&] { GoTo(time.On(clock) - start, true); })) return Kill();
-  const bool at_end = !IsEndless() && time.On(clock) - start >= FullLength() - kHair;
-  if (state == State::Running && at_end) Finish();
+  const auto at_end = [&] { return !IsEndless() && time.On(clock) - start >= FullLength() - kHair; };
+  // What counts as over within a hair shows its very end, not a hair less.
+  const double passed = at_end() ? FullLength() : time.On(clock) - start;
+  if (!Guarded("a tween", [&] { GoTo(passed, true); })) return Kill();
+  if (state == State::Running && at_end()) Finish();
 }
 
 void Motion::Finish() {

@@ -37,7 +37,8 @@ void GoOnAfterTheTutorial() {
 
 void GoHome(int step) {
   const Ref<SceneManager> scenes = SceneManager::Instance();
-  if (step == flag_ikusei_spot && scenes->actualScene == "Home") return scenes->OnHomeScreenWanted.Fire("Ikusei");
+  if (step == flag_ikusei_spot && scenes->actualScene == "Home")
+    return scenes->OnHomeScreenWanted.Fire("Ikusei");
   HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
   home.ResetInfo();
   if (step == flag_gacha || step == flag_gacha_result) home.SetScreenGacha(GachaId{tutorial_gacha});
@@ -89,7 +90,8 @@ void GoToTutorialStory(const std::string& script_name, int storyNum, bool is_voi
   Util::SaveInt(PPKeys::BookmarkStoryType, static_cast<int>(StoryType::MainStory));
   Util::SaveInt(PPKeys::BookmarkStoryID, storyNum);
   Util::Save();
-  ResourceManager::Instance()->LoadSpritesbyList({"item_icon_spr"}, {SceneManager::Instance(), GoToStoryScene},
+  ResourceManager::Instance()->LoadSpritesbyList({"item_icon_spr"},
+                                                 {SceneManager::Instance(), GoToStoryScene},
                                                  /*permanent=*/true);
 }
 

@@ -1,5 +1,4 @@
 #include "game/core/TutorialRoute.h"
-
 #include "game/core/TutorialUtil.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"

@@ -97,9 +97,9 @@ void AudioManager::PlayTrack(const std::string& name, bool behind_load_window, C
 void AudioManager::PlayBgmDemo(BgmId track, float loop_time, float fade) {
   LoadMusic(DataManager::bgm_table().GetInfo(track, /*isDisplayLimited=*/true).file_name,
             /*behind_load_window=*/true, {this, [=, this](ClipRef clip) {
-              isPlayingDemo = true;
-              preview = Start(Preview(std::move(clip), loop_time, fade));
-            }});
+                                            isPlayingDemo = true;
+                                            preview = Start(Preview(std::move(clip), loop_time, fade));
+                                          }});
 }
 
 Routine AudioManager::Preview(ClipRef clip, float loop_time, float fade) {

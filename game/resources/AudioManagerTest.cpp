@@ -1,9 +1,8 @@
-#include "game/resources/AudioManager.h"
-
 #include "engine/sound/Mixer.h"
 #include "engine/sound/testing/Beep.h"
 #include "game/data/tables/BgmTable.h"
 #include "game/data/tables/testing/Tables.h"
+#include "game/resources/AudioManager.h"
 #include "game/resources/testing/ContentFixture.h"
 
 namespace velumen {
@@ -28,8 +27,8 @@ class AudioManagerTest : public ContentFixture {
 };
 
 TEST_F(AudioManagerTest, RatesBecomeDecibelsOnEitherSideOfTheReferencePoint) {
-  const std::tuple<float, int, float> cases[] = {{0, 15, -80},       {0.15f, 15, -10.4576f}, {0.5f, 15, -6.1515f},
-                                                 {1, 15, 0},         {0.65f, 30, -2.2185f},  {0.25f, 50, -6.0206f},
+  const std::tuple<float, int, float> cases[] = {{0, 15, -80}, {0.15f, 15, -10.4576f}, {0.5f, 15, -6.1515f},
+                                                 {1, 15, 0},   {0.65f, 30, -2.2185f},  {0.25f, 50, -6.0206f},
                                                  {0.8f, 50, 0}};
   for (const auto& [rate, reference, decibels] : cases) {
     EXPECT_NEAR(AudioManager::VolumeRateToDb(rate, reference), decibels, 0.001) << rate;

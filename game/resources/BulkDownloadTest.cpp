@@ -1,5 +1,3 @@
-#include "game/resources/BulkDownload.h"
-
 #include <signal.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -16,6 +14,7 @@
 #include "game/core/Preferences.h"
 #include "game/core/ServerList.h"
 #include "game/data/ServerClock.h"
+#include "game/resources/BulkDownload.h"
 #include "game/resources/CacheFolder.h"
 #include "game/resources/ContentUpdate.h"
 #include "game/resources/testing/ContentFixture.h"
@@ -75,7 +74,8 @@ TEST_F(BulkDownloadTest, TheSetArrivesWholeThoughEveryThirdAnswerIsBroken) {
   const auto next_kind = [&] {
     if (struck == std::ssize(breaks) || Asked("set_") < struck * 150) return;
     server.StopFailing();
-    server.Fail({.how = breaks[struck++], .path = "/set_", .code = 503, .times = Failure::kAlways, .every = 3});
+    server.Fail(
+        {.how = breaks[struck++], .path = "/set_", .code = 503, .times = Failure::kAlways, .every = 3});
   };
   engine.At(Engine::Step::Input).Add(this, next_kind);
   EXPECT_TRUE(DownloadAll());
@@ -207,9 +207,16 @@ pid_t StartDownloadingProcess(const std::string& url, const std::string& folder)
   setenv("DOWNLOAD_FROM", url.c_str(), 1);
   setenv("DOWNLOAD_INTO", folder.c_str(), 1);
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-  const char* words[] = {"env", "-u", "GTEST_TOTAL_SHARDS", "-u", "GTEST_SHARD_INDEX", program.c_str(),
-                         "--gtest_brief=1", "--gtest_also_run_disabled_tests",
-                         "--gtest_filter=DownloadingProcess.*", nullptr};
+  const char* words[] = {"env",
+                         "-u",
+                         "GTEST_TOTAL_SHARDS",
+                         "-u",
+                         "GTEST_SHARD_INDEX",
+                         program.c_str(),
+                         "--gtest_brief=1",
+                         "--gtest_also_run_disabled_tests",
+                         "--gtest_filter=DownloadingProcess.*",
+                         nullptr};
   pid_t process = 0;
   if (posix_spawnp(&process, words[0], nullptr, nullptr, const_cast<char**>(words), environ) != 0) {
     throw std::runtime_error("cannot start another process");
@@ -223,7 +230,8 @@ TEST_F(BulkDownloadTest, AKillLeavesNoHalfFileAndTheNextStartGoesOnWhereItWas) {
   const TemporaryFolder device;
   const auto cache_folder = [&] {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(device.Path())) {
-      if (entry.path().filename() == FileAssetList::kFileName) return entry.path().parent_path().string() + "/";
+      if (entry.path().filename() == FileAssetList::kFileName)
+        return entry.path().parent_path().string() + "/";
     }
     return std::string("nowhere");
   };

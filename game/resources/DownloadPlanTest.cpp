@@ -1,8 +1,7 @@
-#include "game/resources/DownloadPlan.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/storage/Compression.h"
+#include "game/resources/DownloadPlan.h"
 
 namespace velumen {
 namespace {

@@ -27,7 +27,8 @@ const Showing connecting("LoadingSign", [](Object&) { SceneManager::Instance()->
 struct EndlessLoad : Component {
   LoadWindow window;
 };
-const Showing loading("LoadWindow", [](Object& stage) { stage.Add<EndlessLoad>()->window.SetLoadBarValue(0.62f); });
+const Showing loading("LoadWindow",
+                      [](Object& stage) { stage.Add<EndlessLoad>()->window.SetLoadBarValue(0.62f); });
 
 }  // namespace
 }  // namespace velumen

@@ -72,7 +72,9 @@ TEST_F(ResourceManagerTest, DamageIsNeverKept) {
 }
 
 TEST_F(ResourceManagerTest, ABundleComesWithAllThatIsInIt) {
-  ServeBundle("doll", BundleWriter().Add("body", AssetKind::Figure, "{}").Add("hat", AssetKind::Text, "red").Finish());
+  ServeBundle(
+      "doll",
+      BundleWriter().Add("body", AssetKind::Figure, "{}").Add("hat", AssetKind::Text, "red").Finish());
   ResourceRef doll;
   resources->GetObject("doll", {this, [&](ResourceRef loaded) { doll = loaded; }});
   Play(0.1);
@@ -87,7 +89,8 @@ TEST_F(ResourceManagerTest, PlainFilesComeFromTheirFoldersAndAreKeptOnlyIfAsked)
   server.Serve("Tables/cht/notes", Deflate("words"));
   server.Serve("Scripts/cht/tale", "once");
   std::string heard;
-  const Callback<std::optional<Bytes>> hear(this, [&](std::optional<Bytes> bytes) { heard += bytes.value(); });
+  const Callback<std::optional<Bytes>> hear(this,
+                                            [&](std::optional<Bytes> bytes) { heard += bytes.value(); });
   resources->GetText("notes", {this, [&](std::string text) { heard += text; }}, {.save = false});
   Play(0.1);
   resources->GetScript("tale", hear);
@@ -174,8 +177,9 @@ TEST_F(ResourceManagerTest, NoNameLeavesTheCacheFolder) {
   const std::string outside = Util::CACHE_PATH() + "../secret";
   ASSERT_TRUE(WriteFileNow(outside, "mine"));
   server.Serve("secret", "theirs");
-  for (const std::string& name : {std::string("../secret"), outside, std::string("..\\secret"), std::string(".."),
-                                  std::string("x#../secret"), std::string("a\0/../secret", 12)}) {
+  for (const std::string& name :
+       {std::string("../secret"), outside, std::string("..\\secret"), std::string(".."),
+        std::string("x#../secret"), std::string("a\0/../secret", 12)}) {
     bool refused = false;
     resources->GetScript(name, {this, [&](std::optional<Bytes> bytes) { refused = !bytes; }}, true, true);
     EXPECT_TRUE(refused) << name;
@@ -191,7 +195,8 @@ TEST_F(ResourceManagerTest, NoNameLeavesTheCacheFolder) {
 TEST_F(ResourceManagerTest, AnImageShowsThePictureThatWasAskedForLast) {
   ServePictures("near", {"near"}), ServePictures("far", {"far"});
   AskAndWait("near");
-  const Ref<Image> image = scene->AddChild("cell")->Add<Image>(), doomed = scene->AddChild("gone")->Add<Image>();
+  const Ref<Image> image = scene->AddChild("cell")->Add<Image>(),
+                   doomed = scene->AddChild("gone")->Add<Image>();
   ShowPicture(image, "far");
   ShowPicture(doomed, "far");
   doomed->Node().Destroy();

@@ -20,10 +20,10 @@
 #include "game/ui/BackKeyManager.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/ErrorWinInfo.h"
-#include "game/ui/ReleaseConditionWin.h"
 #include "game/ui/LoadingCurtain.h"
 #include "game/ui/LoadingSign.h"
 #include "game/ui/OverScene.h"
+#include "game/ui/ReleaseConditionWin.h"
 
 namespace velumen {
 namespace {
@@ -77,10 +77,10 @@ void SceneManager::FadeCurtainIn(const std::string& name) {
     Downloader::Instance()->GiveUpWaiting();
   }
   GetCurtain()->Node().SetActive(true);
-  RefreshLoadingSign();
   sceneCurtain->Show({this, [this, name, change = ++changes] {
                         if (change == changes) ChangeScene(name);  // else a new day has overtaken it
                       }});
+  RefreshLoadingSign();
 }
 
 void SceneManager::ChangeScene(const std::string& name) {
@@ -118,10 +118,10 @@ Ref<LoadingCurtain> SceneManager::GetCurtain() {
 void SceneManager::FadeCurtainOut() {
   if (!sceneCurtain || state == Fasing::Closing) return;
   sceneCurtain->Hide({this, [this] {
-                        if (state == Fasing::Closing || sceneCurtain->Closed() > 0) return;
-                        sceneCurtain->Node().SetActive(false);
-                        RefreshLoadingSign();
+                        if (sceneCurtain->Closed() == 0 && !sceneCurtain->IsShown())
+                          sceneCurtain->Node().SetActive(false);
                       }});
+  RefreshLoadingSign();
 }
 
 void SceneManager::ShowConnecting(bool on) {
@@ -132,7 +132,7 @@ void SceneManager::ShowConnecting(bool on) {
 void SceneManager::RefreshLoadingSign() {
   if (!loading_win) loading_win = Instantiate<LoadingSign>(CanvasOver(OverScene::LoadingSign));
   loading_win->SetText(connecting ? "Connecting..." : "Now Loading...");
-  loading_win->Node().SetActive(connecting || (sceneCurtain && sceneCurtain->Node().IsSwitchedOn()));
+  loading_win->Node().SetActive(connecting || (sceneCurtain && sceneCurtain->IsShown()));
 }
 
 Ref<Object> SceneManager::OverSceneCanvas() { return CanvasOver(OverScene::Windows); }

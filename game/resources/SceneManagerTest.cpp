@@ -1,5 +1,3 @@
-#include "game/resources/SceneManager.h"
-
 #include "engine/draw/Image.h"
 #include "game/core/TutorialUtil.h"
 #include "game/data/Overlay.h"
@@ -7,6 +5,7 @@
 #include "game/resources/AudioManager.h"
 #include "game/resources/CacheFolder.h"
 #include "game/resources/Localized.h"
+#include "game/resources/SceneManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/LoadingCurtain.h"

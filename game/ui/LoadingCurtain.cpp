@@ -1,7 +1,5 @@
 #include "game/ui/LoadingCurtain.h"
 
-#include <cmath>
-
 #include "engine/Engine.h"
 #include "engine/draw/CanvasGroup.h"
 
@@ -10,14 +8,15 @@ namespace {
 
 const Registered<LoadingCurtain> registered;
 
-constexpr float kSecondsADrift = 25;
-/// The lights belong to the cloth: they come only when the wings have nearly met.
-constexpr float kLightsFrom = 0.9f;
+constexpr float kSecondsARound = 25;
+/// A quick change shows no circle: it would only flicker.
+constexpr float kCircleFrom = 0.7f;
+constexpr float kCircleFadeTime = 0.4f;
 
 }  // namespace
 
 void LoadingCurtain::Show(Callback<> shown) {
-  drift = 0;
+  shown_for = 0;
   is_shown = true;
   MoveWings(1, Ease::InCubic, std::move(shown));
 }
@@ -41,13 +40,14 @@ void LoadingCurtain::SetClosed(float to) {
   const float away = (1 - closed) * leftWing->place.Size().x;
   leftWing->place.SetAnchoredX(-away);
   rightWing->place.SetAnchoredX(away);
-  drifting->Find<CanvasGroup>()->SetAlpha((closed - kLightsFrom) / (1 - kLightsFrom));
+  if (closed < 1) circle->SetAlpha(0);
 }
 
 void LoadingCurtain::OnFrame() {
   if (!is_shown) return;
-  drift += Engine::Get().time.delta / kSecondsADrift;
-  drifting->place.SetAngle(-360 * std::fmod(drift, 1.0f));
+  shown_for += Engine::Get().time.delta;
+  circle->SetAlpha((shown_for - kCircleFrom) / kCircleFadeTime);
+  circle->Node().place.SetAngle(-360 * shown_for / kSecondsARound);
 }
 
 }  // namespace velumen

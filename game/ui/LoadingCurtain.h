@@ -6,6 +6,8 @@
 
 namespace velumen {
 
+class CanvasGroup;
+
 /// The two wings that close between scenes. While they are on stage no touch gets through.
 class LoadingCurtain : public ILoadingCurtain {
  public:
@@ -16,6 +18,8 @@ class LoadingCurtain : public ILoadingCurtain {
   void Show(Callback<> shown = {}) override;
   void Hide(Callback<> hidden = {}) override;
 
+  /// Shut, or on its way there.
+  bool IsShown() const { return is_shown; }
   /// 0: off stage. 1: shut.
   float Closed() const { return closed; }
 
@@ -25,10 +29,10 @@ class LoadingCurtain : public ILoadingCurtain {
 
   Link<Object> leftWing{this, "leftWing"};
   Link<Object> rightWing{this, "rightWing"};
-  Link<Object> drifting{this, "drifting"};
+  Link<CanvasGroup> circle{this, "circle"};
   Tween moving;
   float closed = 0;
-  float drift = 0;
+  float shown_for = 0;
   bool is_shown = false;
 };
 

@@ -12,7 +12,7 @@ namespace {
 
 const Registered<LoadingSign> registered;
 
-constexpr float kPatience = 0.3f;
+constexpr float kPatience = 0.4f;
 constexpr float kFadeTime = 0.2f;
 constexpr float kSwingDegrees = 4;
 constexpr float kSwingTime = 2.5f;
