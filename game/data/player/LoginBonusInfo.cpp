@@ -32,6 +32,7 @@ Rewards RewardsOf(const Json& group_id, std::string_view name = "reward group id
   if (rewards.empty()) {
     const std::string complaint = Format("{0}{1} が存在しないか何も設定されていない", id, name);
     log::Warning(complaint);
+    ErrorManager::Instance()->DisplayLog(complaint);
   }
   return rewards;
 }

@@ -1,0 +1,43 @@
+#include "engine/assets/BuiltIn.h"
+#include "game/data/RewardDisplay.h"
+#include "game/data/player/testing/PlayerFixture.h"
+#include "game/data/tables/ItemTable.h"
+#include "game/resources/LocalizeManager.h"
+#include "sample/SampleBuiltIn.h"
+
+namespace velumen {
+namespace {
+
+using RewardDisplayTest = PlayerFixture;
+
+TEST_F(RewardDisplayTest, ItemsOfOneKindShareAnIcon) {
+  SetRows<ItemTable>(R"(70,1,a,a,,1,3,
+                        71,1,a,a,,2,1,
+                        72,1,a,a,,1,4,
+                        73,1,a,a,,16,1,
+                        74,1,a,a,,0,2,)");
+  const std::pair<int, const char*> icons[] = {
+      {70, "item_icon-4"},     {71, "item_icon-9"},  {72, ""},
+      {73, "item_icon-20000"}, {74, "item_icon-74"}, {99, "item_icon-0"}};
+  for (const auto& [id, icon] : icons) EXPECT_EQ(DataManager::GetItemSpriteFileName(ItemID(id)), icon) << id;
+  EXPECT_EQ(DataManager::GetRewardInfoSpriteNames({RewardType::item, 74}).count_frame,
+            "item_icon-frame_count_2");
+}
+
+TEST_F(RewardDisplayTest, EveryKindHasANameAndAPictureInTheSampleWorld) {
+  sample::FillBuiltIn();
+  LocalizeManager::Instance()->Initialize();
+  using enum RewardType;
+  const RewardInfo rewards[] = {
+      {item, 1},  {partnerKyara, 11},     {exp},    {stamina_limit_up}, {background, 1},
+      {title, 1}, {phonograph_voice, 11}, {bgm, 2}, {special_illust, 1}};
+  for (const RewardInfo& reward : rewards) {
+    const std::string icon = DataManager::GetRewardInfoSpriteNames(reward).icon;
+    EXPECT_TRUE(Service<BuiltIn>().has_picture(icon)) << ToInt(reward.type) << " " << icon;
+    EXPECT_NE(DataManager::GetRewardInfoNameDesc(reward).name, "") << ToInt(reward.type);
+  }
+}
+
+}  // namespace
+
+}  // namespace velumen
