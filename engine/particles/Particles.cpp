@@ -61,7 +61,7 @@ void Particles::ReadTemplate(Attributes& attributes) {
   own_number = GetOrder().number.value_or(0);
   settings.Read(attributes);
   if (const auto name = attributes.PictureName("sprite")) SetSprite(Service<Sprites>().Find(*name));
-  if (int seed; attributes.Read("seed", seed)) Seed(seed);
+  if (int given; attributes.Read("seed", given)) Seed(given);
 }
 
 void Particles::CopyLook(const Component& original) {
@@ -80,6 +80,11 @@ void Particles::OnEnable() {
 void Particles::OnDisable() {
   Stop();
   Clear();
+}
+
+void Particles::SeedLike(Particles& other) {
+  if (!other.seed) other.Seed(random.Range(0, 1 << 30));
+  Seed(*other.seed);
 }
 
 void Particles::SetSprite(Sprite to) {

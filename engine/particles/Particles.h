@@ -29,7 +29,9 @@ class Particles : public Graphic {
   ParticleSettings settings;
   void SetSprite(Sprite to);
   /// Sources with the same seed and settings look the same.
-  void Seed(std::uint64_t seed) { random.Seed(seed); }
+  void Seed(std::uint64_t to) { random.Seed(seed.emplace(to)); }
+  /// Takes the other's seed; one that has none gets one first.
+  void SeedLike(Particles& other);
 
   /// Goes on after a pause; else begins a first cycle, unless it is giving off particles already.
   void Play();
@@ -77,6 +79,7 @@ class Particles : public Graphic {
   bool has_own_sprite = false;
   int own_number = 0;
   Random random;
+  std::optional<std::uint64_t> seed;
   std::vector<Particle> particles;
   bool emitting = false, paused = false;
   bool fresh = false;  // no time has passed since `Play`
