@@ -34,7 +34,8 @@ void BulkDownload::StartDownloadFile() {
   waiting.pop_front();
 
   // Never inside this call: a long run of files that need no request would otherwise fill the stack.
-  const auto done = [this, name = entry.filename] {
+  const auto done = [this, name = entry.filename, asked_in = Engine::Get().time.frame] {
+    if (Engine::Get().time.frame > asked_in) return Finished(name);
     Engine::Get().news.Post({this, [this, name] { Finished(name); }});
   };
   const bool was_cached = CacheFolder::DeleteFile(entry.filename);

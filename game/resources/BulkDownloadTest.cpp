@@ -48,6 +48,7 @@ class BulkDownloadTest : public ContentFixture {
     if (!LoadFileList()) return false;
     BulkDownload download;
     download.AddChains(kChains);
+    engine.At(Engine::Step::Input).Add(&download, [&] { progress = download.TotalProgress(); });
     if (!PlayUntil([&] { return download.IsFinished() || DialogCount() > 0; }, 600)) return false;
     if (download.IsFinished()) ContentUpdate::Instance()->Install(download.Version());
     return download.IsFinished();
@@ -63,6 +64,8 @@ class BulkDownloadTest : public ContentFixture {
     }
     return count;
   }
+
+  float progress = 0;  // of `DownloadAll`
 };
 
 TEST_F(BulkDownloadTest, TheSetArrivesWholeThoughEveryThirdAnswerIsBroken) {
@@ -72,7 +75,7 @@ TEST_F(BulkDownloadTest, TheSetArrivesWholeThoughEveryThirdAnswerIsBroken) {
   int struck = 0;
   // One kind after the other: each takes over when the one before has struck its share.
   const auto next_kind = [&] {
-    if (struck == std::ssize(breaks) || Asked("set_") < struck * 150) return;
+    if (struck == std::ssize(breaks) || progress * std::ssize(breaks) < struck) return;
     server.StopFailing();
     server.Fail(
         {.how = breaks[struck++], .path = "/set_", .code = 503, .times = Failure::kAlways, .every = 3});

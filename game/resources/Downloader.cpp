@@ -99,6 +99,8 @@ void Downloader::Answered(const FetchRef& fetch, HttpAnswer answer) {
   if (SaysNoSuchFile(answer)) {
     missing.insert(fetch->url);
     Deliver(fetch, std::nullopt);
+  } else if (fetch->persistent && !fetch->delivered.OwnerLives()) {
+    fetches.remove(fetch);  // the player has left the download; its dialogs must not follow him
   } else if (answer.error == NetworkError::TimedOut) {
     Stalled(fetch);
   } else if (!fetch->persistent || !RetryAfterPause(fetch)) {

@@ -34,14 +34,9 @@ constexpr float kStoryMusicFade = 0.1f;
 constexpr std::array<std::string_view, 3> kScenesThatOutlastTheDay = {"Ikusei", "Mission",
                                                                       "AnniversaryLogbo"};
 
-/// Tells the engine of the scene if it has a template. Gives whether there is such a scene.
-bool DefineScene(const std::string& name) {
-  Scenes& scenes = Engine::Get().scenes;
-  if (scenes.IsDefined(name)) return true;
-  const std::string template_name = name + "Scene";
-  if (!Service<Templates>().FindFile(template_name)) return false;
-  scenes.Define(name, [template_name](Object& root) { Instantiate(template_name, &root); });
-  return true;
+void BuildFromTemplate(const std::string& name, Object& root) {
+  // Nobody is there to open the curtain, so the player needs a way out.
+  if (!Guarded(name, [&] { Instantiate(name, &root); })) ErrorManager::Instance()->FatalError({});
 }
 
 }  // namespace
@@ -51,6 +46,15 @@ void SceneManager::Build() {
 }
 
 // ---- From scene to scene ----
+
+bool SceneManager::HasScene(const std::string& name) {
+  Scenes& scenes = Engine::Get().scenes;
+  if (scenes.IsDefined(name)) return true;
+  const std::string template_name = name + "Scene";
+  if (!Service<Templates>().FindFile(template_name)) return false;
+  scenes.Define(name, [template_name](Object& root) { BuildFromTemplate(template_name, root); });
+  return true;
+}
 
 void SceneManager::LoadScene(std::string name) {
   if (name.empty()) name = kTitle;
@@ -63,7 +67,7 @@ bool SceneManager::CanLoadScene(const std::string& name) {
     ReleaseConditionWin::OpenCookConfirmWin();
     return false;
   }
-  if (DefineScene(name)) return true;
+  if (HasScene(name)) return true;
   log::Warning("there is no scene '" + name + "'");
   FadeCurtainOut();  // a scene that passes the player on has not opened it
   ShowNotice(Localized("SCENE_MANAGER_NO_SUCH_SCENE_TEXT"));

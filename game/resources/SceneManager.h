@@ -27,6 +27,7 @@ class SceneManager : public ManagerComponent<SceneManager> {
   /// Does nothing while a change is under way. An empty name is "Title". Where the scene is locked or does
   /// not exist, the player is told so and stays.
   void LoadScene(std::string name = {});
+  static bool HasScene(const std::string& name);
   void FadeCurtainOut();
 
   /// Whether 04:00 has passed on the server's clock since the last check. If so, the dialog that leads to the
