@@ -1,4 +1,6 @@
+#include "app/Workbench.h"
 #include "engine/assets/BuiltIn.h"
+#include "engine/templates/Showing.h"
 #include "engine/templates/Templates.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/text/Wording.h"
@@ -23,6 +25,22 @@ TEST_F(GalleryTest, EveryTemplateHasItsLinksOperationsTextsAndPictures) {
     }
   }
 }
+
+std::vector<std::string> ShowingNames() {
+  std::vector<std::string> names;
+  for (const auto& [name, open] : Showing::All()) names.push_back(name);
+  return names;
+}
+
+using Showings = testing::TestWithParam<std::string>;
+
+TEST_P(Showings, OpensWithoutAnError) {
+  Workbench bench({.look_at = GetParam()});
+  bench.Play(2);
+  EXPECT_EQ(bench.Errors(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Gallery, Showings, testing::ValuesIn(ShowingNames()));
 
 }  // namespace
 }  // namespace velumen

@@ -21,6 +21,11 @@ constexpr const char* kWebKit = "libWPEWebKit-1.1.so.0";
 constexpr const char* kBridge =
     "window.app = {send: text => window.webkit.messageHandlers.app.postMessage(String(text))};";
 
+/// WebKit calls a page loaded before it has drawn it. Two frames later it has.
+constexpr std::string_view kDrawn = "app:drawn";
+constexpr const char* kTellWhenDrawn =
+    "requestAnimationFrame(() => requestAnimationFrame(() => app.send('app:drawn')))";
+
 /// From one of the two libraries, or one that they need.
 void* Symbol(const char* name) {
   static void* const libraries[] = {dlopen(kBackend, RTLD_LAZY | RTLD_GLOBAL), dlopen(kWebKit, RTLD_LAZY)};
@@ -73,7 +78,9 @@ struct WebEngine::View {
 
   static void LoadChanged(WebKitWebView*, WebKitLoadEvent event, View* view) {
     if (event == WEBKIT_LOAD_STARTED) view->failed = false;
-    if (event == WEBKIT_LOAD_FINISHED) view->listener.loaded(!view->failed);
+    if (event != WEBKIT_LOAD_FINISHED) return;
+    if (view->failed) return view->listener.loaded(false);
+    LOADED(webkit_web_view_run_javascript)(view->web, kTellWhenDrawn, nullptr, nullptr, nullptr);
   }
 
   static gboolean LoadFailed(WebKitWebView*, WebKitLoadEvent, char*, GError*, View* view) {
@@ -87,7 +94,11 @@ struct WebEngine::View {
 
   static void Received(WebKitUserContentManager*, WebKitJavascriptResult* result, View* view) {
     char* text = LOADED(jsc_value_to_string)(LOADED(webkit_javascript_result_get_js_value)(result));
-    view->listener.message(text ? text : "");
+    if (text && text == kDrawn) {
+      view->listener.loaded(true);
+    } else {
+      view->listener.message(text ? text : "");
+    }
     g_free(text);
   }
 
