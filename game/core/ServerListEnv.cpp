@@ -32,6 +32,8 @@ void ServerListEnv::Read(std::string_view json) {
   read("STORE_TOPUP_URL", STORE_TOPUP_URL);
   read("CUSTOMER_URL", CUSTOMER_URL);
   read("INQUIRY_URL", INQUIRY_URL);
+  read("SOCIAL_URL", SOCIAL_URL);
+  read("COMMUNITY_URL", COMMUNITY_URL);
   read("MYCARD_TOPUP_URL", MYCARD_TOPUP_URL);
   read("MYCARD_TOPUP_TEST_URL", MYCARD_TOPUP_TEST_URL);
   read("topup_key", topup_key);

@@ -30,6 +30,8 @@ struct ServerListEnv {
   std::string CUSTOMER_URL = "https://support.velumen.example/index/qfn/{0}/{1}/{2}/";
   /// The inquiry forms lie below it.
   std::string INQUIRY_URL = "https://support.velumen.example/";
+  std::string SOCIAL_URL = "https://social.velumen.example/";
+  std::string COMMUNITY_URL = "https://community.velumen.example/";
   std::string MYCARD_TOPUP_URL =
       "https://topup.velumen.example/web/ingame_login/?friendcode={0}&timestamp={1}&hash={2}";
   std::string MYCARD_TOPUP_TEST_URL =

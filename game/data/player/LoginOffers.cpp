@@ -12,7 +12,9 @@ bool IsDue(const Json& edition) {
 
 }  // namespace
 
-bool LoginOffers::IsDueAtTitle() const { return IsDue(anniv_logbo_info) || IsDue(anniv_2nd_logbo_info); }
+bool LoginOffers::IsDueAtTitle() const { return IsDue(anniv_logbo_info) || IsSecondDue(); }
+
+bool LoginOffers::IsSecondDue() const { return IsDue(anniv_2nd_logbo_info); }
 
 bool LoginOffers::IsOwnSceneDue() const {
   return IsDue(anniv_4th_logbo_info) || selection_login_bonus_info.Size() > 0;

@@ -13,6 +13,7 @@ struct LoginOffers {
 
   /// A bonus that has begun to play sets its offer to null, so that it is not due again.
   bool IsDueAtTitle() const;
+  bool IsSecondDue() const;
   bool IsOwnSceneDue() const;
 };
 

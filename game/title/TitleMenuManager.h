@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/templates/Link.h"
+
+namespace velumen {
+
+class QxWindow;
+
+/// The title's menu with its button: the tools for an account that work without logging in, and the
+/// publisher's pages.
+class TitleMenuManager : public Component {
+ public:
+  void OpenMenu();
+
+ private:
+  void CloseMenu();
+  void OnClickInquiryButton();
+  void OnClickTwitterButton();
+  void OnClickOfficialButton();
+
+  Link<QxWindow> menuWindow{this, "menuWindow"};
+  Operation open_menu{this, "OpenMenu", &TitleMenuManager::OpenMenu};
+  Operation close_menu{this, "CloseMenu", &TitleMenuManager::CloseMenu};
+  Operation inquiry{this, "Inquiry", &TitleMenuManager::OnClickInquiryButton};
+  Operation social{this, "Social", &TitleMenuManager::OnClickTwitterButton};
+  Operation community{this, "Community", &TitleMenuManager::OnClickOfficialButton};
+};
+
+}  // namespace velumen
