@@ -1,0 +1,27 @@
+#include "game/home/Features.h"
+
+#include "engine/Engine.h"
+#include "engine/templates/Templates.h"
+#include "game/data/SharedWindows.h"
+#include "game/resources/Localized.h"
+#include "game/ui/Dialogs.h"
+
+namespace velumen {
+
+bool HasFeature(std::string_view template_name) { return Service<Templates>().FindFile(template_name); }
+
+void ShowNotYetOpen() { ShowNotice(Localized("SCENE_MANAGER_NO_SUCH_SCENE_TEXT")); }
+
+Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Object>& parent,
+                                   Callback<> closed) {
+  const Ref<HomeGameWindow> window = MakeFeature(template_name, parent);
+  if (window) window->SetUp(std::move(closed));
+  return window;
+}
+
+void OpenStoneShop(ManaShopTabType tab) {
+  if (!HasFeature("ManaIshiShop")) return ShowNotYetOpen();
+  DataManager::shared_windows().OpenManaIshiShop.Fire(tab, /*ignore the packs*/ false);
+}
+
+}  // namespace velumen

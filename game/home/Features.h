@@ -1,0 +1,69 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/templates/Template.h"
+#include "game/home/HomeGameWindow.h"
+
+namespace velumen {
+
+enum class ManaShopTabType : int;
+
+// Home leads into every feature and includes none of them. It finds their screens and windows by the names of
+// their templates; docs/home.md lists the names.
+
+bool HasFeature(std::string_view template_name);
+/// The one notice for everything that this edition of the game lacks.
+void ShowNotYetOpen();
+
+/// Makes the template and gives the `T` on its root. If there is no such template it tells the player so, and
+/// gives none.
+template <class T = HomeGameWindow>
+Ref<T> MakeFeature(std::string_view template_name, const Ref<Object>& parent) {
+  if (HasFeature(template_name)) return Instantiate<T>(template_name, parent);
+  ShowNotYetOpen();
+  return nullptr;
+}
+
+/// The same for a window, which it also opens.
+Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Object>& parent,
+                                   Callback<> closed = {});
+
+/// The shop of mana stones, the template "ManaIshiShop", which answers `SharedWindows::OpenManaIshiShop`.
+void OpenStoneShop(ManaShopTabType tab);
+
+// ---- Windows that are told more than to open ----
+
+/// The template "NewsController".
+class HomeNewsWindow : public HomeGameWindow {
+ public:
+  static constexpr char kTemplate[] = "NewsController";
+  virtual void openWin(bool play_voice_on_close) = 0;
+  virtual void ShowNews(int news_id) = 0;
+};
+
+/// The template "StampRallyWindow".
+class HomeStampWindow : public HomeGameWindow {
+ public:
+  static constexpr char kTemplate[] = "StampRallyWindow";
+  static constexpr int kAnyPart = -1;
+  virtual void InitOpen(int part_value, bool force_receive_page) = 0;
+};
+
+/// The template "StaminaRecovery".
+class HomeRecoveryWindow : public HomeGameWindow {
+ public:
+  static constexpr char kTemplate[] = "StaminaRecovery";
+  virtual void TPInit() = 0;
+  virtual void MPInit() = 0;
+};
+
+/// The template "LoginBonus". It opens the scene's curtain itself, and destroys itself at its end, after
+/// `HomeSceneController::AfterLoginBonus`.
+class HomeLoginBonus : public Component {
+ public:
+  static constexpr char kTemplate[] = "LoginBonus";
+  virtual void LoginBonusInit() = 0;
+};
+
+}  // namespace velumen

@@ -1,0 +1,37 @@
+#include "game/home/HomeDialogs.h"
+
+#include "game/core/ErrorManager.h"
+#include "game/resources/Localized.h"
+
+namespace velumen {
+
+ErrorWinInfo HomeNotice(std::string text, WinTitleBackColor title, BackKey back_key) {
+  return {.Button1Text = Localized("CLOSE_BUTTON"),
+          .Button1Color = WinButtonColor::white,
+          .WinTitleColor = title,
+          .wintext = std::move(text),
+          .titleText = Localized("CONFIRM_TITLE"),
+          .closeFuncNo = back_key == BackKey::Closes ? 1 : 0};
+}
+
+ErrorWinInfo HomeGoOn(std::string text, Callback<> ok, BackKey back_key) {
+  ErrorWinInfo dialog = HomeNotice(std::move(text), WinTitleBackColor::pink, back_key);
+  dialog.Button1Text = "OK";
+  dialog.Button1Color = WinButtonColor::pink;
+  dialog.func1 = std::move(ok);
+  return dialog;
+}
+
+void Show(const ErrorWinInfo& dialog) { ErrorManager::Instance()->InstanceWindow(dialog); }
+
+void AskToMakeRoom(std::string_view text_key, std::string_view go_key, Callback<> go, BackKey back_key) {
+  ErrorWinInfo dialog = HomeNotice(Localized(text_key), WinTitleBackColor::pink, back_key);
+  dialog.Button1Text = Localized("CANCEL_BUTTON");
+  dialog.Button1Color = WinButtonColor::blue;
+  dialog.Button2Text = Localized(go_key);
+  dialog.Button2Color = WinButtonColor::pink;
+  dialog.func2 = std::move(go);
+  Show(dialog);
+}
+
+}  // namespace velumen

@@ -1,0 +1,128 @@
+#include "game/home/main/HomeMainGameScreen.h"
+
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Fades.h"
+#include "engine/objects/Moves.h"
+#include "engine/templates/Registered.h"
+#include "game/core/Environment.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/home/Features.h"
+#include "game/home/HomeDialogs.h"
+#include "game/home/HomeSceneController.h"
+#include "game/home/bars/HomeBars.h"
+#include "game/home/main/HomePartner.h"
+#include "game/resources/Localized.h"
+#include "game/resources/SceneManager.h"
+
+namespace velumen {
+namespace {
+
+const Registered<HomeMainGameScreen> registered;
+
+constexpr float kColumnSlide = 60;
+constexpr float kHideTime = 0.25f;
+constexpr float kDoubleTapTime = 1;
+
+}  // namespace
+
+void HomeMainGameScreen::Build() {
+  if (HasFeature(HomePartner::kTemplate))
+    partner = Instantiate<HomePartner>(HomePartner::kTemplate, partner_place);
+}
+
+void HomeMainGameScreen::InitScreen() {}
+
+// ---- Coming and going ----
+
+void HomeMainGameScreen::OpenScreen(Callback<> shown) { Start(Open(std::move(shown))); }
+
+Task HomeMainGameScreen::Open(Callback<> shown) {
+  Node().SetActive(true);
+  if (partner) partner->Open();
+  SetHomeUiActive(true);
+  if (DataManager::main_info().IsOldPlayer() && partner) partner->AddVoiceType(VoiceType::home_come_back);
+
+  co_await Until([this] { return !partner || partner->IsLoaded(); });
+
+  left_ui->place.SetAnchoredX(-kColumnSlide);
+  right_ui->place.SetAnchoredX(kColumnSlide);
+  SlideColumns(0);
+  FadeIn({this, [this, shown] {
+            Callback<>(this, &HomeMainGameScreen::Opened)();  // whatever it throws, the switch must end
+            shown();
+          }});
+}
+
+void HomeMainGameScreen::Opened() {
+  SceneManager::Instance()->FadeCurtainOut();
+  const bool greeted = std::exchange(HomeSceneController::Instance()->LastScreen, {}) == "Home";
+  if (!greeted && partner) partner->TapCharaSerifu();
+}
+
+void HomeMainGameScreen::CloseScreen(Callback<> hidden) {
+  ResetScreen();
+  if (partner) partner->Close();
+  SlideColumns(kColumnSlide);
+  FadeOut({this, [this, hidden] {
+             if (partner) partner->DestroyLive2D();
+             hidden();
+           }});
+}
+
+void HomeMainGameScreen::ResetScreen() {
+  if (partner) partner->ResetScreen();
+  SetHomeUiActive(true);
+}
+
+void HomeMainGameScreen::SlideColumns(float outwards) {
+  MoveToX(left_ui, -outwards, kFadeTime);
+  MoveToX(right_ui, outwards, kFadeTime);
+}
+
+// ---- Hiding ----
+
+void HomeMainGameScreen::SetHomeUiActive(bool active) {
+  ui->SetActive(active);
+  if (partner) partner->SetHomeUiActive(active);
+  HomeSceneController::Instance()->SetBGActive(active);
+}
+
+void HomeMainGameScreen::HideAllUi() {
+  if (!Util::IsTest()) return;
+  Show(HomeNotice(Localized("HOME_MAIN_GAME_HIDE_ALL_UI_MESSAGE"), WinTitleBackColor::blue,
+                  BackKey::DoesNothing));
+  FadeAllUi(false);
+}
+
+void HomeMainGameScreen::ShowAllUi() { FadeAllUi(true); }
+
+void HomeMainGameScreen::FadeAllUi(bool shown) {
+  first_tap.Kill();
+  otherTapArea->SetActive(!shown);
+  expand_button->SetActive(shown);
+  if (partner) partner->SetCanShowSerifu(shown);
+
+  const float alpha = shown ? 1 : 0;
+  fade_ui_seq.Kill();
+  fade_ui_canvas_group->Node().SetActive(true);
+  fade_ui_seq =
+      FadeTo(fade_ui_canvas_group, alpha, kHideTime).Then({this, [this, shown] {
+                                                             fade_ui_canvas_group->Node().SetActive(shown);
+                                                           }});
+  HomeSceneController::Instance()->bars->FadeMainUi(alpha, kHideTime);
+}
+
+void HomeMainGameScreen::CharacterOtherTap() {
+  if (!first_tap.IsOver()) return ShowAllUi();
+  first_tap = After(kDoubleTapTime, {this, [] {}}).InRealTime();
+}
+
+// ---- The partner's buttons ----
+
+void HomeMainGameScreen::OpenChangeHomeKyara() {
+  partner ? partner->OpenChangeHomeKyara() : ShowNotYetOpen();
+}
+
+void HomeMainGameScreen::ExpandHomeKyara() { partner ? partner->ExpandHomeKyara() : ShowNotYetOpen(); }
+
+}  // namespace velumen
