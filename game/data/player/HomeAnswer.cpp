@@ -8,6 +8,8 @@
 #include "game/data/player/BackgroundInfo.h"
 #include "game/data/player/BgmInfo.h"
 #include "game/data/player/CampaignInfo.h"
+#include "game/data/player/FriendInfo.h"
+#include "game/data/player/GachaInfo.h"
 #include "game/data/player/IraiInfo.h"
 #include "game/data/player/ItemShopInfo.h"
 #include "game/data/player/LoginBonusInfo.h"
@@ -23,13 +25,16 @@
 #include "game/data/player/MyMiniParties.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/PresentInfo.h"
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/RemovedCardInfo.h"
 #include "game/data/player/SageLeagueStatusInfo.h"
+#include "game/data/player/ScenarioFavoritesInfo.h"
 #include "game/data/player/ScenarioSelectInfo.h"
 #include "game/data/player/ShougouInfo.h"
 #include "game/data/player/SpecialIllustInfo.h"
 #include "game/data/player/SynthesisInfo.h"
+#include "game/data/player/TrainingFriendInfo.h"
 #include "game/data/player/UserCharacterCardAlbum.h"
 #include "game/data/player/UserTrainingData.h"
 #include "game/data/player/WizardsHouseInfo.h"
@@ -59,6 +64,8 @@ void ReadProfile(const Json& user) {
   }
   main_info().PlayerMainInfoSet(user);
   sage_league_info() = SageLeagueStatusInfo(user["sage_league_status"]);
+  friend_info() = FriendInfo(user["friends"]);
+  training_friend_info() = {};
 }
 
 void ReadCards(const Json& user) {
@@ -85,10 +92,13 @@ void ReadBelongings(const Json& user) {
   bgm_info() = BgmInfo(user);
   shougou_info() = ShougouInfo(user);
   synthesis_info() = SynthesisInfo(user);
+  present_info() = PresentInfo(user["present_box"]);
+  PresentInfo::SetPresentExpireFlag(user);
 }
 
 void ReadStories(const Json& user) {
   scenario_select_info() = ScenarioSelectInfo(user);
+  scenario_favorites_info() = ScenarioFavoritesInfo(user);
   main_scenario_exp() = MainScenarioExp(user);
   mainScenarioShareRewardReceiveInfo() = MainScenarioShareRewardReceiveInfo(user);
   if (const Json* compensation = user.Find("main_scenario_compensation")) {
@@ -101,6 +111,7 @@ void ReadToday(const Json& answer, const Json& user) {
   const Json* bonus = answer.Find("login_bonus");
   login_bonus_info() = bonus ? LoginBonusInfo(*bonus) : LoginBonusInfo();
   irai_info() = IraiInfo(user);
+  gacha_info().UpdateInfo(answer);
   campaign_info() = CampaignInfo(answer);
   mission_select_info() = MissionSelectInfo(answer);
 }

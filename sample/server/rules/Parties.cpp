@@ -21,7 +21,7 @@ void UpdateTrainingParties(Call& call) {
   Merge(user["training_parties"], call.body.Find("training_parties"), "party_no");
   Merge(user["character_cards"]["cards"], call.body.Find("card_flags"), "row_id");
   call.answer.Set("training_parties", user["training_parties"]);
-  if (call.body.Has("card_flags")) call.answer.Set("card_flags", call.body["card_flags"]);
+  call.answer.Set("card_flags", call.body.Has("card_flags") ? call.body["card_flags"] : Json::Array());
 
   Json& data = user["training_data"];
   for (const char* key :

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/core/Endpoint.h"
+#include "game/core/Identity.h"
+
+namespace velumen {
+
+// An outside account that is tied to this one, and the account's end. `platform` is "google" or "apple".
+
+struct ThirdPartyBindAPI : Endpoint {
+  ThirdPartyBindAPI(const std::string& authId, const std::string& email, const std::string& platform)
+      : Endpoint("game/authBinding", {{"auth_id", authId}, {"email", email}, {"platform", platform}}) {}
+};
+
+/// Asks which account is tied to it. If none is, `resBody` stays empty.
+struct ThirdPartyCheckAPI : Endpoint {
+  struct Response {
+    std::string uid, nickName, email, friendId;
+    int rank = 0, freeMana = 0, paidMana = 0;
+  };
+
+  ThirdPartyCheckAPI(const std::string& authId, const std::string& platform)
+      : Endpoint("game/authBindingCheck", {{"auth_id", authId}, {"platform", platform}}) {}
+  void SetResponse(const Json& answer) override;
+
+  Response resBody;
+};
+
+/// Brings that account to this device. The record carries a new device id and stores it with the answer:
+/// leave the stored one alone. What another account has left on the device is wiped.
+class ThirdPartyLoginAPI : public Endpoint {
+ public:
+  ThirdPartyLoginAPI(const std::string& authId, const std::string& platform,
+                     std::string did = Util::DIDGenerate());
+  void SetResponse(const Json& answer) override;
+  std::optional<std::string> OwnDid() const override { return did; }
+
+ private:
+  std::string did;
+};
+
+struct ThirdPartyUnbindAPI : Endpoint {
+  ThirdPartyUnbindAPI() : Endpoint("game/removeAppleAuthBinding") {}
+};
+
+/// The caller wipes the device afterwards: `Util::DeleteLocalUserData`.
+struct AccountDeleteAPI : Endpoint {
+  AccountDeleteAPI() : Endpoint("game/accountDelete") {}
+};
+
+}  // namespace velumen

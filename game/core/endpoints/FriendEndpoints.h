@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/core/Endpoint.h"
+
+namespace velumen {
+
+// Other players, who are named by their friend codes. Those found go to `FriendInfo::search_callback`.
+
+/// Posted by `FriendInfo::UpdateFriendApi`. The flags: whether the player can be found by code, and by name.
+struct FollowUpdateApi : Endpoint {
+  FollowUpdateApi(const std::vector<std::string>& follow, const std::vector<std::string>& remove,
+                  bool flag_id, bool flag_name)
+      : Endpoint("game/followUpdate", {{"follow", follow},
+                                       {"remove", remove},
+                                       {"searchable_nickname", flag_name},
+                                       {"searchable_id", flag_id}}) {}
+  void SetResponse(const Json& answer) override;
+};
+
+/// Either may be empty.
+struct UserSearchApi : Endpoint {
+  UserSearchApi(const std::string& unique_id, const std::string& player_name);
+  void SetResponse(const Json& answer) override;
+};
+
+struct UserSuggestApi : Endpoint {
+  UserSuggestApi() : Endpoint("game/userSuggest") {}
+  void SetResponse(const Json& answer) override;
+};
+
+}  // namespace velumen

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "game/data/DataManager.h"
+#include "game/data/Ids.h"
+
+namespace velumen {
+
+class Json;
+
+/// The players whom this one follows. Follows and unfollows wait on the device and go to the server together.
+class FriendInfo {
+ public:
+  /// Another player.
+  struct Info {
+    std::string name;
+    std::string uniqueId;  ///< the friend code
+    int rank = 0;
+    std::string description;
+    CardId card_id = CardId::none;  ///< the card that they lend
+    int exp = 0;
+    int limit_break_count = 0;
+    std::string date;  ///< when they were last here, as it is shown
+    ShougouId shougo_id = ShougouId::none;
+    ShougouId shougo_id2 = ShougouId::none;
+    bool is_follow = false;
+  };
+  /// Shared with the rows that show them.
+  using List = std::vector<std::shared_ptr<Info>>;
+
+  List follow;
+  List need_to_add_follow;
+  std::vector<std::string> need_to_remove_follow;
+  List suggest_user_cache;
+  /// Gets the players of the next search or suggestion.
+  Callback<const List&> search_callback;
+
+  FriendInfo() = default;
+  explicit FriendInfo(const Json& friends);
+
+  std::shared_ptr<Info> CreateFriendInfo(const Json& user, bool is_follow) const;
+  /// As it will be once the waiting changes are sent.
+  bool CheckIsMyFollow(std::string_view friend_id) const;
+
+  /// Sends the waiting changes, and the two switches of `main_info` by which the player can be found. With
+  /// nothing waiting it only calls back, unless forced.
+  void UpdateFriendApi(Callback<> callback = {}, bool forcePost = false);
+  /// Those whom the server could not follow, or who are gone.
+  void RemoveDeletedUser(const Json& answer);
+  void UpdateSearch(const Json& result, bool is_suggest);
+
+ private:
+  void ReflectionFriendFollow();
+  void Unfollow(std::string_view friend_id);
+};
+
+namespace DataManager {
+inline FriendInfo& friend_info() { return Record<FriendInfo>(); }
+}  // namespace DataManager
+
+}  // namespace velumen

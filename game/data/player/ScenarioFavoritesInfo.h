@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/values/OrderedMap.h"
+#include "game/data/DataManager.h"
+#include "game/data/StoryType.h"
+
+namespace velumen {
+
+class Json;
+
+/// The stories that the player has given a heart, and the changes that the server has not heard of yet.
+struct ScenarioFavoritesInfo {
+  struct Info {
+    StoryType type{};
+    int id = 0;
+
+    friend bool operator==(const Info&, const Info&) = default;
+  };
+  using Changes = OrderedMap<StoryType, std::vector<int>>;
+
+  std::vector<Info> list;
+  Changes addDict, deleteDict;
+
+  ScenarioFavoritesInfo() = default;
+  explicit ScenarioFavoritesInfo(const Json& user) { UpdateInfo(user); }
+
+  /// "scenario_favorites" of an answer takes the place of the list.
+  void UpdateInfo(const Json& data);
+  void ResetSaveDict();
+};
+
+namespace DataManager {
+inline ScenarioFavoritesInfo& scenario_favorites_info() { return Record<ScenarioFavoritesInfo>(); }
+}  // namespace DataManager
+
+}  // namespace velumen

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "game/data/DataManager.h"
+
+namespace velumen {
+
+/// The stamps that reading the main story earns. No list names a stamp twice.
+struct StampRallyInfo {
+  std::vector<int> alreadyGetStampIds;
+  std::vector<int> newStampIds;      ///< not yet shown; one that is in both lists counts as new
+  std::vector<int> storyReadStamps;  ///< earned just now, and still to be announced
+
+  void SetAlreadyGetStampIds(std::span<const int> ids);
+  void SetNewStampIds(std::span<const int> ids, bool by_reading);
+};
+
+namespace DataManager {
+inline StampRallyInfo& stamp_rally_info() { return Record<StampRallyInfo>(); }
+}  // namespace DataManager
+
+}  // namespace velumen
