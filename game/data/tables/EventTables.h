@@ -1,0 +1,70 @@
+#pragma once
+
+#include "game/data/tables/Table.h"
+
+namespace velumen {
+
+/// The limited-time events.
+class EventTable {
+ public:
+  static constexpr int kIndex = 58;
+
+  struct Info {
+    std::string event_name;
+    DateTime start_date;  ///< announced from then on
+    DateTime event_start;
+    DateTime event_end;
+    int help_num = 0;
+    std::vector<int> top_slide_no;  ///< the help pages that the event's top screen shows
+  };
+
+  void Read(const CSV& csv);
+
+  const Info& GetInfo(EventId id) const { return rows.Get(id); }
+  int GetHelpNum(EventId id) const { return GetInfo(id).help_num; }
+  const std::vector<int>& GetTopSlideNo(EventId id) const { return GetInfo(id).top_slide_no; }
+
+ private:
+  RowMap<EventId, Info> rows;
+};
+
+/// The past events of which the player may pick one to play again.
+class MultipleReplayDataTable {
+ public:
+  static constexpr int kIndex = 88;
+
+  struct Info {
+    EventId replay_event_id{};
+    std::string event_name;
+    std::vector<int> top_slide_no;  ///< places in its list of help pages, from 1
+  };
+
+  void Read(const CSV& csv);
+
+  const Info& GetInfo(MultipleReplayEventId id) const { return rows.Get(id); }
+  const std::vector<int>& GetTopSlideNo(MultipleReplayEventId id) const { return GetInfo(id).top_slide_no; }
+
+ private:
+  RowMap<MultipleReplayEventId, Info> rows;
+};
+
+/// The help pages of each of those.
+class MultipleReplayHelpTable {
+ public:
+  static constexpr int kIndex = 93;
+
+  void Read(const CSV& csv);
+
+  std::vector<std::string> GetHelpNames(MultipleReplayEventId id) const;
+
+ private:
+  RowGroups<MultipleReplayEventId, std::string> rows;
+};
+
+namespace DataManager {
+inline const EventTable& event_table() { return Table<EventTable>(); }
+inline const MultipleReplayDataTable& multipleReplayDataTable() { return Table<MultipleReplayDataTable>(); }
+inline const MultipleReplayHelpTable& multipleReplayHelpTable() { return Table<MultipleReplayHelpTable>(); }
+}  // namespace DataManager
+
+}  // namespace velumen
