@@ -12,7 +12,7 @@ namespace {
 
 constexpr float kBlinkSeconds = 0.18f;  // of which the eyes look shut for about 0.1
 constexpr float kShortestWait = 3, kLongestWait = 6;
-constexpr float kLoudestVoice = 0.25f;
+constexpr float kLoudestVoice = 0.33f;
 constexpr float kMouthLag = 0.03f;
 
 }  // namespace

@@ -158,7 +158,7 @@ class Reader {
   }
 
   void AddPartTracks(int part, const Json& keys, Track track, AnimationState& motion) const {
-    std::size_t numbers = 0;
+    std::size_t numbers = 2;  // a track that stays at rest still gives the motion its length
     for (const Json& key : keys.Items()) numbers = std::max(numbers, key.Size());
     for (std::size_t own = 0; own < kPartAtRest.size() && own + 1 < numbers; ++own) {
       track.channel = rig.FirstChannelOf(part) + static_cast<int>(own);

@@ -1,6 +1,7 @@
 #include "sample/painter/FigureCutter.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cmath>
@@ -11,16 +12,12 @@
 #include "sample/Cache.h"
 #include "sample/Sources.h"
 #include "sample/Workers.h"
+#include "sample/painter/RimLight.h"
 #include "sample/painter/Stencil.h"
 #include "sample/painter/Svg.h"
 
 namespace velumen::sample {
 namespace {
-
-struct Cutting {
-  int left = 0, top = 0;
-  Picture picture;
-};
 
 /// What is not wholly clear, and where it lay. Clear pixels are all zeros, so memcmp finds them.
 Cutting Crop(const Picture& whole) {
@@ -43,8 +40,17 @@ Cutting Crop(const Picture& whole) {
   return cutting;
 }
 
+std::size_t ViewBoxAt(const std::string& svg) {
+  return svg.find('"', svg.find("viewBox=", svg.find("<svg "))) + 1;
+}
+
+std::string WithViewBox(std::string svg, const std::vector<double>& box) {
+  const std::size_t from = ViewBoxAt(svg);
+  return svg.replace(from, svg.find('"', from) - from, fmt::format("{}", fmt::join(box, " ")));
+}
+
 Json ViewOf(const Stencil& stencil, const std::string& svg) {
-  const std::size_t from = svg.find('"', svg.find("viewBox=", svg.find("<svg "))) + 1;
+  const std::size_t from = ViewBoxAt(svg);
   Json view;
   for (const std::string& number : WordsOf(stencil.Resolve(svg.substr(from, svg.find('"', from) - from)))) {
     view.Add(std::stod(number));
@@ -54,8 +60,15 @@ Json ViewOf(const Stencil& stencil, const std::string& svg) {
 
 /// A bundle with the text "figure" and the parts under their plain names: the same for all who look alike.
 Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
-  const std::string text = stencil.Text();
-  const int room = recipe.width / 4;  // parts may reach beyond the view
+  const auto view = figure.Set("view", ViewOf(stencil, stencil.Text())).As<std::vector<double>>();
+  const double unit = view.at(2) / recipe.width / figure.Get("fineness", 1.0);
+  const auto pixels = [&](double length) { return static_cast<int>(std::lround(length / unit)); };
+  // Parts may reach beyond the view. But what has a filter ends at the viewBox, so a rig can name a larger
+  // one.
+  const auto sheet = figure.Get("sheet", view);
+  const std::string text = WithViewBox(stencil.Text(), sheet);
+  const int width = pixels(sheet.at(2)), height = pixels(sheet.at(3));
+  const int room = figure.Has("sheet") ? 0 : width / 4;
   const Json::ItemList planned = figure["parts"].Items();
   std::vector<Cutting> cuttings(planned.size());
   SideBySide(planned.size(), [&](std::size_t i) {
@@ -63,11 +76,11 @@ Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
     Svg svg(text);
     svg.SetStyle(".part{display:none} #part-" + planned[i].Get<std::string>("name") +
                  "{display:inline} svg{overflow:visible}");
-    cuttings[i] = Crop(svg.Draw(recipe.width, recipe.height, room));
+    cuttings[i] = Crop(svg.Draw(width, height, room));
   });
+  if (const int rim = figure.Get("rim", 0))
+    AddRimLight(cuttings, width + 2 * room, height + 2 * room, pixels(rim));
 
-  const auto view = figure.Set("view", ViewOf(stencil, text)).As<std::vector<double>>();
-  const double unit = view.at(2) / recipe.width;
   const auto rounded = [](double number) { return std::round(number * 100) / 100; };
   Json& parts = figure.Set("parts", Json::Array());
   BundleWriter bundle;
@@ -79,7 +92,7 @@ Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
     part.Remove("drawn");
     if (!drawn) continue;
     part.Set("at",
-             Json::Array({rounded(view[0] + (left - room) * unit), rounded(view[1] + (top - room) * unit),
+             Json::Array({rounded(sheet[0] + (left - room) * unit), rounded(sheet[1] + (top - room) * unit),
                           rounded(picture.width * unit), rounded(picture.height * unit)}));
     bundle.Add(part.Get<std::string>("name"), picture);
   }

@@ -95,7 +95,7 @@ TEST(Painter, CutsAFigureIntoPartsThatLieWhereTheySay) {
     const auto at = part.Get<std::vector<float>>("at");
     const auto picture = bundle->GetPicture("mini/" + part.Get<std::string>("name"));
     ASSERT_TRUE(picture);
-    EXPECT_NEAR(at[2] / view[2] * 340, picture->width, 0.1);
+    EXPECT_NEAR(at[2] / view[2] * 340 * figure.Get("fineness", 1.0f), picture->width, 0.1);
     EXPECT_LT(at[2], view[2]);
     EXPECT_NEAR(at[0] + at[2] / 2, view[0] + view[2] / 2, view[2] / 2);
     ++pictures;

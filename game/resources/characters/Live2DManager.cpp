@@ -18,10 +18,10 @@ constexpr float kCameraSize = 0.84f, kTallCameraSize = 1.0243902f;
 constexpr float kCameraSpacing = 20;
 constexpr float kUnloadDelay = 5;
 
-/// At scale 1 a unit of a model is a unit of the canvas.
-constexpr float kModelUnit = 2 * kCameraSize / Screen::kHeight;
+/// At scale 1 a unit of a model is 0.92 of the canvas: so the widest hat fits at home.
+constexpr float kModelUnit = 0.92f * 2 * kCameraSize / Screen::kHeight;
 /// A model's own origin lies between its eyes. It stands and grows about this point, near its waist.
-constexpr Vec2 kWaist{0, 400}, kChildWaist{0, 215};
+constexpr Vec2 kWaist{0, 444}, kChildWaist{0, 215};
 
 bool IsOf(std::string_view file, CharaId chara) { return Contains(file, NameKey(chara) + "_"); }
 

@@ -20,7 +20,7 @@ struct Row {
   float x = 0;
   float lift = 0;
 
-  float Eyes() const { return child ? 121 : 175; }
+  float Eyes() const { return child ? 100 : 185; }
   /// The height about which the model grows.
   float Waist() const { return child ? -137 : -305; }
   float EnlargedY() const { return child ? -260 : -600; }
@@ -96,19 +96,19 @@ float GetKyaraTapAreaYPos(CharaId chara, bool adult) {
 
 TapArea GetHeadTapData(CharaId chara, bool adult) {
   const std::optional<Row> row = RowOf(chara, adult);
-  return row ? row->Area(0, -45, 330, 390) : TapArea{-8.2f, 143.3f, 238, 232.3f};
+  return row ? row->Area(0, -42, 300, 360) : TapArea{-8.2f, 143.3f, 238, 232.3f};
 }
 
 std::array<TapArea, 3> GetHandTapData(CharaId chara, bool adult) {
   const std::optional<Row> row = RowOf(chara, adult);
   if (!row) return {{{-290.4f, -28.5f, 141.5f, 347.2f}, {281.2f, -89.2f, 156, 354.1f}}};
-  const float across = 235 * row->girth, width = 130 * row->girth;
-  return {row->Area(-across, 560, width, 440), row->Area(across, 560, width, 440)};
+  const float across = 215 * row->girth, width = 120 * row->girth;
+  return {row->Area(-across, 515, width, 400), row->Area(across, 515, width, 400)};
 }
 
 std::array<TapArea, 2> GetBodyTapData(CharaId chara, bool adult) {
   const std::optional<Row> row = RowOf(chara, adult);
-  return {row ? row->Area(0, 465, 340 * row->girth, 630) : TapArea{-8.2f, -174.8f, 422.8f, 913.4f}};
+  return {row ? row->Area(0, 428, 310 * row->girth, 580) : TapArea{-8.2f, -174.8f, 422.8f, 913.4f}};
 }
 
 TapArea GetLowerBodyTapData(CharaId chara, bool adult) {
