@@ -29,6 +29,14 @@ Options Options::Parse(std::span<char* const> arguments) {
     };
     if (word == "--look") {
       looks = true;
+    } else if (word == "--walk") {
+      options.walk = true;
+    } else if (word == "--first-frame") {
+      options.first_frame = FirstFrame::OfTheGame;
+    } else if (word == "--empty-frame") {
+      options.first_frame = FirstFrame::OfAnEmptyWindow;
+    } else if (options.walk && !word.starts_with('-') && options.picture.empty()) {
+      options.picture = word;
     } else if (word == "--server") {
       options.server = value();
     } else if (word == "--settings") {

@@ -34,10 +34,21 @@ std::string ProfileFor(const std::string& server_list_url) {
   return server_list_url.empty() ? "sample" : "server-" + ToHex(Sha256(server_list_url)).substr(0, kDigits);
 }
 
+/// Without tidying up, which is no part of a start.
+[[noreturn]] void EndAtOnce() { std::_Exit(0); }
+
+struct EndAfterFirstFrame : Component {
+  void OnFrameEnd() override { EndAtOnce(); }
+};
+
 }  // namespace
 
 void Play(const Options& options) {
   AppWindow window("Velumen", options.tall);
+  if (options.first_frame == Options::FirstFrame::OfAnEmptyWindow) {
+    window.ShowNothing();
+    EndAtOnce();
+  }
   std::optional<sample::Server> sample_server;
   Engine engine;
   ServerListEnv& settings = Service<ServerListEnv>();
@@ -53,6 +64,7 @@ void Play(const Options& options) {
     settings.SERVER_LIST_URL = sample_server->ServerListUrl();
   }
   GameInitializer::LoadSplash();
+  if (options.first_frame == Options::FirstFrame::OfTheGame) engine.Kept()->Add<EndAfterFirstFrame>();
   window.Run();
 }
 

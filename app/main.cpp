@@ -5,6 +5,7 @@
 #include "app/Look.h"
 #include "app/Options.h"
 #include "app/Play.h"
+#include "app/Walk.h"
 
 int main(int count, char** arguments) {
   // Without it the software rasteriser's memory goes back to the system every frame.
@@ -13,7 +14,7 @@ int main(int count, char** arguments) {
   try {
     const Options options = Options::Parse({arguments + 1, arguments + count});
     if (!options.look_at.empty()) return Look(options) ? 0 : 1;
-    Play(options);
+    options.walk ? Walk(options) : Play(options);
     return 0;
   } catch (const std::invalid_argument& error) {
     std::cerr << error.what() << "\n" << Options::kUsage;

@@ -1,6 +1,7 @@
 #include "engine/window/AppWindow.h"
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 
 #include <chrono>
 #include <cmath>
@@ -102,6 +103,11 @@ void AppWindow::Run() {
     engine.Frame(now - std::exchange(last, now));
     FollowCaret();
   }
+}
+
+void AppWindow::ShowNothing() {
+  glClear(GL_COLOR_BUFFER_BIT);
+  SDL_GL_SwapWindow(window);
 }
 
 void AppWindow::Take(const SDL_Event& event) {

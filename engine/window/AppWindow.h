@@ -23,6 +23,9 @@ class AppWindow {
   /// draws nothing and sleeps between the frames.
   void Run();
 
+  /// One black frame, without an engine: the measure for how fast a start can be.
+  void ShowNothing();
+
   /// F5 was pressed.
   Event<> OnReload;
 

@@ -42,6 +42,7 @@ bool Replace(Image& image, const std::string& name) {
   if (!sprite) return false;
   image.SetSprite(sprite);
   image.SetNativeSize();
+  image.Node().place.SetPivot({0.5f, 0.5f});
   return true;
 }
 

@@ -54,7 +54,10 @@ bool Account::HasSecret(std::string_view name, std::string_view secret) const {
   return kept && !secret.empty() && kept->Get("hash", "") == ToHex(HmacSha256(kept->Get("salt", ""), secret));
 }
 
-Accounts::Accounts(std::string file) : file(std::move(file)), records(ReadRecords(this->file)) {}
+Accounts::Accounts(std::string file) : file(std::move(file)), records(ReadRecords(this->file)) {
+  const Account sample(records[0], SampleNow());
+  if (!sample.record.Has("password")) sample.SetSecret("password", kSamplePassword);
+}
 
 Json& Accounts::Add() {
   const std::string uid = std::to_string(kFirstNewUid + records.Size() - 1);  // records are never taken out

@@ -36,6 +36,8 @@ class Account {
 class Accounts {
  public:
   static constexpr const char* kSampleUid = "318204771";
+  /// With its user id as the transfer id, this brings the sample account to whoever wants to see a full game.
+  static constexpr const char* kSamplePassword = "velumen27";
 
   /// Reads the file, if one is named. One that is damaged is set aside as "….damaged".
   explicit Accounts(std::string file);
