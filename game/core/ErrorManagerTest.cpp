@@ -26,7 +26,6 @@ class Refusals : public GameFixture {
   Refusals() {
     UseEmptyScenes();
     for (const auto& [event, name] : {std::pair{&errors->OnSignOut, "signed out"},
-                                      {&errors->OnTrainingFriendGone, "friends forgotten"},
                                       {&errors->OnGachaRefused, "draw ended"},
                                       {&errors->OnRestorePurchases, "purchases restored"},
                                       {&errors->OnDropPendingPurchase, "purchase dropped"}}) {
@@ -85,7 +84,7 @@ TEST_F(Refusals, NewOpponentsSendThePlayerBackToTheirList) {
 TEST_F(Refusals, AFriendWhoLeftIsForgottenOnceTheTrainingTutorialIsOver) {
   Refuse(10016);
   TapBesideDialog();
-  EXPECT_EQ(happened, "friends forgotten");
+  EXPECT_TRUE(PlayUntil([&] { return !server.Requests("game/followUpdate").empty(); }));
 }
 
 TEST_F(Refusals, AnUnknownAccountIsResetOnlyFromTheTitleAndAfterAQuestion) {

@@ -13,6 +13,7 @@
 #include "game/core/windows/PurchaseErrorWindow.h"
 #include "game/core/windows/ViolationAccountWindow.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/data/player/TrainingFriendInfo.h"
 #include "game/resources/AudioManager.h"
 #include "game/resources/LocalizeTextDic.h"
 #include "game/resources/SceneManager.h"
@@ -28,9 +29,13 @@ void ToTitle() { ErrorManager::Instance()->GoToTitle(); }
 void ToHome() { SceneManager::Instance()->LoadScene("Home"); }
 void HideLoading() { SceneManager::Instance()->ShowConnecting(false); }
 void OpenStore() { Service<Device>().OpenInBrowser(Util::StoreURL()); }
-void ForgetFriends() { ErrorManager::Instance()->OnTrainingFriendGone.Fire(); }
 void EndDraw() { ErrorManager::Instance()->OnGachaRefused.Fire(); }
 void RestorePurchases() { ErrorManager::Instance()->OnRestorePurchases.Fire(); }
+
+void ForgetFriends() {
+  DataManager::friend_info().UpdateFriendApi({}, /*forcePost=*/true);
+  DataManager::training_friend_info().ResetList();
+}
 
 void ToStageSelect() {
   HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();

@@ -9,6 +9,7 @@
 #include "game/core/PreferenceLists.h"
 #include "game/core/TutorialUtil.h"
 #include "game/data/player/ForgetPlayer.h"
+#include "game/data/player/StampRallyInfo.h"
 
 namespace velumen::Util {
 namespace {
@@ -61,6 +62,9 @@ void DeleteLocalUserData() {
   DeleteUser();
 }
 
-void UserDeleteAndTransfer() { Service<UserDataEvents>().OnAccountChanged.Fire(); }
+void UserDeleteAndTransfer() {
+  DataManager::stamp_rally_info() = {};
+  Service<UserDataEvents>().OnAccountChanged.Fire();
+}
 
 }  // namespace velumen::Util

@@ -10,8 +10,16 @@
 #include "game/core/Environment.h"
 #include "game/core/ErrorManager.h"
 #include "game/core/TutorialUtil.h"
+#include "game/core/endpoints/CardEndpoints.h"
+#include "game/core/endpoints/HouseEndpoints.h"
+#include "game/core/endpoints/MiniEndpoints.h"
 #include "game/data/Overlay.h"
 #include "game/data/ServerClock.h"
+#include "game/data/player/FriendInfo.h"
+#include "game/data/player/MyCard.h"
+#include "game/data/player/MyMini.h"
+#include "game/data/player/UserTrainingData.h"
+#include "game/data/player/WizardsHouseInfo.h"
 #include "game/resources/AudioManager.h"
 #include "game/resources/CacheFolder.h"
 #include "game/resources/Downloader.h"
@@ -29,6 +37,7 @@ namespace velumen {
 namespace {
 
 constexpr const char* kTitle = "Title";
+constexpr const char* kCooking = "Cooking";
 constexpr float kStoryMusicFade = 0.1f;
 /// A run or a battle is not broken off by coming back to it; its next request will tell.
 constexpr std::array<std::string_view, 3> kScenesThatOutlastTheDay = {"Ikusei", "Mission",
@@ -37,6 +46,15 @@ constexpr std::array<std::string_view, 3> kScenesThatOutlastTheDay = {"Ikusei", 
 void BuildFromTemplate(const std::string& name, Object& root) {
   // Nobody is there to open the curtain, so the player needs a way out.
   if (!Guarded(name, [&] { Instantiate(name, &root); })) ErrorManager::Instance()->FatalError({});
+}
+
+/// The program may be closed while it is away.
+void PostUnsentChanges() {
+  using namespace DataManager;
+  if (!my_card().changed_card_rowids.empty() && !user_training_data().is_home_partner_selecting)
+    Post(TrainingPartyUpdateApi());
+  if (!my_mini().changed_card_rowids.empty()) Post(MissionPartyUpdateApi());
+  friend_info().UpdateFriendApi();
 }
 
 }  // namespace
@@ -59,11 +77,20 @@ bool SceneManager::HasScene(const std::string& name) {
 void SceneManager::LoadScene(std::string name) {
   if (name.empty()) name = kTitle;
   if (state == Fasing::Closing || !CanLoadScene(name)) return;
-  FadeCurtainIn(name);
+  const WizardsHouseInfo& house = DataManager::wizards_house_info();
+  const bool house_is_ready = house.item_next_reset_time != DateTime::Min() && !house.GetIsTutorial();
+  if (name != kCooking || house_is_ready) return FadeCurtainIn(name);
+  Post(WizardsHouseInfoAPI(), {this, &SceneManager::EnterKitchen});
+}
+
+/// The way to it leads through the house's tutorial.
+void SceneManager::EnterKitchen() {
+  if (DataManager::wizards_house_info().GetIsTutorial()) return OnHomeScreenWanted.Fire("MagicalHouse");
+  if (state == Fasing::Ready) FadeCurtainIn(kCooking);
 }
 
 bool SceneManager::CanLoadScene(const std::string& name) {
-  if ((name == "Cooking" || name == "WizardRoomMap") && !TutorialUtil::CanCook()) {
+  if ((name == kCooking || name == "WizardRoomMap") && !TutorialUtil::CanCook()) {
     ReleaseConditionWin::OpenCookConfirmWin();
     return false;
   }
@@ -163,7 +190,8 @@ bool SceneManager::DateChangeCheck() {
 }
 
 void SceneManager::OnPause(bool paused) {
-  if (!paused && !std::ranges::count(kScenesThatOutlastTheDay, actualScene)) DateChangeCheck();
+  if (paused) return PostUnsentChanges();
+  if (!std::ranges::count(kScenesThatOutlastTheDay, actualScene)) DateChangeCheck();
 }
 
 }  // namespace velumen

@@ -52,6 +52,7 @@ class SceneManager : public ManagerComponent<SceneManager> {
 
  private:
   bool CanLoadScene(const std::string& name);
+  void EnterKitchen();
   void FadeCurtainIn(const std::string& name);
   void ChangeScene(const std::string& name);
   void Exchange(const std::string& name);

@@ -6,9 +6,11 @@
 #include "game/data/filters/PhonographShibori.h"
 #include "game/data/filters/RecipeShibori.h"
 #include "game/data/filters/ShiboriInfo.h"
+#include "game/data/player/FriendInfo.h"
 #include "game/data/player/MiniOpenMedalInfo.h"
 #include "game/data/player/MyCardLastCheckLevel.h"
 #include "game/data/player/RoomNewRewardInfo.h"
+#include "game/data/player/ScenarioFavoritesInfo.h"
 #include "game/data/player/WizardsHouseInfo.h"
 
 namespace velumen::DataManager {
@@ -16,6 +18,8 @@ namespace velumen::DataManager {
 void ForgetUnsentChanges() {
   my_card().changed_card_rowids.Clear();
   my_mini().changed_card_rowids.Clear();
+  friend_info() = {};
+  scenario_favorites_info() = {};
 }
 
 void ForgetMarksAndFilters() {

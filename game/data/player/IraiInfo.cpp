@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/values/Format.h"
+#include "game/core/ApiManager.h"
+#include "game/core/endpoints/PresentEndpoints.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -117,6 +119,11 @@ void IraiInfo::UpdateIsNew() {
   is_new = sees_one_tab ? HasCompeteBeginnerTask() : std::ranges::any_of(GetAllIrai(), IsComplete);
   if (is_new_bikkuri) is_new_bikkuri->SetActive(is_new);
   update_bikkuri();
+}
+
+void IraiInfo::CompleteIrai(std::string_view unique_id,
+                            Callback<const std::vector<RewardInfo>&, bool> callback) {
+  Post(TaskPresentReceive(unique_id, std::move(callback)));
 }
 
 void IraiInfo::SetCompletedIrai(std::span<const std::string> opened_task_ids) {

@@ -7,6 +7,7 @@
 
 #include "engine/values/OrderedMap.h"
 #include "game/data/DataManager.h"
+#include "game/data/RewardInfo.h"
 #include "game/data/tables/IraiTable.h"
 
 namespace velumen {
@@ -56,6 +57,10 @@ class IraiInfo {
   void SetBikkuriObject(Ref<Object> mark, Callback<> updated = {});
   void UpdateIsNew();
 
+  /// Asks the server for the task's reward; with an empty id, for all that wait. `callback` gets what was
+  /// received, and whether some of it went to the present box.
+  static void CompleteIrai(std::string_view unique_id,
+                           Callback<const std::vector<RewardInfo>&, bool> callback);
   /// Their rewards have been received.
   void SetCompletedIrai(std::span<const std::string> opened_task_ids);
   /// Takes the list of tasks that answers have reported, and queues a notice for those that deserve one.

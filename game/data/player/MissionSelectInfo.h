@@ -1,16 +1,21 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/values/DateTime.h"
 #include "game/data/DataManager.h"
+#include "game/data/Ids.h"
 
 namespace velumen {
 
 class Json;
+struct MiniCopy;
 
-/// What can be fought in the mission area: the disaster (yakusai), of which there is one at a time.
+/// What can be fought in the mission area: rivals, and the disaster (yakusai), of which there is one at a
+/// time.
 class MissionSelectInfo {
  public:
   struct YakusaiInfo {
@@ -26,8 +31,26 @@ class MissionSelectInfo {
     bool is_figthing() const { return actual_hp < max_hp; }
   };
 
+  struct MissionRivalInfo {
+    int rival_num = 0;
+    std::string username;
+    int rank = 0;
+    ShougouId shougou_id = ShougouId::none;
+    MedalId medal_id = MedalId::none;
+    /// In the order of a party's places. One that the answer lacks is null.
+    std::vector<std::shared_ptr<MiniCopy>> mission_characters;
+  };
+
+  std::vector<MissionRivalInfo> enemy;
+  MissionStageId rival_chance_stage{};  ///< the one that gives more; 0 for none
+  DateTime rival_chance_expire_date;
+
   MissionSelectInfo() = default;
   explicit MissionSelectInfo(const Json& home_answer) { AddEventYakusai(home_answer, "disaster"); }
+
+  /// "rival_list" of an answer, if it has one.
+  void SetRivalInfo(const Json& data);
+  void UpdateRivalStageChance(const Json& data);
 
   /// Takes the disaster under that key and gives its token. Without one nothing changes and the token is
   /// empty.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/objects/Event.h"
 
@@ -18,8 +17,6 @@ struct PlayerEvents {
   Event<> OnProfileRefreshed;
   /// So have its rank, gauges and limits.
   Event<> OnParamsRefreshed;
-  /// Reading a story has earned these stamps.
-  Event<const std::vector<int>&> OnStampsEarned;
 };
 
 }  // namespace velumen

@@ -1,8 +1,8 @@
 #include "game/data/player/ScenarioSelectInfo.h"
 
 #include "engine/values/Json.h"
-#include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/StampRallyInfo.h"
 #include "game/data/tables/MainScenarioTable.h"
 
 namespace velumen {
@@ -36,7 +36,7 @@ void ScenarioSelectInfo::UpdateInfo(const Json& data) {
   if (const Json* resin = status.Find("resin")) resin_unlock_epi = resin->Get<Ids>("unlocked_ids");
 
   if (const Json* stamps = data.Find("new_stamp_ids"))
-    Service<PlayerEvents>().OnStampsEarned.Fire(stamps->As<Ids>());
+    DataManager::stamp_rally_info().SetNewStampIds(stamps->As<Ids>(), /*by_reading=*/true);
   Recompute();
 }
 

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/core/Endpoint.h"
+#include "game/core/endpoints/BodyParts.h"
+
+namespace velumen {
+
+// The workshop of the wizards' house, where items are sold and made of others.
+
+/// A step of its tutorial is over.
+struct UpdateTutorialStatusAPI : Endpoint {
+  static constexpr int kWorkshopTutorial = 82;
+
+  UpdateTutorialStatusAPI(int tutorial_id, int current_status)
+      : Endpoint("game/updateTutorialStatus",
+                 {{"tutorial_id", tutorial_id}, {"current_tutorial_status", current_status}}) {}
+  void SetResponse(const Json& answer) override;
+};
+
+struct ItemTradeAPI : Endpoint {
+  explicit ItemTradeAPI(const Counts<ItemID>& trade_items)
+      : Endpoint("game/itemTrade", {{"trade_items", CountsById(trade_items)}}) {}
+  void SetResponse(const Json& answer) override;
+};
+
+/// Each answer about a pot tells how it stands, and what has come out of it.
+struct SynthesisEndpoint : Endpoint {
+  void SetResponse(const Json& answer) final;
+
+ protected:
+  using Endpoint::Endpoint;
+};
+
+/// An id of 0 among `use_items` is an empty place.
+struct ItemSynthesisStartAPI : SynthesisEndpoint {
+  ItemSynthesisStartAPI(int slot_id, std::vector<ItemID> use_items, ItemID time_short_item = ItemID::none);
+};
+
+struct ItemSyntyhesisEndAPI : SynthesisEndpoint {
+  explicit ItemSyntyhesisEndAPI(int slot_id)
+      : SynthesisEndpoint("game/itemSynthesisEnd", {{"synthesis_slot_id", slot_id}}) {}
+};
+
+struct ItemSynthesisTimeShortAPI : SynthesisEndpoint {
+  ItemSynthesisTimeShortAPI(ItemID time_short_item, int slot_id)
+      : SynthesisEndpoint("game/itemSynthesisTimeShort",
+                          {{"time_short_item", time_short_item}, {"synthesis_slot_id", slot_id}}) {}
+};
+
+}  // namespace velumen
