@@ -17,6 +17,7 @@
 #include "game/resources/BulkDownload.h"
 #include "game/resources/CacheFolder.h"
 #include "game/resources/ContentUpdate.h"
+#include "game/resources/LocalizeManager.h"
 #include "game/resources/testing/ContentFixture.h"
 
 namespace velumen {
@@ -165,6 +166,15 @@ TEST_F(BulkDownloadTest, ATimedReleaseWaitsForItsHourAndComesAgainAfterTheCacheI
     ASSERT_TRUE(PlayUntil([&] { return clearing.IsOver(); }));
     EXPECT_TRUE(std::filesystem::is_empty(Util::CACHE_PATH()));
   }
+}
+
+TEST_F(BulkDownloadTest, WhatWasFetchedInOneLanguageDoesNotCountInTheOther) {
+  ServeList({{"tale", 2, Script, Normal, 1, DateTime(2020, 1, 1)}});
+  server.Serve("/tale_brelreservation202001010000", "new");
+  ASSERT_TRUE(DownloadAll());
+  LocalizeManager::Instance()->ChangeLanguage(Language::SimplifiedChinese);
+  EXPECT_FALSE(ContentUpdate::Instance()->Plan());
+  EXPECT_EQ(LoadFileList(), 1);
 }
 
 TEST_F(BulkDownloadTest, ADamagedListIsFetchedAnewAndAWrongOneIsToldAndNotKept) {

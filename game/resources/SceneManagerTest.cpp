@@ -2,6 +2,8 @@
 #include "game/core/TutorialUtil.h"
 #include "game/data/Overlay.h"
 #include "game/data/ServerClock.h"
+#include "game/data/player/MyCard.h"
+#include "game/data/player/MyMini.h"
 #include "game/resources/AudioManager.h"
 #include "game/resources/CacheFolder.h"
 #include "game/resources/Localized.h"
@@ -116,6 +118,32 @@ TEST_F(SceneManagerTest, TheKitchenSaysWhichTutorialsAreStillDue) {
   TutorialUtil::EndKobetsuTutorial(KobetsuType::Ikusei);
   EXPECT_EQ(GoTo("Cooking"), "Home");
   EXPECT_THAT(Dialog().wintext, testing::EndsWith(Localized("UTIL_RELEASE_CONDITION_WIN_END_MISSION_TEXT")));
+}
+
+TEST_F(SceneManagerTest, TheKitchenWaitsForTheHousesOwnTutorial) {
+  LogIn();
+  GoTo("Home");
+  for (const KobetsuType type : {KobetsuType::Ikusei, KobetsuType::Mission})
+    TutorialUtil::EndKobetsuTutorial(type);
+  std::string wanted;
+  scenes->OnHomeScreenWanted.Add(this, [&](const std::string& screen) { wanted = screen; });
+  for (const auto& [status, reached] : {std::pair("10", "Home"), std::pair("30", "Cooking")}) {
+    server.Serve("game/wizardsHouseInfo", std::string(R"({"status":0,"tutorial_status":)") + status + "}");
+    scenes->LoadScene("Cooking");
+    Play(1);
+    EXPECT_EQ(scenes->actualScene, reached);
+    EXPECT_EQ(wanted, "MagicalHouse");
+  }
+}
+
+TEST_F(SceneManagerTest, LeavingTheForegroundSendsEveryKindOfUnsentChange) {
+  LogIn();
+  DataManager::my_card().UpdateFavoriteLock(DataManager::my_card().GetAll().at(0)->row_id, true, true);
+  DataManager::my_mini().UpdateFavoriteLock(DataManager::my_mini().GetAll().at(0)->row_id, true, true);
+  engine.SetPaused(true);
+  Play(0.5);
+  EXPECT_TRUE(DataManager::my_card().changed_card_rowids.empty());
+  EXPECT_TRUE(DataManager::my_mini().changed_card_rowids.empty());
 }
 
 }  // namespace
