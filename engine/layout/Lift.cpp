@@ -22,6 +22,7 @@ class Lifted : public Component {
   }
 
   Ref<Object> slot;
+  Vec2 scale_by_lifting;  // what makes up for the scales of its old parents
 };
 
 }  // namespace
@@ -41,7 +42,10 @@ void Lift(const Ref<Object>& control, const Ref<Object>& above) {
     }
     control->Add<Lifted>(slot);
   }
+  const Vec2 scale = control->place.Scale();
   control->SetParent(above, Object::Keep::OnScreen);
+  const Ref<Lifted> lifted = control->Find<Lifted>();
+  lifted->scale_by_lifting = lifted->scale_by_lifting + control->place.Scale() - scale;
   if (slot) slot->SetActive(control->IsSwitchedOn());
 }
 
@@ -49,7 +53,10 @@ void PutBack(const Ref<Object>& control) {
   const Ref<Lifted> lifted = control ? control->Find<Lifted>() : nullptr;
   if (!lifted) return;
   if (!lifted->slot) return control->Destroy();
+  // A button is often put back by its own click: it is shrunk then, and about to spring back.
+  const Vec2 scale = control->place.Scale() - lifted->scale_by_lifting;
   CopyPlace(lifted->slot->place, control->place);
+  control->place.SetScale(scale);
   control->SetParent(lifted->slot->Parent(), Object::Keep::LocalValues, lifted->slot->SiblingIndex());
   lifted->Destroy();
 }

@@ -4,6 +4,7 @@
 
 #include "engine/values/DateTime.h"
 #include "game/data/DataManager.h"
+#include "game/data/Ids.h"
 
 namespace velumen {
 
@@ -37,7 +38,20 @@ struct CampaignInfo {
   /// Whether there is one, open or not.
   bool CheckCampaign(CampaignType type) const;
   bool IsStoryCampaignOpen() const;
+
+  // Of the main story's campaigns, open or not. The ends are 0 if there is none.
+  bool IsCampaignMainStoryChapterId(MainScenarioChapterId first_chapter) const;
+  MainScenarioChapterId GetOpenMainStoryFirstChapterId() const;
+  MainScenarioChapterId GetOpenMainStoryLastChapterId() const;
+
+  // Of the event stories' campaigns. `kind` is that of the list, from 0.
   std::vector<Info> GetOpenEventStoryList() const;
+  bool IsOpenEventStory() const { return !GetOpenEventStoryList().empty(); }
+  /// Only while it is open.
+  bool IsCampaignEventStoryChapterId(int chapter) const;
+  bool IsOpenCampaignEventStoryChapterIdAndType(int chapter, int kind) const;
+  /// Open or not.
+  bool IsCampaignEventStoryChapterIdAndType(int chapter, int kind) const;
 };
 
 namespace DataManager {

@@ -140,6 +140,7 @@ void MiniTutorialController::SetLayerName(Layer layer) {
 void MiniTutorialController::CloseWin() {
   if (!BeginClosing()) return;
   ReleaseAllHighlight();
+  cant_touch_obj->SetActive(false);  // it would cover the controls of a tutorial that follows
   Arrow->SetActive(false);
   bubble->Hide();
 

@@ -11,7 +11,6 @@ const Registered<TextTutorialController> registered;
 constexpr float kCurtainAlpha = 0.65f;
 constexpr float kTextFade = 0.2f;
 constexpr float kTextsGone = 0.21f;
-constexpr float kPointSize = 37;
 
 template <class T>
 T AtOrZero(const std::vector<T>& list, std::size_t at) {
@@ -68,22 +67,19 @@ Tween TextTutorialController::FadeTexts(float alpha, float seconds) {
 }
 
 void TextTutorialController::WriteTexts(const Info& step) {
-  for (const Ref<Object>& old : text_parent_group->Node().Children()) old->Destroy();
+  const Ref<Object> texts = &text_parent_group->Node();
+  for (const Ref<Object>& old : texts->Children()) old->Destroy();
   for (std::size_t i = 0; i < step.point_pos.size(); ++i) {
-    const Ref<Label> point = Write("…", step.point_pos[i]);
-    point->SetTypeSize(kPointSize);
-    point->Node().place.SetAngle(AtOrZero(step.point_rotation, i));
+    const Ref<Object> point = point_prefab.Make(texts);
+    point->place.SetAnchored(step.point_pos[i]);
+    point->place.SetAngle(AtOrZero(step.point_rotation, i));
   }
   for (std::size_t i = 0; i < step.text.size(); ++i) {
-    if (!step.text[i].empty()) Write(step.text[i], AtOrZero(step.text_pos, i));
+    if (step.text[i].empty()) continue;
+    const Ref<Object> hint = text_prefab.Make(texts);
+    hint->FindBelow<Label>()->SetText(step.text[i]);
+    hint->place.SetAnchored(AtOrZero(step.text_pos, i));
   }
-}
-
-Ref<Label> TextTutorialController::Write(const std::string& text, Vec2 at) {
-  const Ref<Label> label = text_prefab.Make<Label>(&text_parent_group->Node());
-  label->SetText(text);
-  label->Node().place.SetAnchored(at);
-  return label;
 }
 
 void TextTutorialController::CloseWin() {

@@ -9,7 +9,6 @@
 namespace velumen {
 
 class CanvasGroup;
-class Label;
 
 /// A tutorial without a guide: each step writes its texts on the curtain. It destroys itself at the end.
 ///
@@ -47,10 +46,10 @@ class TextTutorialController : public SingletonComponent<TextTutorialController,
   Task Pass() override;
   Tween FadeTexts(float alpha, float seconds);
   void WriteTexts(const Info& step);
-  Ref<Label> Write(const std::string& text, Vec2 at);
 
   Link<CanvasGroup> text_parent_group{this, "texts"};
   TemplateLink text_prefab{this, "hint"};
+  TemplateLink point_prefab{this, "point"};
   std::vector<Info> info;
 };
 

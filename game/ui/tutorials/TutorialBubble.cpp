@@ -14,6 +14,7 @@ const Registered<TutorialBubble> registered;
 constexpr float kRoomRoundText = 67.15563f;
 constexpr Vec2 kAboveGuide{135, 435};
 constexpr Vec2 kFarthest{65, 568};
+constexpr float kTailLength = 32;
 constexpr float kTailReach = 208;  // beyond it the corner is round
 constexpr float kSecondsPerCharacter = 0.01f;
 
@@ -25,7 +26,7 @@ void TutorialBubble::StandBy(Vec2 guide, bool above) {
   const Vec2 at{std::clamp(guide.x + kAboveGuide.x, -kFarthest.x, kFarthest.x),
                 std::clamp(guide.y + (above ? kAboveGuide.y : 0), -kFarthest.y, kFarthest.y)};
   Node().place.SetPivot({0.5f, above ? 0.5f : 1});
-  Node().place.SetAnchored(at);
+  Node().place.SetAnchored(at - Vec2{0, above ? 0 : kTailLength});
   tails[0]->SetActive(above);
   tails[1]->SetActive(!above);
   for (const Ref<Object>& tail : tails)

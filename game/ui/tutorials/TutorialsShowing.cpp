@@ -40,7 +40,7 @@ const Showing below("GuidedTutorialFromAbove", [](Object& stage) {
 const Showing text("TextTutorial", [](Object& stage) {
   const Ref<Object> button = ScreenBelow(stage);
   DataManager::InitTutorialController({{.text = {Line(7), Line(9)},
-                                        .text_pos = {{0, 320}, {160, -140}},
+                                        .text_pos = {{0, 320}, {160, -120}},
                                         .point_pos = {{160, -216}},
                                         .point_rotation = {90},
                                         .arrow_pos = {160, -290},
