@@ -9,7 +9,7 @@
 namespace velumen {
 
 /// A mini character ("kyara"), a beast or a Disaster. Its object is at its feet: move, scale and destroy
-/// that. At scale 22 a mini is about 330 canvas units tall.
+/// that. At scale 22 a mini is about 300 canvas units tall, with its hat.
 ///
 ///     guide = InstantiateMiniKyaraDirect(MissionCharaId{24}, parent, 22, {-560, 0});
 ///     if (guide) guide->PlayAnimation(MiniKyaraAnimation::walk);
