@@ -18,6 +18,7 @@
 #include "game/resources/ResourceManager.h"
 #include "game/resources/SceneManager.h"
 #include "game/ui/BackKeyManager.h"
+#include "game/ui/notices/PopupManager.h"
 #include "game/ui/ErrorWinInfo.h"
 
 namespace velumen {
@@ -47,6 +48,7 @@ void GameInitializer::InitializeManagers() {
   AudioManager::Instance()->Initialize();
   Util::Save();
   BackKeyManager::Instance();
+  PopupManager::Instance();
 }
 
 void GameInitializer::Build() {

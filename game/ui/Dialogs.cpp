@@ -23,6 +23,24 @@ void ShowNotice(std::string text, Callback<> closed, std::string title) {
       WithFirstButton(std::move(text), std::move(title), "CLOSE_BUTTON", std::move(closed)));
 }
 
+void ShowOkNotice(std::string text, Callback<> closed) {
+  ErrorManager::Instance()->InstanceWindow(OkNotice(std::move(text), std::move(closed)));
+}
+
+ErrorWinInfo OkNotice(std::string text, Callback<> closed) {
+  ErrorWinInfo info = WithFirstButton(std::move(text), {}, "CLOSE_BUTTON", std::move(closed));
+  info.Button1Text = "OK";
+  info.Button1Color = WinButtonColor::pink;
+  return info;
+}
+
+ErrorWinInfo QuietNotice(std::string title, std::string text, Callback<> closed) {
+  ErrorWinInfo info = WithFirstButton(std::move(text), std::move(title), "CLOSE_BUTTON", std::move(closed));
+  info.WinTitleColor = WinTitleBackColor::blue;
+  info.Button1Color = WinButtonColor::white;
+  return info;
+}
+
 void AskOkCancel(std::string text, Callback<> ok, Callback<> cancelled, std::string title) {
   ErrorWinInfo info =
       WithFirstButton(std::move(text), std::move(title), "CANCEL_BUTTON", std::move(cancelled));

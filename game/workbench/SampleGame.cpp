@@ -12,6 +12,7 @@
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/resources/ContentUpdate.h"
 #include "sample/SampleBuiltIn.h"
+#include "game/data/player/HomeNewsImageInfo.h"
 #include "sample/server/Server.h"
 
 namespace velumen {
@@ -58,6 +59,7 @@ void SampleGame::UseSampleAccount() {
 void SampleGame::LogIn() {
   if (Util::IsNewUser()) UseSampleAccount();
   MustPost(HomeApi());
+  DataManager::home_news_image_info().Read();  // else its slides would follow the next answer
 }
 
 void SampleGame::SignUp() {

@@ -38,6 +38,8 @@
 #include "game/data/player/UserCharacterCardAlbum.h"
 #include "game/data/player/UserTrainingData.h"
 #include "game/data/player/WizardsHouseInfo.h"
+#include "game/data/player/HomeNewsImageInfo.h"
+#include "game/data/player/ManaShopPackInfo.h"
 #include "game/data/tables/GlobalInfo.h"
 
 namespace velumen::DataManager {
@@ -112,8 +114,15 @@ void ReadToday(const Json& answer, const Json& user) {
   login_bonus_info() = bonus ? LoginBonusInfo(*bonus) : LoginBonusInfo();
   irai_info() = IraiInfo(user);
   gacha_info().UpdateInfo(answer);
+  home_news_image_info() = HomeNewsImageInfo(answer);
   campaign_info() = CampaignInfo(answer);
   mission_select_info() = MissionSelectInfo(answer);
+}
+
+void ReadPacks(const Json& answer, const Json& user) {
+  const Json* shop = answer.Find("mana_shop");
+  if (const Json* packs = shop ? shop->Find("packs") : nullptr) mana_shop_pack_info() = ManaShopPackInfo(*packs);
+  if (const Json* packs = user.Find("first_time_purchasable_packs")) mana_shop_pack_info().CheckNotification(*packs);
 }
 
 void ReadTutorials(const Json& user) {
@@ -153,6 +162,7 @@ void ApplyHomeAnswer(const Json& answer) {
   ReadBelongings(user);
   ReadStories(user);
   ReadToday(answer, user);
+  ReadPacks(answer, user);
   ReadTutorials(user);
   Record<Json, LastHomeAnswer>() = WithoutCollections(answer);
   Service<PlayerEvents>().OnHomeAnswer.Fire(answer);

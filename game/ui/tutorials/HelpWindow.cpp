@@ -5,6 +5,7 @@
 
 #include "game/data/tables/EventTables.h"
 #include "game/data/tables/HelpWindowTable.h"
+#include "game/data/player/HomeNewsImageInfo.h"
 #include "game/ui/tutorials/SlideWinController.h"
 
 namespace velumen::Util {
@@ -76,7 +77,7 @@ Names HelpSlides(HelpType type, const HelpEvent& event) {
     case StampRally:
       return FirstPages("stamprally", 1);
     case HomeLogin:
-      return {};
+      return DataManager::home_news_image_info().GetImageName();
 
     case Ikusei:
     case IkuseiGuideTips:

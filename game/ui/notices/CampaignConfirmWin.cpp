@@ -1,0 +1,16 @@
+#include "game/ui/notices/CampaignConfirmWin.h"
+
+#include "game/core/ErrorManager.h"
+#include "game/resources/Localized.h"
+#include "game/ui/Dialogs.h"
+#include "game/ui/ErrorWinInfo.h"
+
+namespace velumen {
+
+void CampaignConfirmWin::OpenCampaignEndWin(Callback<> callback) {
+  ErrorWinInfo info = OkNotice(Localized("UTIL_CAMPAIGN_CONFIRM_WIN_EVENT_END_TEXT"), std::move(callback));
+  info.WinTitleColor = WinTitleBackColor::blue;
+  ErrorManager::Instance()->InstanceWindow(info);
+}
+
+}  // namespace velumen
