@@ -18,8 +18,8 @@
 #include "game/resources/ResourceManager.h"
 #include "game/resources/SceneManager.h"
 #include "game/ui/BackKeyManager.h"
-#include "game/ui/notices/PopupManager.h"
 #include "game/ui/ErrorWinInfo.h"
+#include "game/ui/notices/PopupManager.h"
 
 namespace velumen {
 namespace {

@@ -10,9 +10,9 @@
 #include "game/core/TutorialUtil.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/LoginEndpoints.h"
+#include "game/data/player/HomeNewsImageInfo.h"
 #include "game/resources/ContentUpdate.h"
 #include "sample/SampleBuiltIn.h"
-#include "game/data/player/HomeNewsImageInfo.h"
 #include "sample/server/Server.h"
 
 namespace velumen {

@@ -10,12 +10,14 @@
 #include "game/data/player/CampaignInfo.h"
 #include "game/data/player/FriendInfo.h"
 #include "game/data/player/GachaInfo.h"
+#include "game/data/player/HomeNewsImageInfo.h"
 #include "game/data/player/IraiInfo.h"
 #include "game/data/player/ItemShopInfo.h"
 #include "game/data/player/LoginBonusInfo.h"
 #include "game/data/player/MainScenarioCompensationInfo.h"
 #include "game/data/player/MainScenarioExp.h"
 #include "game/data/player/MainScenarioShareRewardReceiveInfo.h"
+#include "game/data/player/ManaShopPackInfo.h"
 #include "game/data/player/MiniZukanData.h"
 #include "game/data/player/MissionSelectInfo.h"
 #include "game/data/player/MyCard.h"
@@ -38,8 +40,6 @@
 #include "game/data/player/UserCharacterCardAlbum.h"
 #include "game/data/player/UserTrainingData.h"
 #include "game/data/player/WizardsHouseInfo.h"
-#include "game/data/player/HomeNewsImageInfo.h"
-#include "game/data/player/ManaShopPackInfo.h"
 #include "game/data/tables/GlobalInfo.h"
 
 namespace velumen::DataManager {
@@ -121,8 +121,10 @@ void ReadToday(const Json& answer, const Json& user) {
 
 void ReadPacks(const Json& answer, const Json& user) {
   const Json* shop = answer.Find("mana_shop");
-  if (const Json* packs = shop ? shop->Find("packs") : nullptr) mana_shop_pack_info() = ManaShopPackInfo(*packs);
-  if (const Json* packs = user.Find("first_time_purchasable_packs")) mana_shop_pack_info().CheckNotification(*packs);
+  if (const Json* packs = shop ? shop->Find("packs") : nullptr)
+    mana_shop_pack_info() = ManaShopPackInfo(*packs);
+  if (const Json* packs = user.Find("first_time_purchasable_packs"))
+    mana_shop_pack_info().CheckNotification(*packs);
 }
 
 void ReadTutorials(const Json& user) {

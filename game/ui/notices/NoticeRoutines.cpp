@@ -41,8 +41,11 @@ using namespace DataManager;
 FeatureNotices& Features() { return Service<FeatureNotices>(); }
 
 constexpr std::pair<const char*, StoryType> kStoryKinds[] = {
-    {"main", StoryType::MainStory}, {"card", StoryType::Kyara},    {"mission_character_manga", StoryType::Manga},
-    {"event", StoryType::Event},    {"rovora", StoryType::Rovora},
+    {"main", StoryType::MainStory},
+    {"card", StoryType::Kyara},
+    {"mission_character_manga", StoryType::Manga},
+    {"event", StoryType::Event},
+    {"rovora", StoryType::Rovora},
 };
 
 /// The tower's prologue and epilogue are announced in ways of their own.
@@ -50,13 +53,15 @@ bool IsSkipRovoraStory(const std::vector<int>& ids) {
   if (ids.empty()) return false;
   const EventRovoraTable& table = event_rovora_table();
   const auto chapters = table.GetRovoraScenarioChapterList(table.GetSingleRovoraScenarioEventId(ids.front()));
-  return !chapters.empty() &&
-         std::ranges::any_of(ids, [&](int id) { return id == chapters.front().id || id == chapters.back().id; });
+  return !chapters.empty() && std::ranges::any_of(ids, [&](int id) {
+    return id == chapters.front().id || id == chapters.back().id;
+  });
 }
 
 void PlayEpilogue(const EventRovoraTable::Info& story) {
-  story_to_read() = StoryToReadInfo(StoryType::Rovora, story.id,
-                                    Format(Util::rovora_story_script_name, ToInt(story.event_id), story.no), true);
+  story_to_read() =
+      StoryToReadInfo(StoryType::Rovora, story.id,
+                      Format(Util::rovora_story_script_name, ToInt(story.event_id), story.no), true);
   Util::SaveInt(PPKeys::BookmarkStoryType, static_cast<int>(StoryType::Rovora));
   Util::SaveInt(PPKeys::BookmarkStoryID, story.id);
   Util::Save();
@@ -73,9 +78,9 @@ Routine PopupManager::ShowLimitedRankUp() {
   main_info().last_rank = main_info().rank;
   co_await InnerWaitPopUpCor([&](Callback<> closed) {
     Instantiate<UserRankUpController>(GetNewCanvas())
-        ->InitRankUp(before, main_info().rank, {this, [closed] {
-                       ShowOkNotice(Localized("POPUP_MANAGER_LIMIT_RANKUP_TEXT"), closed);
-                     }});
+        ->InitRankUp(
+            before, main_info().rank,
+            {this, [closed] { ShowOkNotice(Localized("POPUP_MANAGER_LIMIT_RANKUP_TEXT"), closed); }});
   });
 }
 
@@ -90,7 +95,8 @@ Routine PopupManager::ShowRankUp() {
 
 Routine PopupManager::ShowRovoraExploreRewardPop(Json value) {
   if (value.Size() == 0) co_return;
-  co_await InnerWaitPopUpCor([](Callback<> closed) { Features().ShowTowerRewards.Fire({OwnCanvas(), closed}); });
+  co_await InnerWaitPopUpCor(
+      [](Callback<> closed) { Features().ShowTowerRewards.Fire({OwnCanvas(), closed}); });
 }
 
 // At home the main screen announces them, after its other entry windows.
@@ -196,15 +202,17 @@ Routine PopupManager::ShowHomeNewsImages() {
 Routine PopupManager::ShowSageClass(Json status) {
   const Json* reached = status.Find("week_sage_class");
   if (!reached) co_return;
-  co_await InnerWaitPopUpCor(
-      [&](Callback<> closed) { Features().ShowWeeklyClassUp.Fire({GetNewCanvas(), closed}, reached->As<int>()); });
+  co_await InnerWaitPopUpCor([&](Callback<> closed) {
+    Features().ShowWeeklyClassUp.Fire({GetNewCanvas(), closed}, reached->As<int>());
+  });
 }
 
 Routine PopupManager::ShowExchangeItem(Json exchanges) {
   for (const Json& exchange : exchanges.Items()) {
     const int given = exchange.Get("before_item_count", 0), got = exchange.Get("after_item_count", 0);
     if (given == 0 || got == 0) continue;
-    const ItemID before = exchange.Get("before_item_id", ItemID{}), after = exchange.Get("after_item_id", ItemID{});
+    const ItemID before = exchange.Get("before_item_id", ItemID{}),
+                 after = exchange.Get("after_item_id", ItemID{});
     const bool to_present_box = exchange.Get("send_to_present_box", false);
     co_await InnerWaitPopUpCor([&](Callback<> closed) {
       Instantiate<ExchangeItemWindow>(OwnCanvas())->Init(given, got, before, after, to_present_box, closed);
@@ -255,8 +263,9 @@ Routine PopupManager::ShowRovoraEpilogueNotification() {
   const Ref<Object> home = Engine::Get().scenes.Current();
   const auto leaving = std::make_shared<bool>();
   co_await InnerWaitPopUpCor([&](Callback<> closed) {
-    ErrorWinInfo info = QuietNotice(Localized("POPUP_MANAGER_EPILOGUE_RELEASE_TITLE"),
-                                    Localized("POPUP_MANAGER_EPILOGUE_RELEASE_TEXT", story.sub_title), closed);
+    ErrorWinInfo info =
+        QuietNotice(Localized("POPUP_MANAGER_EPILOGUE_RELEASE_TITLE"),
+                    Localized("POPUP_MANAGER_EPILOGUE_RELEASE_TEXT", story.sub_title), closed);
     info.isDotLine = true;
     info.Button2Text = Localized("POPUP_MANAGER_EPILOGUE_RELEASE_BUTTON_2");
     info.Button2Color = WinButtonColor::orange;
@@ -267,7 +276,9 @@ Routine PopupManager::ShowRovoraEpilogueNotification() {
                   }};
     ErrorManager::Instance()->InstanceWindow(info);
   });
-  if (*leaving) co_await Until([home] { return !home || SceneManager::Instance()->state == SceneManager::Fasing::Ready; });
+  if (*leaving)
+    co_await Until(
+        [home] { return !home || SceneManager::Instance()->state == SceneManager::Fasing::Ready; });
 }
 
 }  // namespace velumen

@@ -51,7 +51,8 @@ const Showing class_up("LeagueClassUpWindow", [](Object& stage) {
 
 const Showing event_points("EventPointGetWindow", [](Object& stage) {
   const Ref<EventPointGetWindow> panel = Instantiate<EventPointGetWindow>(&stage);
-  panel->Open(3450, 1200, 0, "item_icon-1", DataManager::GetRewardInfoNameDesc({RewardType::item, 1}).name, 50);
+  panel->Open(3450, 1200, 0, "item_icon-1", DataManager::GetRewardInfoNameDesc({RewardType::item, 1}).name,
+              50);
   panel->GetWindow()->Open();
 });
 

@@ -17,6 +17,8 @@ const Registered<LeagueClassUpWindow, EventPointGetWindow, EventScoreRewardWindo
 
 }  // namespace
 
+void ResultPanel::PressCloseButton() { closeButton->OnClick.Fire(); }
+
 void LeagueClassUpWindow::Init(int beforeClass, int afterClass, CharaId leader,
                                std::function<bool()> is_other_voice_playing) {
   beforeClassImage->SetColor(SageCrownColor(beforeClass));

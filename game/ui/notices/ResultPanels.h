@@ -20,14 +20,18 @@ class ResultPanel : public Component {
   Ref<QxButton> GetCloseButton() const { return closeButton; }
 
  private:
+  void PressCloseButton();
+
   Link<QxButton> closeButton{this, "okButton"};
+  Operation press_close_button{this, "PressCloseButton", &ResultPanel::PressCloseButton};
 };
 
 /// The player's class in the league has gone up.
 class LeagueClassUpWindow : public ResultPanel {
  public:
   /// `leader` congratulates each time the window opens, unless `is_other_voice_playing` says so then.
-  void Init(int beforeClass, int afterClass, CharaId leader, std::function<bool()> is_other_voice_playing = {});
+  void Init(int beforeClass, int afterClass, CharaId leader,
+            std::function<bool()> is_other_voice_playing = {});
 
   void OnEnable() override;
 

@@ -1,7 +1,7 @@
 #include "game/ui/notices/RewardWindows.h"
 
-#include "engine/text/Label.h"
 #include "engine/draw/Image.h"
+#include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "game/core/ResourceNames.h"
@@ -39,8 +39,8 @@ void ShougouGettingWindow::Init(ShougouId id, Callback<> callback) {
     const RewardInfo& first = rewards.info.front();
     item->Show(first);
     const std::string name = first.GetName();
-    itemNameText->SetText(
-        Format(kNameAndCount, name.empty() ? DataManager::GetRewardInfoNameDesc(first).name : name, first.count));
+    itemNameText->SetText(Format(
+        kNameAndCount, name.empty() ? DataManager::GetRewardInfoNameDesc(first).name : name, first.count));
   }
   Present(std::move(callback));
 }
@@ -49,12 +49,13 @@ void ResinHighScoreRewardWindow::Init(int point, const RewardInfo& rewardInfo, C
   rewardInfoText->SetText(Localized("HOME_GAME_IKUSEI_LOCATION_HIGH_SCORE_REWARD", point));
   item->Show(rewardInfo);
   item->DisableCount();
-  itemText->SetText(Format(kNameAndCount, DataManager::GetRewardInfoNameDesc(rewardInfo).name, rewardInfo.count));
+  itemText->SetText(
+      Format(kNameAndCount, DataManager::GetRewardInfoNameDesc(rewardInfo).name, rewardInfo.count));
   Present(std::move(callback), CallsBack::AtOnce);
 }
 
-void ExchangeItemWindow::Init(int beforeItemCount, int afterItemCount, ItemID beforeItemId, ItemID afterItemId,
-                              bool isSendToPresentBox, Callback<> callback) {
+void ExchangeItemWindow::Init(int beforeItemCount, int afterItemCount, ItemID beforeItemId,
+                              ItemID afterItemId, bool isSendToPresentBox, Callback<> callback) {
   const ItemTable& items = DataManager::item_table();
   if (items.GetInfo(beforeItemId).type == ItemType::premium_stone) beforeItemId = kAnyPremiumStone;
   beforeItem->Show(SoMany(beforeItemId, beforeItemCount));
@@ -63,7 +64,8 @@ void ExchangeItemWindow::Init(int beforeItemCount, int afterItemCount, ItemID be
   afterItemNameText->SetText(items.GetInfo(afterItemId).name);
 
   if (isSendToPresentBox) {
-    callback = {this, [callback] { ShowOkNotice(Localized("UTIL_EXCHANGE_ITEM_WINDOW_MAX_MESSAGE"), callback); }};
+    callback = {this,
+                [callback] { ShowOkNotice(Localized("UTIL_EXCHANGE_ITEM_WINDOW_MAX_MESSAGE"), callback); }};
   }
   AudioManager::Instance()->PlaySe(CommonSE::item_get);
   Present(std::move(callback), CallsBack::AtOnce);
@@ -79,7 +81,8 @@ void MainScenarioCompensationConfirmWindow::Init(int eventKeyNum, int freeManaNu
     lines.push_back(Localized(key, count));
   };
   show(*eventKeyObject, kEventKey, eventKeyNum, "HOME_GAME_MAIN_SCENARIO_RELEASE_CONFIRM_USE_KEY_COUNT");
-  show(*freeManaObject, kFreeManaStone, freeManaNum, "HOME_GAME_MAIN_SCENARIO_RELEASE_CONFIRM_USE_MANA_COUNT");
+  show(*freeManaObject, kFreeManaStone, freeManaNum,
+       "HOME_GAME_MAIN_SCENARIO_RELEASE_CONFIRM_USE_MANA_COUNT");
   itemDescription->SetText(Join(lines, "\n"));
   Present(std::move(callback), CallsBack::AtOnce);
 }

@@ -49,7 +49,8 @@ std::string MainStoryLine(int id) {
     return Localized("HOME_GAME_STORY_OPEN_WINDOW_EVENT_STORY_INFO", story.title, story.num);
   }
   return Localized("HOME_GAME_STORY_OPEN_WINDOW_MAIN_STORY_INFO",
-                   main_scenario_chapter_table().GetSeasonChapterId(part, story.chapterId), story.num, story.title);
+                   main_scenario_chapter_table().GetSeasonChapterId(part, story.chapterId), story.num,
+                   story.title);
 }
 
 std::string CardStoryLine(int id) {
@@ -57,7 +58,8 @@ std::string CardStoryLine(int id) {
   const CharaScenarioTable::Info& story = chara_scenario_table().GetSingleScenario(id);
   const CharacterCardTable::Info& card = character_card_table().GetInfo(story.cardId);
   const char* rarity = kRarities[ToInt(std::clamp(card.rarity, Rarity::n, Rarity::ssr)) - ToInt(Rarity::n)];
-  return Localized("HOME_GAME_STORY_OPEN_WINDOW_CARD_STORY_INFO", rarity, card.name, story.sub_title, story.num);
+  return Localized("HOME_GAME_STORY_OPEN_WINDOW_CARD_STORY_INFO", rarity, card.name, story.sub_title,
+                   story.num);
 }
 
 std::string EventStoryLine(int id) {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <numeric>
 
+#include "game/data/player/HomeNewsImageInfo.h"
 #include "game/data/tables/EventTables.h"
 #include "game/data/tables/HelpWindowTable.h"
-#include "game/data/player/HomeNewsImageInfo.h"
 #include "game/ui/tutorials/SlideWinController.h"
 
 namespace velumen::Util {
