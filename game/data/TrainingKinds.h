@@ -10,6 +10,33 @@ enum class ConditionType : int { None, Normal, Good, VeryGood, Cold, Injury };
 /// How a lesson (commu) went.
 enum class CommuResultType : int { None, Success, GreatSuccess, Failed };
 
+enum class PartnerConditionType : int { Normal = 1, Cold };
+
+/// The actions that a run counts. It has a counter for the unnamed 6 too.
+enum class KeyActionType : int {
+  None = 0,
+  CommuPassion = 1,
+  CommuHappy = 2,
+  CommuRelax = 3,
+  CommuCool = 4,
+  CommuPride = 5,
+  Special = 7,
+  Rest = 8,
+  Walk = 9,
+};
+
+/// What a condition of an episode or a skill asks about.
+enum class IkuKeyParamType : int {
+  parameter = 1,
+  feeling,
+  physical_condition,
+  stamina,
+  charactaristic,
+  epi_read,
+  selection,
+  action,
+};
+
 /// The place whose rules a run follows.
 enum class SpecialCommandId : int {
   None = 0,

@@ -11,6 +11,7 @@
 #include "game/data/player/FriendInfo.h"
 #include "game/data/player/GachaInfo.h"
 #include "game/data/player/HomeNewsImageInfo.h"
+#include "game/data/player/IkuseiSelectInfo.h"
 #include "game/data/player/IraiInfo.h"
 #include "game/data/player/ItemShopInfo.h"
 #include "game/data/player/LoginBonusInfo.h"
@@ -116,6 +117,7 @@ void ReadToday(const Json& answer, const Json& user) {
   gacha_info().UpdateInfo(answer);
   home_news_image_info() = HomeNewsImageInfo(answer);
   campaign_info() = CampaignInfo(answer);
+  ikusei_select_info() = IkuseiSelectInfo(answer);
   mission_select_info() = MissionSelectInfo(answer);
 }
 

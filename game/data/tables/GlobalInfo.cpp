@@ -98,6 +98,11 @@ void GlobalInfo::Read(const CSV& csv) {
   };
 }
 
+int GlobalInfo::GetTrainingParamCap() const {
+  constexpr int kEarlyCap = 999;
+  return DataManager::third_anniv_gacha_release_flag() ? Training_MAX_Parameter : kEarlyCap;
+}
+
 int GlobalInfo::GetMissionChaaracterParamBorder(int rank) const {
   const int borders[] = {MissionCharacter_ParamBorder_B,  MissionCharacter_ParamBorder_A,
                          MissionCharacter_ParamBorder_S,  MissionCharacter_ParamBorder_S_Plus,

@@ -86,6 +86,8 @@ class GlobalInfo {
   /// The parameter at which a rank begins, for 1 (B) to 7 (SSS); else 0. The table's own borders count from
   /// the third anniversary on.
   int GetMissionChaaracterParamBorder(int rank) const;
+  /// How far a parameter can rise in training; likewise.
+  int GetTrainingParamCap() const;
   MissionCharaRank GetMissionKyaraRankByParam(int param) const;
   MissionTeamRank GetMissionTeamRank(int total_param) const;
   static std::string GetTeamRankText(MissionTeamRank rank);

@@ -8,11 +8,18 @@ namespace {
 
 const RegisterTable<TrainingSkillDataTable> skills;
 const RegisterTable<TrainingSkillEffectTable> effects;
+const RegisterTable<TrainingSkillTermsTable> terms;
 
 // The two halves of a cell that holds one number or a list.
 int IfOne(Cell cell) { return TryParseInt(cell.Text()).value_or(0); }
 std::vector<int> IfSeveral(Cell cell) {
   return TryParseInt(cell.Text()) ? std::vector<int>() : cell.As<std::vector<int>>();
+}
+
+template <class Info>
+std::span<const Info> OfLevelOrFirst(const RowGroups<int, Info>& levels, int level) {
+  const std::span<const Info> found = levels.Get(level);
+  return found.empty() && !levels.empty() ? levels.Get(levels.Keys().front()) : found;
 }
 
 }  // namespace
@@ -57,9 +64,7 @@ void TrainingSkillEffectTable::Read(const CSV& csv) {
 
 std::span<const TrainingSkillEffectTable::Info> TrainingSkillEffectTable::GetSkillinfoByLevelt(
     IkuSkillId id, int level) const {
-  const auto& levels = rows.Get(id);
-  const std::span<const Info> found = levels.Get(level);
-  return found.empty() && !levels.empty() ? levels.Get(levels.Keys().front()) : found;
+  return OfLevelOrFirst(rows.Get(id), level);
 }
 
 std::string TrainingSkillEffectTable::GetValueReplacedDescription(std::string description,
@@ -72,6 +77,25 @@ std::string TrainingSkillEffectTable::GetValueReplacedDescription(std::string de
   }
   description = ReplaceAll(description, ">", color ? "</color>" : "");
   return ReplaceAll(description, "<1=", color ? "<color=#ff1568>" : "");
+}
+
+void TrainingSkillTermsTable::Read(const CSV& csv) {
+  rows.Read(csv.Enabled(1), KeyAt{2}, KeyAt{3}, [](SingleRow row) {
+    return Info{
+        .id = row[2],
+        .level = row[3],
+        .term_type = row[4],
+        .param_type = row[5],
+        .code = row[6],
+        .value_min = row[7],
+        .value_max = row[8],
+    };
+  });
+}
+
+std::span<const TrainingSkillTermsTable::Info> TrainingSkillTermsTable::GetSkillinfoByLevelt(
+    IkuSkillId id, int level) const {
+  return OfLevelOrFirst(rows.Get(id), level);
 }
 
 }  // namespace velumen

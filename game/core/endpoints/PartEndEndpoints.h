@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/core/Endpoint.h"
+#include "game/data/player/PartResultInfo.h"
+
+namespace velumen {
+
+// The two ways in which a part of a training run ends. `PartResultInfo` posts them, and hears their answers.
+
+struct TrainingPartEndApi : Endpoint {
+  TrainingPartEndApi(const PartResultInfo& result, bool kakusei_flag) : Endpoint("game/trainingPartEnd") {
+    senddata = result.PartEndBody(kakusei_flag);
+  }
+  void SetResponse(const Json& answer) override {
+    DataManager::iku_part_result_info().SetEndPartData(answer);
+  }
+};
+
+/// In place of the last one, for the run of the forced tutorial.
+struct TutorialTrainingEnd : Endpoint {
+  explicit TutorialTrainingEnd(const PartResultInfo& result) : Endpoint("game/tutorialTrainingEnd") {
+    senddata = result.TutorialEndBody();
+  }
+  void SetResponse(const Json& answer) override {
+    DataManager::iku_part_result_info().SetEndPartData(answer);
+  }
+};
+
+}  // namespace velumen

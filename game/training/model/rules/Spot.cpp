@@ -1,0 +1,57 @@
+#include "game/data/player/IkuseiSelectInfo.h"
+#include "game/data/tables/CharacterCardTable.h"
+#include "game/data/tables/CharacterInfoTable.h"
+#include "game/data/tables/ResinTable.h"
+#include "game/data/tables/Search.h"
+#include "game/resources/CommonSounds.h"
+#include "game/training/model/IkuseiDataManager.h"
+
+namespace velumen::Ikusei {
+
+std::string IkuseiDataManager::GetResinName() const {
+  return DataManager::resin_table().GetInfo(GetResinId()).name;
+}
+
+SpecialCommandId IkuseiDataManager::GetSpecialCommandId() const {
+  return DataManager::resin_table().GetInfo(GetResinId()).special_command_id;
+}
+
+KuniType IkuseiDataManager::GetKuniType() const {
+  return DataManager::resin_table().GetInfo(GetResinId()).country;
+}
+
+CommonBGM IkuseiDataManager::GetCountryBGMType() const {
+  switch (GetKuniType()) {
+    case KuniType::north:
+      return CommonBGM::north;
+    case KuniType::east:
+      return CommonBGM::east;
+    case KuniType::west:
+      return CommonBGM::west;
+    case KuniType::south:
+      return CommonBGM::south;
+    case KuniType::none:
+      return GetSpecialCommandId() == SpecialCommandId::LimitedSpot ? CommonBGM::west : CommonBGM::central;
+    default:
+      return CommonBGM::central;
+  }
+}
+
+bool IkuseiDataManager::IsResinHighScore() const {
+  return !AnyWhere(DataManager::ikusei_select_info().GetResinInfo(GetResinId()).highscore_info,
+                   [this](const auto& best) { return best.score >= GetTotalScore(); });
+}
+
+bool IkuseiDataManager::IsFirstSpot() const {
+  return DataManager::ikusei_select_info().GetResinInfo(GetResinId()).highscore_info.empty();
+}
+
+std::string IkuseiDataManager::GetMainCardName() const {
+  return DataManager::character_card_table().GetInfo(MainCharacterCardId()).name;
+}
+
+std::string IkuseiDataManager::GetCharacterName(CharaId id) {
+  return DataManager::chara_info_table().GetCharaInfo(id).chara_name;
+}
+
+}  // namespace velumen::Ikusei
