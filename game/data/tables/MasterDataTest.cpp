@@ -16,7 +16,7 @@ using testing::HasSubstr;
 /// The least that loads. Its one moved page tells which file the tables came from.
 std::vector<CsvTable> Tables(std::string mark) {
   std::vector<CsvTable> tables(WebViewTable::kIndex + 1);
-  tables[0].assign(61, {"", "", "1"});
+  for (const int constants : {0, 38}) tables[constants].assign(61, {"", "", "1"});
   tables[WebViewTable::kIndex] = {{"", "1", "mark", std::move(mark)}};
   return tables;
 }
