@@ -1,5 +1,7 @@
 #include "game/data/AnswerReaders.h"
 
+#include "engine/base/Log.h"
+
 namespace velumen::DataManager {
 
 DateTime GetDateTimeFromJsonData(const Json& data, std::string_view key, DateTime otherwise) {
@@ -16,6 +18,19 @@ const Json::MemberList& OptionalMembers(const Json& data, std::string_view key) 
   static const Json::MemberList none;
   const Json* object = data.Find(key);
   return object ? object->Members() : none;
+}
+
+void EachSoundEntry(const Json& data, std::string_view key, const std::function<void(const Json&)>& read) {
+  const Json* list = data.Find(key);
+  if (!list) return;
+  if (!list->IsArray()) return log::Warning("'" + std::string(key) + "' is no list");
+  for (const Json& item : list->Items()) {
+    try {
+      read(item);
+    } catch (const std::exception& error) {
+      log::Warning("an entry of '" + std::string(key) + "' is left out: " + error.what());
+    }
+  }
 }
 
 RewardInfo ParseRewardInfo(const Json& data) {

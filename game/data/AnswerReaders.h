@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
+#include <vector>
 
 #include "engine/values/Json.h"
 #include "game/data/RewardInfo.h"
@@ -16,6 +18,17 @@ DateTime GetDateTimeFromJsonData(const Json& data, std::string_view key, DateTim
 const Json::ItemList& OptionalItems(const Json& data, std::string_view key);
 /// The members of an object that may be missing or null.
 const Json::MemberList& OptionalMembers(const Json& data, std::string_view key);
+
+/// Calls `read` for each item of a list that the game can do without. One that it can't read is logged and
+/// left out, and so is a member that is no list.
+void EachSoundEntry(const Json& data, std::string_view key, const std::function<void(const Json&)>& read);
+
+template <class Read>
+auto ReadSoundEntries(const Json& data, std::string_view key, Read read) {
+  std::vector<decltype(read(data))> entries;
+  EachSoundEntry(data, key, [&](const Json& item) { entries.push_back(read(item)); });
+  return entries;
+}
 
 /// Of an object with "type", "id" and "count".
 RewardInfo ParseRewardInfo(const Json& data);

@@ -5,6 +5,7 @@
 #include "game/data/SharedWindows.h"
 #include "game/resources/Localized.h"
 #include "game/ui/Dialogs.h"
+#include "game/ui/QxWindow.h"
 
 namespace velumen {
 
@@ -22,6 +23,13 @@ Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Obj
 void OpenStoneShop(ManaShopTabType tab) {
   if (!HasFeature("ManaIshiShop")) return ShowNotYetOpen();
   DataManager::shared_windows().OpenManaIshiShop.Fire(tab, /*ignore the packs*/ false);
+}
+
+void HomeTaskWindow::InitTaskWindow(Callback<> opened, Callback<> closed) {
+  Init(std::move(closed));
+  this_win()->Open({this, [this, opened] {
+                      if (!IsClosing()) opened();
+                    }});
 }
 
 }  // namespace velumen

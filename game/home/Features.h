@@ -42,6 +42,15 @@ class HomeNewsWindow : public HomeGameWindow {
   virtual void ShowNews(int news_id) = 0;
 };
 
+/// The template "TaskWindow". During the forced tutorial its back button also goes on to the next step.
+class HomeTaskWindow : public HomeGameWindow {
+ public:
+  static constexpr char kTemplate[] = "TaskWindow";
+  /// `opened` comes when it covers the screen.
+  void InitTaskWindow(Callback<> opened, Callback<> closed);
+  virtual Ref<Object> backButtonPos() const = 0;
+};
+
 /// The template "StampRallyWindow".
 class HomeStampWindow : public HomeGameWindow {
  public:
@@ -59,7 +68,7 @@ class HomeRecoveryWindow : public HomeGameWindow {
 };
 
 /// The template "LoginBonus". It opens the scene's curtain itself, and destroys itself at its end, after
-/// `HomeSceneController::AfterLoginBonus`.
+/// `HomeEntry::AfterLoginBonus`.
 class HomeLoginBonus : public Component {
  public:
   static constexpr char kTemplate[] = "LoginBonus";

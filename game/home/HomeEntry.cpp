@@ -2,31 +2,237 @@
 
 #include "engine/templates/Registered.h"
 #include "game/core/ApiManager.h"
+#include "game/core/ResourceNames.h"
+#include "game/core/TutorialRoute.h"
+#include "game/core/TutorialUtil.h"
+#include "game/core/endpoints/GachaEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
+#include "game/core/endpoints/TrainingEndpoints.h"
+#include "game/data/player/GachaInfo.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/data/player/LoginBonusInfo.h"
+#include "game/data/player/MyCard.h"
+#include "game/data/player/MyCardLastCheckLevel.h"
+#include "game/data/player/NewsInfo.h"
+#include "game/data/player/StampRallyInfo.h"
+#include "game/data/player/StoryToReadInfo.h"
+#include "game/data/player/UserTrainingData.h"
+#include "game/data/tables/ResinTable.h"
+#include "game/home/Features.h"
+#include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
+#include "game/home/HomeScreens.h"
 #include "game/home/HomeSheets.h"
 #include "game/home/bars/HomeBars.h"
+#include "game/home/main/HomeBadges.h"
+#include "game/home/main/HomeMainGameScreen.h"
+#include "game/home/main/HomePartner.h"
+#include "game/home/main/HomeShortcuts.h"
+#include "game/resources/Localized.h"
 #include "game/resources/SceneManager.h"
+#include "game/ui/ErrorWindow.h"
+#include "game/ui/notices/PopupManager.h"
 
 namespace velumen {
 namespace {
 
+using namespace TutorialUtil;
+
 const Registered<HomeEntry> registered;
+
+constexpr char kStoryScene[] = "Story";
+constexpr char kTrainingScene[] = "Ikusei";
+constexpr ResinId kTutorialSpot{23}, kOldTutorialSpot{16};
+
+/// Home has sent the player into the login story, and needs no new answer when he comes back.
+bool& login_story_read() { return DataManager::Record<bool, struct LoginStoryRead>(); }
+
+Ref<HomeSceneController> Home() { return HomeSceneController::Instance(); }
+
+bool IsFirstTrainingRun() { return TutorialValue() == flag_ikusei; }
+
+/// A forced step can't be refused, so those that need what this edition lacks are passed over.
+void PassOverMissingSteps() {
+  const int step = TutorialValue();
+  const bool passes_draw = step == flag_gacha && !HomeScreenNamed("Gacha").Exists();
+  const bool passes_run = (step == flag_ikusei_spot && !HomeScreenNamed("Ikusei").Exists()) ||
+                          (step == flag_ikusei && !SceneManager::HasScene(kTrainingScene));
+  if (passes_draw) SetForceTutorialValue(flag_gacha_result);  // which draws for the player
+  if (passes_run) {
+    SetForceTutorialValue(flag_home2);
+    DataManager::homeScreenDisplayInfo().ResetInfo();
+  }
+}
+
+bool IsLoginBonusDue() {
+  return HasFeature(HomeLoginBonus::kTemplate) && DataManager::login_bonus_info().IsShowLoginBonus();
+}
+
+/// The player comes back from a story or a battle, into the list that he chose it from.
+bool ScreenGoesOnByItself() {
+  const HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
+  return (Home()->Shows("Story") && record.IsMoveStorySelect()) ||
+         (Home()->Shows("Mission") && record.mission_screen_name == MissionScreenName::TrainingStageSelect);
+}
+
+void OfferStampRally() {
+  ErrorWinInfo dialog = HomeNotice(Localized("HOME_SCENE_STAMP_COMPLETE_MESSAGE"));
+  dialog.Button1SE = CommonSE::cancel;
+  dialog.Button2Text = Localized("HOME_SCENE_STAMP_COMPLETE_GO_TO_STAMP_BUTTON");
+  dialog.Button2Color = WinButtonColor::orange;
+  dialog.Button2SE = CommonSE::enter;
+  dialog.func2 = {Home(), [] {
+                    DataManager::stamp_rally_present_flag() = false;
+                    Home()->OpenStampRallyWindow("Home", HomeStampWindow::kAnyPart, /*forceReceivePage=*/true);
+                  }};
+  Show(dialog);
+}
 
 }  // namespace
 
-void HomeEntry::OnStart() { Post(HomeApi(), {this, &HomeEntry::EndLoadAPI}); }
+// ---- The way in ----
+
+void HomeEntry::OnStart() {
+  const bool is_back = std::exchange(login_story_read(), false) && SceneManager::Instance()->lastScene == kStoryScene;
+  if (is_back) return EndLoadAPI();
+  Post(HomeApi(), {this, &HomeEntry::EndLoadAPI}, OrBackToTitle());
+}
 
 void HomeEntry::EndLoadAPI() {
-  HomeSceneController::Instance()->bars->ShowPlayer();
-  LoadHomeSheets(HomeBackgroundName(), {this, &HomeEntry::EndLoad});
+  if (SteerForcedTutorial()) return;
+  Home()->bars->ShowPlayer();
+  DataManager::my_card_last_check_level().Load();
+  const std::string background = Home()->bg_name_cache = HomeBackgroundName();
+  LoadHomeSheets(background, {this, &HomeEntry::EndLoad});
+}
+
+bool HomeEntry::SteerForcedTutorial() {
+  PassOverMissingSteps();
+  const int step = TutorialValue();
+  const bool has_cards = DataManager::my_card().GetCardCount() > 0;
+  if (step == flag_gacha_result && !has_cards && !std::exchange(has_drawn, true)) {
+    const GachaId draw{tutorial_gacha};
+    const std::span<const GachaInfo::Info> buttons = DataManager::gacha_info().GetGachaButton(draw);
+    Post(TutorialGachaRollApi(buttons.empty() ? GachaButtonId{} : buttons.front().id, draw, /*return_result=*/true),
+         {this, &HomeEntry::EndLoadAPI}, OrBackToTitle());
+    return true;
+  }
+  const bool can_show_draw = !DataManager::gacha_info().result.empty() && HomeScreenNamed("Gacha").Exists();
+  const bool draw_is_over = (step == flag_gacha && has_cards) || (step == flag_gacha_result && !can_show_draw);
+  if (!draw_is_over) return false;
+  SetForceTutorialValue(flag_movie);
+  LoadNextTutorial();
+  return true;
 }
 
 void HomeEntry::EndLoad() {
-  const Ref<HomeSceneController> home = HomeSceneController::Instance();
-  home->SetBackGround(HomeBackgroundName());
-  home->SetUpGameScreen();
-  SceneManager::Instance()->FadeCurtainOut();
+  if (IsFirstTrainingRun()) {
+    if (CheckIkuseiData()) Home()->LoadOtherScene(kTrainingScene);  // else a new run is on its way
+    return;
+  }
+  if (StartLoginStory()) return;
+
+  Home()->SetBackGround(std::string(Home()->HomeBGName()));
+  CheckIkuseiData();
+  if (IsLoginBonusDue()) DataManager::homeScreenDisplayInfo().ResetScreenName();
+  Home()->SetUpGameScreen();
+  ShowWhatIsDue();
+}
+
+bool HomeEntry::StartLoginStory() {
+  const LoginBonusInfo& bonus = DataManager::login_bonus_info();
+  if (!TutorialEnd() || bonus.HasReadLoginStory() || !SceneManager::HasScene(kStoryScene)) return false;
+  login_story_read() = true;
+  const int id = bonus.GetLoginStoryId();
+  DataManager::story_to_read() = StoryToReadInfo(StoryType::LoginStory, id, Util::Named(Util::login_story_script, id), /*is_voice=*/true);
+  Home()->LoadOtherScene(kStoryScene);
+  bonus.SetLoginStoryRead();
+  return true;
+}
+
+// ---- What is due ----
+
+void HomeEntry::ShowWhatIsDue() {
+  if (TutorialEnd() && IsLoginBonusDue() && DataManager::login_bonus_info().HasBonus()) {
+    Home()->LastScreen = "Home";
+    login_bonus = Instantiate<HomeLoginBonus>(HomeLoginBonus::kTemplate, Home()->ScreenRect);
+    return login_bonus->LoginBonusInit();
+  }
+  if (TutorialEnd()) PopupManager::Instance()->PushPopup();
+  if (ScreenGoesOnByItself()) return;
+
+  const bool may_show_news = TutorialEnd() && Home()->ActualScreen() == "Home" && HasFeature(HomeNewsWindow::kTemplate);
+  if (may_show_news && DataManager::news_info().HasNewNews()) Home()->home_screen->shortcuts->OpenNewsTop();
+  Start(WaitPopup());
+  // The main screen opens the curtain itself, once the partner stands.
+  if (!Home()->Shows("Home")) SceneManager::Instance()->FadeCurtainOut();
+}
+
+void HomeEntry::AfterLoginBonus() {
+  const Ref<HomeMainGameScreen> screen = Home()->home_screen;
+  PopupManager::Instance()->PushPopup();
+  Start(WaitPopup());
+  if (HasFeature(HomeNewsWindow::kTemplate)) screen->shortcuts->OpenNews(true, true, 0);
+  if (screen->partner) screen->partner->AddVoiceType(VoiceType::home_login);
+}
+
+Routine HomeEntry::WaitPopup() {
+  co_await Until([] { return !PopupManager::Instance()->PopUpShowing(); });
+  if (Home()->Shows("Home") && DataManager::stamp_rally_present_flag() && HasFeature(HomeStampWindow::kTemplate)) {
+    OfferStampRally();
+  }
+}
+
+// ---- A training run that was left open ----
+
+bool HomeEntry::CheckIkuseiData() {
+  const UserTrainingData& training = DataManager::user_training_data();
+  if (!training.IsIkusei()) {
+    DeleteIkuFukkiData();
+    return false;
+  }
+  if (training.part_num == 1) return true;
+  StopIkusei(false);
+  return false;
+}
+
+void HomeEntry::StopIkusei(bool showMessage, Callback<> callback) {
+  const Callback<> stopped(this, [this, showMessage, callback] {
+    DeleteIkuFukkiData();
+    if (!showMessage) return;
+    ErrorWinInfo dialog = HomeNotice(Localized("HOME_SCENE_IKUSEI_STOP_MESSAGE"), WinTitleBackColor::pink, BackKey::DoesNothing);
+    dialog.func1 = callback;
+    Show(dialog);
+  });
+  Post(TrainingStopApi(), stopped, IsFirstTrainingRun() ? OrBackToTitle() : Callback<>());
+}
+
+void HomeEntry::DeleteIkuFukkiData() {
+  if (Home()->home_screen) Home()->home_screen->badges->RefreshIkuseiChuuIcon();
+  if (IsFirstTrainingRun()) RestartTutorialIkusei();
+}
+
+void HomeEntry::RestartTutorialIkusei() {
+  const ResinTable& spots = DataManager::resin_table();
+  const bool is_open = spots.IsStartReleaseResin(kTutorialSpot) && !spots.IsEndReleaseResin(kTutorialSpot);
+  Post(TrainingStartApi(is_open ? kTutorialSpot : kOldTutorialSpot, /*party_num=*/1, /*is_friend=*/false,
+                        /*self_card_id=*/-1, "", {}, ItemID{-1}),
+       {this, [] { Home()->LoadOtherScene(kTrainingScene); }}, OrBackToTitle());
+}
+
+// ---- When the server refuses ----
+
+Callback<> HomeEntry::OrBackToTitle() {
+  return {this, [this] { Start(LeaveAfterDialogs()); }};
+}
+
+// Most refusals lead somewhere by their own button. One that merely closes would leave the player behind the
+// curtain.
+Routine HomeEntry::LeaveAfterDialogs() {
+  co_await NextFrame();
+  if (ErrorWindow::All().empty()) co_return;  // maintenance and the like have windows that lead to the title
+  while (!ErrorWindow::All().empty()) co_await Seconds(0.3);
+  if (SceneManager::Instance()->state == SceneManager::Fasing::Ready) Home()->LoadOtherScene("Title");
 }
 
 }  // namespace velumen

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
+#include "engine/values/Format.h"
 #include "game/core/TutorialUtil.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"
@@ -18,6 +19,7 @@
 #include "game/resources/AudioManager.h"
 #include "game/resources/ResourceManager.h"
 #include "game/resources/SceneManager.h"
+#include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {
 namespace {
@@ -146,6 +148,12 @@ void HomeSceneController::SetBGActive(bool isActive) { HomeBG->Node().SetActive(
 
 bool HomeSceneController::CheckMissionCardLimit() {
   if (DataManager::my_mini().GetCardCount() < DataManager::main_info().max_mission_characters) return false;
+  if (MiniTutorialController::Instance()) {  // it could not go on without the run
+    log::Error(Format("Doing Tutorial and MaxMiniChara. TutorialValue:{0}, Ikusei:{1}, Mission:{2}",
+                      TutorialUtil::TutorialValue(), TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei),
+                      TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission)));
+    return false;
+  }
   AskToMakeRoom("HOME_SCENE_MISSION_CARD_LIMIT_MESSAGE", "HOME_SCENE_MISSION_CARD_LIMIT_SELL_BUTTON",
                 GoingToParty(this, PartyShowStatus::MiniCharaWakare), BackKey::DoesNothing);
   return true;

@@ -4,6 +4,7 @@
 #include "game/core/ApiManager.h"
 #include "game/core/GameInitializer.h"
 #include "game/core/Identity.h"
+#include "game/core/PPKeys.h"
 #include "game/core/Preferences.h"
 #include "game/core/ServerList.h"
 #include "game/core/ServerListEnv.h"
@@ -60,6 +61,19 @@ void SampleGame::LogIn() {
   if (Util::IsNewUser()) UseSampleAccount();
   MustPost(HomeApi());
   DataManager::home_news_image_info().Read();  // else its slides would follow the next answer
+}
+
+void SampleGame::SkipFirstVisits() {
+  using enum KobetsuType;
+  for (const KobetsuType tutorial :
+       {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei}) {
+    TutorialUtil::EndKobetsuTutorial(tutorial);
+  }
+  for (const auto shown :
+       {PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG, PPKeys::ShowPhonographReleasePopup}) {
+    Util::SaveInt(shown, 1);
+  }
+  Util::Delete(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
 }
 
 void SampleGame::SignUp() {

@@ -25,6 +25,8 @@ class SampleGame : public Living {
   void UseSampleAccount();
   /// The tables are loaded and the home answer is applied: the sample account's, unless the device has one.
   void LogIn();
+  /// The device has shown every tutorial and every "this is open now" before: nothing is due at home.
+  void SkipFirstVisits();
   /// Instead a player who has just signed up and stands at the first step of the tutorial.
   void SignUp();
 

@@ -6,8 +6,11 @@
 #include "game/core/TutorialUtil.h"
 #include "game/data/player/ArchiveShopInfo.h"
 #include "game/data/player/BackgroundInfo.h"
+#include "game/data/player/BannerInfo.h"
 #include "game/data/player/BgmInfo.h"
 #include "game/data/player/CampaignInfo.h"
+#include "game/data/player/CampaignPageInfo.h"
+#include "game/data/player/EventInfo.h"
 #include "game/data/player/FriendInfo.h"
 #include "game/data/player/GachaInfo.h"
 #include "game/data/player/HomeNewsImageInfo.h"
@@ -26,6 +29,7 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/player/MyMini.h"
 #include "game/data/player/MyMiniParties.h"
+#include "game/data/player/NewsInfo.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/PresentInfo.h"
@@ -36,6 +40,7 @@
 #include "game/data/player/ScenarioSelectInfo.h"
 #include "game/data/player/ShougouInfo.h"
 #include "game/data/player/SpecialIllustInfo.h"
+#include "game/data/player/StampRallyInfo.h"
 #include "game/data/player/SynthesisInfo.h"
 #include "game/data/player/TrainingFriendInfo.h"
 #include "game/data/player/UserCharacterCardAlbum.h"
@@ -116,8 +121,14 @@ void ReadToday(const Json& answer, const Json& user) {
   irai_info() = IraiInfo(user);
   gacha_info().UpdateInfo(answer);
   home_news_image_info() = HomeNewsImageInfo(answer);
+  home_banner_info() = HomeBannerInfo(answer);
+  news_banner_info() = NewsBannerInfo(answer);
+  stamp_rally_present_flag() = user.Get("stamp_rally_present_flag", false);
+  news_info() = NewsInfo(answer);
+  event_info_list() = EventInfo(answer);
   campaign_info() = CampaignInfo(answer);
   ikusei_select_info() = IkuseiSelectInfo(answer);
+  campaign_page_info() = CampaignPageInfo(answer);
   mission_select_info() = MissionSelectInfo(answer);
 }
 

@@ -67,6 +67,7 @@ struct HomeScreenDisplayInfo {
   bool mission_top_voice_flag = false;
 
   bool special_shop_open = false;
+  int DirectBannerId = -1;  ///< the banner at which the item shop opens; -1: its first
   int actual_shop_current_id = 0;
   bool warning_flag = false;
   bool ignore_warning_flag = false;
@@ -74,6 +75,7 @@ struct HomeScreenDisplayInfo {
   bool continuous_battle_select_open = false;
   GachaId gacha_id = kNoGacha;
   MagicalHouseScreenStatus magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
+  bool MagicalHouseOpen = false;  ///< cooking was reached by way of the house
   MenuScreenStatus menuScreenStatus = MenuScreenStatus::none;
 
   void ResetScreenName() { screen_name = "Home"; }

@@ -55,6 +55,7 @@ class MissionSelectInfo {
   /// Takes the disaster under that key and gives its token. Without one nothing changes and the token is
   /// empty.
   std::string AddEventYakusai(const Json& data, std::string_view key);
+  bool HaveYakusaiEvent() const { return yakusai.Exist(); }
   void StopYakusai() { yakusai = {}; }
   const YakusaiInfo& GetSingleYakusai() const { return yakusai; }
 

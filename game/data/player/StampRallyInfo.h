@@ -18,6 +18,8 @@ struct StampRallyInfo {
 };
 
 namespace DataManager {
+/// A reward of the rally waits to be received.
+inline bool& stamp_rally_present_flag() { return Record<bool, struct StampRallyPresentFlag>(); }
 inline StampRallyInfo& stamp_rally_info() { return Record<StampRallyInfo>(); }
 }  // namespace DataManager
 

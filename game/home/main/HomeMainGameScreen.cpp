@@ -10,7 +10,14 @@
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeBars.h"
+#include "game/home/main/HomeBadges.h"
+#include "game/home/main/HomeBannerController.h"
+#include "game/home/main/HomeEntryChain.h"
+#include "game/home/main/HomeEventStart.h"
 #include "game/home/main/HomePartner.h"
+#include "game/home/main/HomeShortcuts.h"
+#include "game/home/main/HomeTutorials.h"
+#include "game/home/main/RankPackOffer.h"
 #include "game/resources/Localized.h"
 #include "game/resources/SceneManager.h"
 
@@ -26,11 +33,19 @@ constexpr float kDoubleTapTime = 1;
 }  // namespace
 
 void HomeMainGameScreen::Build() {
+  shortcuts = Node().Find<HomeShortcuts>();
+  badges = Node().Find<HomeBadges>();
+  tutorials = Node().Find<HomeTutorials>();
+  rank_pack = Node().Find<RankPackOffer>();
+  entry_chain = Node().Find<HomeEntryChain>();
   if (HasFeature(HomePartner::kTemplate))
     partner = Instantiate<HomePartner>(HomePartner::kTemplate, partner_place);
 }
 
-void HomeMainGameScreen::InitScreen() {}
+void HomeMainGameScreen::InitScreen() {
+  badges->Init();
+  homeEventStart->Init();
+}
 
 // ---- Coming and going ----
 
@@ -40,13 +55,20 @@ Task HomeMainGameScreen::Open(Callback<> shown) {
   Node().SetActive(true);
   if (partner) partner->Open();
   SetHomeUiActive(true);
+  banner_controller->Init();
+  rank_pack->RankPackBanner();
+  badges->RefreshIkuseiChuuIcon();
+  homeEventStart->Refresh();
+  shortcuts->Refresh();
+  PutColumns(0);  // where the tutorials' arrows are to point
+  tutorials->PlayWhatIsDue();
   if (DataManager::main_info().IsOldPlayer() && partner) partner->AddVoiceType(VoiceType::home_come_back);
 
   co_await Until([this] { return !partner || partner->IsLoaded(); });
 
-  left_ui->place.SetAnchoredX(-kColumnSlide);
-  right_ui->place.SetAnchoredX(kColumnSlide);
+  PutColumns(kColumnSlide);
   SlideColumns(0);
+  entry_chain->Begin();
   FadeIn({this, [this, shown] {
             Callback<>(this, &HomeMainGameScreen::Opened)();  // whatever it throws, the switch must end
             shown();
@@ -70,8 +92,14 @@ void HomeMainGameScreen::CloseScreen(Callback<> hidden) {
 }
 
 void HomeMainGameScreen::ResetScreen() {
+  shortcuts->CloseWindows();
   if (partner) partner->ResetScreen();
   SetHomeUiActive(true);
+}
+
+void HomeMainGameScreen::PutColumns(float outwards) {
+  left_ui->place.SetAnchoredX(-outwards);
+  right_ui->place.SetAnchoredX(outwards);
 }
 
 void HomeMainGameScreen::SlideColumns(float outwards) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 #include "game/home/HomeGameScreen.h"
@@ -41,6 +39,9 @@ class HomeMainGameScreen : public HomeGameScreen {
   Ref<HomeBadges> badges;
   Ref<HomeTutorials> tutorials;
   Ref<RankPackOffer> rank_pack;
+  Ref<HomeEntryChain> entry_chain;
+  Link<HomeEventStart> homeEventStart{this, "eventButton"};
+  Link<HomeBannerController> banner_controller{this, "banners"};
   /// All buttons but the one for the partner's size, which fades them.
   Link<CanvasGroup> fade_ui_canvas_group{this, "fade_ui"};
   /// Over the bars.
@@ -51,6 +52,7 @@ class HomeMainGameScreen : public HomeGameScreen {
  private:
   Task Open(Callback<> shown);
   void Opened();
+  void PutColumns(float outwards);
   void SlideColumns(float outwards);
   void FadeAllUi(bool shown);
   void CharacterOtherTap();

@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "game/data/player/HomeNewsImageInfo.h"
+#include "game/data/player/EventInfo.h"
 #include "game/data/tables/EventTables.h"
 #include "game/data/tables/HelpWindowTable.h"
 #include "game/ui/tutorials/SlideWinController.h"
@@ -38,7 +39,11 @@ Names ReplayTopPages(MultipleReplayEventId id) {
   return chosen;
 }
 
-HelpEvent CurrentEvent() { return {}; }
+HelpEvent CurrentEvent() {
+  const EventInfo& events = DataManager::event_info_list();
+  return {events.GetEventId(), events.GetEventType() == EventType::multipleReplayEvent,
+          events.GetMultipleReplayId()};
+}
 
 }  // namespace
 

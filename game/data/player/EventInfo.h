@@ -1,0 +1,62 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/values/DateTime.h"
+#include "game/data/DataManager.h"
+#include "game/data/Ids.h"
+
+namespace velumen {
+
+class Json;
+
+/// The server has more kinds than are named here.
+enum class EventType : int {
+  none = 1,
+  replayEvent = 13,
+  multipleReplayEvent = 14,  ///< the player chooses which old event is played again
+  RovoraEvent = 16,
+  RovoraReplayEvent = 17,
+};
+
+/// The limited-time events that the home answer lists. The first is the current one.
+class EventInfo {
+ public:
+  struct Info {
+    EventId eventId = EventId::none;
+    EventType type = EventType::none;
+    DateTime prepare_end_time;
+    DateTime end_time;
+    EventId replay_event_id = EventId::none;
+    MultipleReplayEventId multiple_replay_id{};
+    std::vector<DateTime> explore_finish_times;  ///< of the parties that are out in the tower
+  };
+
+  EventInfo() = default;
+  explicit EventInfo(const Json& home_answer);
+
+  /// One has begun. That stays so after its end.
+  bool IsEvent() const;
+  /// There is none, or one has ended.
+  bool IsEndEvent() const;
+  EventId GetEventId() const { return Current().eventId; }
+  EventType GetEventType() const { return Current().type; }
+  /// 0 until the player has chosen one.
+  MultipleReplayEventId GetMultipleReplayId() const;
+  /// The current event is one whose re-run the player has yet to choose.
+  bool NeedsReplayChoice() const;
+  /// The event whose pictures and rules hold: for a re-run the old one.
+  EventId GetReplayEventId() const;
+  bool HaveEndExploreSlot() const;
+
+  std::vector<Info> list;
+
+ private:
+  const Info& Current() const;
+};
+
+namespace DataManager {
+inline EventInfo& event_info_list() { return Record<EventInfo>(); }
+}  // namespace DataManager
+
+}  // namespace velumen

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/data/player/BannerInfo.h"
+
+namespace velumen {
+
+/// Goes where a banner of the main screen leads.
+void FollowBanner(const HomeBannerInfo::Info& banner);
+
+}  // namespace velumen
