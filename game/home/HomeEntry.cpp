@@ -83,7 +83,8 @@ void OfferStampRally() {
   dialog.Button2SE = CommonSE::enter;
   dialog.func2 = {Home(), [] {
                     DataManager::stamp_rally_present_flag() = false;
-                    Home()->OpenStampRallyWindow("Home", HomeStampWindow::kAnyPart, /*forceReceivePage=*/true);
+                    Home()->OpenStampRallyWindow("Home", HomeStampWindow::kAnyPart,
+                                                 /*forceReceivePage=*/true);
                   }};
   Show(dialog);
 }
@@ -93,7 +94,8 @@ void OfferStampRally() {
 // ---- The way in ----
 
 void HomeEntry::OnStart() {
-  const bool is_back = std::exchange(login_story_read(), false) && SceneManager::Instance()->lastScene == kStoryScene;
+  const bool is_back =
+      std::exchange(login_story_read(), false) && SceneManager::Instance()->lastScene == kStoryScene;
   if (is_back) return EndLoadAPI();
   Post(HomeApi(), {this, &HomeEntry::EndLoadAPI}, OrBackToTitle());
 }
@@ -113,12 +115,14 @@ bool HomeEntry::SteerForcedTutorial() {
   if (step == flag_gacha_result && !has_cards && !std::exchange(has_drawn, true)) {
     const GachaId draw{tutorial_gacha};
     const std::span<const GachaInfo::Info> buttons = DataManager::gacha_info().GetGachaButton(draw);
-    Post(TutorialGachaRollApi(buttons.empty() ? GachaButtonId{} : buttons.front().id, draw, /*return_result=*/true),
+    Post(TutorialGachaRollApi(buttons.empty() ? GachaButtonId{} : buttons.front().id, draw,
+                              /*return_result=*/true),
          {this, &HomeEntry::EndLoadAPI}, OrBackToTitle());
     return true;
   }
   const bool can_show_draw = !DataManager::gacha_info().result.empty() && HomeScreenNamed("Gacha").Exists();
-  const bool draw_is_over = (step == flag_gacha && has_cards) || (step == flag_gacha_result && !can_show_draw);
+  const bool draw_is_over =
+      (step == flag_gacha && has_cards) || (step == flag_gacha_result && !can_show_draw);
   if (!draw_is_over) return false;
   SetForceTutorialValue(flag_movie);
   LoadNextTutorial();
@@ -144,7 +148,8 @@ bool HomeEntry::StartLoginStory() {
   if (!TutorialEnd() || bonus.HasReadLoginStory() || !SceneManager::HasScene(kStoryScene)) return false;
   login_story_read() = true;
   const int id = bonus.GetLoginStoryId();
-  DataManager::story_to_read() = StoryToReadInfo(StoryType::LoginStory, id, Util::Named(Util::login_story_script, id), /*is_voice=*/true);
+  DataManager::story_to_read() = StoryToReadInfo(
+      StoryType::LoginStory, id, Util::Named(Util::login_story_script, id), /*is_voice=*/true);
   Home()->LoadOtherScene(kStoryScene);
   bonus.SetLoginStoryRead();
   return true;
@@ -161,7 +166,8 @@ void HomeEntry::ShowWhatIsDue() {
   if (TutorialEnd()) PopupManager::Instance()->PushPopup();
   if (ScreenGoesOnByItself()) return;
 
-  const bool may_show_news = TutorialEnd() && Home()->ActualScreen() == "Home" && HasFeature(HomeNewsWindow::kTemplate);
+  const bool may_show_news =
+      TutorialEnd() && Home()->ActualScreen() == "Home" && HasFeature(HomeNewsWindow::kTemplate);
   if (may_show_news && DataManager::news_info().HasNewNews()) Home()->home_screen->shortcuts->OpenNewsTop();
   Start(WaitPopup());
   // The main screen opens the curtain itself, once the partner stands.
@@ -178,7 +184,8 @@ void HomeEntry::AfterLoginBonus() {
 
 Routine HomeEntry::WaitPopup() {
   co_await Until([] { return !PopupManager::Instance()->PopUpShowing(); });
-  if (Home()->Shows("Home") && DataManager::stamp_rally_present_flag() && HasFeature(HomeStampWindow::kTemplate)) {
+  if (Home()->Shows("Home") && DataManager::stamp_rally_present_flag() &&
+      HasFeature(HomeStampWindow::kTemplate)) {
     OfferStampRally();
   }
 }
@@ -200,7 +207,8 @@ void HomeEntry::StopIkusei(bool showMessage, Callback<> callback) {
   const Callback<> stopped(this, [this, showMessage, callback] {
     DeleteIkuFukkiData();
     if (!showMessage) return;
-    ErrorWinInfo dialog = HomeNotice(Localized("HOME_SCENE_IKUSEI_STOP_MESSAGE"), WinTitleBackColor::pink, BackKey::DoesNothing);
+    ErrorWinInfo dialog = HomeNotice(Localized("HOME_SCENE_IKUSEI_STOP_MESSAGE"), WinTitleBackColor::pink,
+                                     BackKey::DoesNothing);
     dialog.func1 = callback;
     Show(dialog);
   });

@@ -1,7 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
-#include "game/core/TutorialUtil.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/workbench/SampleGame.h"
 
@@ -17,12 +16,6 @@ const Showing home("Home", OpenHome);
 
 const Showing menu("HomeMenu", [](Object& stage) {
   DataManager::homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::none);
-  OpenHome(stage);
-});
-
-/// The guide shows a new player the way to the first training run.
-const Showing first_visit("HomeFirstVisit", [](Object& stage) {
-  TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_home1);
   OpenHome(stage);
 });
 

@@ -47,7 +47,8 @@ bool IsFirstTime(std::string_view key) {
 bool HasTrainedFreely() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
 
 std::string PlaceOfOpenRun() {
-  const ResinTable::Info& spot = DataManager::resin_table().GetInfo(DataManager::user_training_data().resin_id);
+  const ResinTable::Info& spot =
+      DataManager::resin_table().GetInfo(DataManager::user_training_data().resin_id);
   return Format("「{0}」「{1}」", DataManager::GetCountryName(spot.country), spot.name);
 }
 
@@ -71,17 +72,20 @@ Task HomeEntryChain::OpenScreenCo() {
   if (DataManager::rovora_epilogue_id()) co_await popups->ShowRovoraEpilogueNotification();
 
   const bool is_back_from_purchase = DataManager::homeScreenDisplayInfo().special_shop_open;
-  if (is_back_from_purchase && DataManager::item_shop_info().HasSpecialShop()) Node().Find<HomeShortcuts>()->OpenSpecialShop();
+  if (is_back_from_purchase && DataManager::item_shop_info().HasSpecialShop())
+    Node().Find<HomeShortcuts>()->OpenSpecialShop();
   SceneManager::Instance()->FadeCurtainOut();
 }
 
 // A run may not begin before a card has been grown.
 Task HomeEntryChain::StopUnfinishedRun() {
-  co_await Ask(HomeGoOn(Localized("HOME_MAIN_GAME_TUTORIAL_NOT_COMPLETE_MESSAGE", PlaceOfOpenRun()), {}, BackKey::DoesNothing));
+  co_await Ask(HomeGoOn(Localized("HOME_MAIN_GAME_TUTORIAL_NOT_COMPLETE_MESSAGE", PlaceOfOpenRun()), {},
+                        BackKey::DoesNothing));
   // If the server refuses, the next opening asks again.
   const Callback<> wake = Waking();
   Post(TrainingStopApi(),
-       {this, [this, wake] {
+       {this,
+        [this, wake] {
           Node().Find<HomeBadges>()->RefreshIkuseiChuuIcon();
           wake();
         }},

@@ -5,6 +5,7 @@
 #include "game/core/ResourceNames.h"
 #include "game/data/player/EventInfo.h"
 #include "game/home/Features.h"
+#include "game/home/HomeSceneController.h"
 #include "game/resources/ShowPicture.h"
 
 namespace velumen {
@@ -35,6 +36,8 @@ void HomeEventStart::Refresh() {
 void HomeEventStart::ShowIcon(int number) {
   ShowPicture(Node().Find<Image>(), Util::Named(Util::event_home_button, number), PictureSize::Native);
 }
+
+void HomeEventStart::OpenEventScreen() { HomeSceneController::Instance()->ChangeScreen("Event"); }
 
 void HomeEventStart::OpenMultipleReplayEventWindow() { OpenHomeWindow("ReprintEventWindow", windowParent); }
 

@@ -15,10 +15,12 @@ class HomeEventStart : public Component {
   void OpenMultipleReplayEventWindow();
 
  private:
+  void OpenEventScreen();
   void ShowIcon(int number);
 
   Link<Object> bikkuri{this, "bikkuri"};
   Link<Object> windowParent{this, "winParent"};
+  Operation open{this, "OpenEventScreen", &HomeEventStart::OpenEventScreen};
   MultipleReplayEventId multipleReplayEventId{};
 };
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <numeric>
 
-#include "game/data/player/HomeNewsImageInfo.h"
 #include "game/data/player/EventInfo.h"
+#include "game/data/player/HomeNewsImageInfo.h"
 #include "game/data/tables/EventTables.h"
 #include "game/data/tables/HelpWindowTable.h"
 #include "game/ui/tutorials/SlideWinController.h"
