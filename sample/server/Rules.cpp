@@ -8,6 +8,7 @@ const Rules& AllRules() {
     AddAccountRules(rules);
     AddHomeRules(rules);
     AddPartyRules(rules);
+    AddTrainingRules(rules);
     AddTutorialRules(rules);
     return rules;
   }();

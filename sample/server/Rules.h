@@ -51,9 +51,13 @@ struct Rule {
 
 using Rules = std::map<std::string, Rule>;
 
+/// Brings the gauges in a user's "params" up to this moment. A rule does so before it spends from them.
+void RecoverStamina(Json& params, DateTime now);
+
 void AddAccountRules(Rules& rules);
 void AddHomeRules(Rules& rules);
 void AddPartyRules(Rules& rules);
+void AddTrainingRules(Rules& rules);
 void AddTutorialRules(Rules& rules);
 
 /// Those of all features.

@@ -4,6 +4,8 @@
 
 #include "game/data/AnswerReaders.h"
 #include "game/data/ServerClock.h"
+#include "game/data/player/MyItem.h"
+#include "game/data/tables/EventDataTable.h"
 #include "game/data/tables/EventTables.h"
 
 namespace velumen {
@@ -66,6 +68,10 @@ EventId EventInfo::GetReplayEventId() const {
     default:
       return event.eventId;
   }
+}
+
+int EventInfo::GetEventPointCount() const {
+  return DataManager::my_item().GetitemCount(DataManager::eventDataTable().GetEventPointItemID(GetEventId()));
 }
 
 bool EventInfo::HaveEndExploreSlot() const {

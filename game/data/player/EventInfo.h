@@ -48,6 +48,8 @@ class EventInfo {
   /// The event whose pictures and rules hold: for a re-run the old one.
   EventId GetReplayEventId() const;
   bool HaveEndExploreSlot() const;
+  /// What the player holds of the current event's point item.
+  int GetEventPointCount() const;
 
   std::vector<Info> list;
 

@@ -102,10 +102,7 @@ void Home(Call& call) {
   AddLoginBonus(account, call.now);
 
   Json& home = account.Home();
-  Json& params = home["user"]["params"];
-  Recover(params, "stamina_tp", "tp_next_recover_time", kTpMinutes, params.Get<int>("stamina_tp_recover_max"),
-          call.now);
-  Recover(params, "stamina_mp", "mp_next_recover_time", kMpMinutes, kFullMp, call.now);
+  RecoverStamina(home["user"]["params"], call.now);
   if (home.Has("disaster") && IsOver(home["disaster"], "limit_time", call.now)) home.Remove("disaster");
   call.answer = home;
   ForgetWhatIsToldOnce(home);
@@ -134,6 +131,12 @@ void UpdateProfile(Call& call) {
 }
 
 }  // namespace
+
+void RecoverStamina(Json& params, DateTime now) {
+  Recover(params, "stamina_tp", "tp_next_recover_time", kTpMinutes, params.Get<int>("stamina_tp_recover_max"),
+          now);
+  Recover(params, "stamina_mp", "mp_next_recover_time", kMpMinutes, kFullMp, now);
+}
 
 void AddHomeRules(Rules& rules) {
   rules["game/home"] = {.apply = Home, .own_answer = true};

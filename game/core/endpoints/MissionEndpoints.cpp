@@ -1,0 +1,89 @@
+#include "game/core/endpoints/MissionEndpoints.h"
+
+#include "game/core/Analytics.h"
+#include "game/core/endpoints/BodyParts.h"
+#include "game/core/endpoints/Gains.h"
+#include "game/data/player/EventInfo.h"
+#include "game/data/player/MissionResults.h"
+#include "game/data/player/PlayerMainInfo.h"
+
+namespace velumen {
+namespace {
+
+using namespace DataManager;
+
+const char* WinOrLose(const BattleResult& result) { return result.is_win ? "win" : "lose"; }
+
+/// The one that stands after the battle is held from now on.
+void ReadDisasters(const Json& answer, YakusaiResultInfo& result) {
+  MissionSelectInfo& missions = mission_select_info();
+  const auto take = [&](const char* key, MissionSelectInfo::YakusaiInfo& into) {
+    if (!missions.AddEventYakusai(answer, key).empty()) into = missions.GetSingleYakusai();
+  };
+  result.start_yakusai = result.end_yakusai = missions.GetSingleYakusai();
+  result.end_yakusai.actual_hp = 0;
+  missions.StopYakusai();
+  take("current_disaster", result.end_yakusai);
+  take("next_disaster", result.next_yakusai);
+}
+
+}  // namespace
+
+void MissionStageChance::SetResponse(const Json& answer) {
+  mission_select_info().UpdateRivalStageChance(answer);
+  chance_stage_callback(mission_select_info().rival_chance_stage);
+}
+
+void MissionStagePick::SetResponse(const Json& answer) {
+  mission_stage_pick_info() = MissionStagePickInfo(answer["stage"]);
+}
+
+void MissionRivalList::SetResponse(const Json& answer) { mission_select_info().SetRivalInfo(answer); }
+
+MissionTrainingStart::MissionTrainingStart(MissionStageId stage_id, int rival_no, int party_no,
+                                           const std::vector<ItemID>& items)
+    : Endpoint("game/missionTrainingStart", {{"stage_id", stage_id},
+                                             {"rival_no", rival_no},
+                                             {"party_no", party_no},
+                                             {"items", ChosenItems(items)}}),
+      rival_no(rival_no),
+      party_no(party_no),
+      last_exp(main_info().rank_exp) {}
+
+void MissionTrainingStart::SetResponse(const Json& answer) {
+  Gains::TakeUser(answer);
+  mission_result_info() = {{answer, last_exp, party_no}, rival_no};
+  Util::SendAppsflyerEvent(Util::AppsflyerEventName::kunren,
+                           {{"result", WinOrLose(mission_result_info())},
+                            {"current_class", answer["sage_league"]["current_class"].ToText()}});
+}
+
+MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp,
+                                                 const std::vector<ItemID>& items)
+    : Endpoint("game/eventDisasterStart", {{"disaster_id", disaster_id},
+                                           {"party_no", party_no},
+                                           {"subtract_mp", subtract_mp},
+                                           {"items", ChosenItems(items)}}),
+      disaster_id(disaster_id),
+      party_no(party_no),
+      last_exp(main_info().rank_exp),
+      last_event_point(event_info_list().GetEventPointCount()) {}
+
+void MissionDisasterStartApi::SetResponse(const Json& answer) {
+  YakusaiResultInfo& result = yakusai_result_info();
+  result = {{answer, last_exp, party_no}, last_event_point};
+  ReadDisasters(answer, result);
+  Gains::TakeUser(answer);
+
+  Analytics::Values values = {{"result", WinOrLose(result)},
+                              {"disaster_id", std::to_string(disaster_id)},
+                              {"self_params_total", answer["self_params_total"].ToText()}};
+  const Json* league = answer.Find("sage_league");
+  if (result.is_win && league && league->Find("current_class"))
+    values.emplace_back("current_class", (*league)["current_class"].ToText());
+  Util::SendAppsflyerEvent(Util::AppsflyerEventName::yakusai, values);
+}
+
+void MissionDisasterStopApi::SetResponse(const Json&) { mission_select_info().StopYakusai(); }
+
+}  // namespace velumen

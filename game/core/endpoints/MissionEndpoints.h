@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "game/core/Endpoint.h"
+#include "game/data/Ids.h"
+
+namespace velumen {
+
+// Missions: the stages, the battles against rivals, and those against a disaster (yakusai). The server
+// fights; its answers go into the records of MissionResults.h.
+
+/// Asks which stage gives more in this hour.
+class MissionStageChance : public Endpoint {
+ public:
+  explicit MissionStageChance(Callback<MissionStageId> callback = {})
+      : Endpoint("game/missionStageChance"), chance_stage_callback(std::move(callback)) {}
+  void SetResponse(const Json& answer) override;
+
+ private:
+  Callback<MissionStageId> chance_stage_callback;
+};
+
+struct MissionStagePick : Endpoint {
+  explicit MissionStagePick(MissionStageId stage_id)
+      : Endpoint("game/missionStagePick", {{"stage_id", stage_id}}) {}
+  void SetResponse(const Json& answer) override;
+};
+
+/// The rivals stay the same until one was fought, unless an update is forced.
+struct MissionRivalList : Endpoint {
+  MissionRivalList(MissionStageId stage_id, int party_no, bool force_update_flag)
+      : Endpoint("game/missionRivalList",
+                 {{"stage_id", stage_id}, {"party_no", party_no}, {"force_update_flag", force_update_flag}}) {
+  }
+  void SetResponse(const Json& answer) override;
+};
+
+class MissionTrainingStart : public Endpoint {
+ public:
+  MissionTrainingStart(MissionStageId stage_id, int rival_no, int party_no, const std::vector<ItemID>& items);
+  void SetResponse(const Json& answer) override;
+
+ private:
+  int rival_no, party_no, last_exp;
+};
+
+/// A player has one disaster at a time, so neither of these needs its token.
+class MissionDisasterStartApi : public Endpoint {
+ public:
+  MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp, const std::vector<ItemID>& items);
+  void SetResponse(const Json& answer) override;
+
+ private:
+  int disaster_id, party_no, last_exp, last_event_point;
+};
+
+/// Lets the disaster go.
+struct MissionDisasterStopApi : Endpoint {
+  MissionDisasterStopApi() : Endpoint("game/eventDisasterStop") {}
+  void SetResponse(const Json& answer) override;
+};
+
+}  // namespace velumen
