@@ -33,6 +33,7 @@ void IkuseiDataManager::GetStoryInfo(IkuEpiId id, Callback<std::optional<StoryIn
     if (file && file->empty())
       ResourceManager::DeleteFile(name);  // so that the next run asks the server again
     if (!story) {
+      ResourceManager::DeleteFile(name);  // so that the server is asked again next time
       IkuseiUtil::DisplayLogIfDebugOrEditor(Format("エピソードがありません ID : {0}", id), 5);
       log::Error(Format("episode id not found : {0}", id));
     }
