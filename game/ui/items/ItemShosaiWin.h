@@ -5,8 +5,7 @@
 
 namespace velumen {
 
-class Label;
-class PresentItem;
+class ItemFacts;
 
 /// The details (shosai) of an item, only to be read. `DataManager::OpenItemInfo` opens it.
 class ItemShosaiWin : public NoticeWindow {
@@ -14,9 +13,7 @@ class ItemShosaiWin : public NoticeWindow {
   void Init(ItemID id);
 
  private:
-  Link<PresentItem> icon{this, "icon"};
-  Link<Label> item_name{this, "item_name"};
-  Link<Label> description{this, "description"};
+  Link<ItemFacts> facts{this, "facts"};
 };
 
 }  // namespace velumen

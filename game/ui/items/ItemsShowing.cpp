@@ -1,5 +1,6 @@
 #include "engine/templates/Showing.h"
 #include "game/data/ServerClock.h"
+#include "game/ui/items/ItemRewardTable.h"
 #include "game/ui/items/RewardCells.h"
 
 namespace velumen {
@@ -29,6 +30,13 @@ const Showing cells("RewardCells", [](Object& stage) {
     DataManager::GetEventScenarioReward(grid);
     DataManager::GetLoveVoiceReward(grid);
   }
+});
+
+const Showing row("ItemRewardTable", [](Object& stage) {
+  const Ref<Object> sheet = Instantiate("WindowFrame", &stage)->Child("windowObject");
+  const Ref<ItemRewardTable> table = Instantiate<ItemRewardTable>(sheet);
+  table->SetRewardItemTable(ItemID{1}, 500);
+  table->ChangeRewardItemNum(3);
 });
 
 const Showing details("ItemShosaiWin", [](Object&) { DataManager::OpenItemInfo(ItemID{5}); });

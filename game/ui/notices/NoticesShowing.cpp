@@ -23,7 +23,7 @@ const Showing title("ShougouGettingWindow",
                     [](Object& stage) { Instantiate<ShougouGettingWindow>(&stage)->Init(ShougouId{3}, {}); });
 
 const Showing stories("StoryOpenWindow", [](Object& stage) {
-  Instantiate<StoryOpenWindow>(&stage)->Init(StoryType::MainStory, std::vector{2, 3, 4}, {});
+  Instantiate<StoryOpenWindow>(&stage)->Init(StoryType::MainStory, std::vector{13, 21, 22}, {});
 });
 
 const Showing high_score("ResinHighScoreRewardWindow", [](Object& stage) {
@@ -71,7 +71,7 @@ const Showing queue("Notices", [](Object&) {
   ++DataManager::main_info().rank;
   PopupManager::Instance()->SetPopup(Json::Parse(R"({
       "highscore_rewards": {"3000": [{"type": 1, "id": 2, "count": 50}]},
-      "spot": [2], "story": {"main": [2, 3, 4], "card": [1, 2]}, "!title": [3]})"),
+      "spot": [2], "story": {"main": [13, 21, 22], "card": [131, 141]}, "!title": [3]})"),
                                      true);
 });
 

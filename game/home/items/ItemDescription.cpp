@@ -1,0 +1,178 @@
+#include "game/home/items/ItemDescription.h"
+
+#include "engine/text/Label.h"
+#include "game/core/ApiManager.h"
+#include "game/core/ErrorManager.h"
+#include "game/core/TutorialUtil.h"
+#include "game/core/endpoints/HouseEndpoints.h"
+#include "game/data/player/EventInfo.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/data/player/MyItem.h"
+#include "game/data/player/PhonographVoiceInfo.h"
+#include "game/data/player/WizardsHouseInfo.h"
+#include "game/data/tables/EventTables.h"
+#include "game/data/tables/ItemTable.h"
+#include "game/data/tables/ItemTypeTable.h"
+#include "game/home/Features.h"
+#include "game/home/HomeSceneController.h"
+#include "game/home/bars/HomeBars.h"
+#include "game/resources/Localized.h"
+#include "game/resources/SceneManager.h"
+#include "game/ui/Dialogs.h"
+#include "game/ui/ErrorWinInfo.h"
+#include "game/ui/QxButton.h"
+#include "game/ui/items/ItemFacts.h"
+
+namespace velumen {
+namespace {
+
+using namespace DataManager;
+using TutorialUtil::NeedKobetsuTutorial;
+
+const Registered<ItemDescription> registered;
+
+ItemUseCode UseOf(ItemID id) { return item_type_table().GetUseCode(item_table().GetInfo(id).type); }
+
+/// Null where the button would do nothing.
+const char* ButtonKey(ItemUseCode use) {
+  using enum ItemUseCode;
+  constexpr std::pair<ItemUseCode, const char*> kKeys[] = {
+      {shop, "HOME_GAME_MENU_USE_ITEM_GO_SHOP_BUTTON"},
+      {ikusei, "HOME_GAME_MENU_USE_ITEM_GO_IKUSEI_BUTTON"},
+      {mission, "HOME_GAME_MENU_USE_ITEM_GO_MISSION_BUTTON"},
+      {cook, "HOME_GAME_MENU_USE_ITEM_GO_COOK_BUTTON"},
+      {growCard, "HOME_GAME_MENU_USE_ITEM_GO_GROW_CARD_BUTTON"},
+      {growMiniChara, "HOME_GAME_MENU_USE_ITEM_GO_GROW_MINI_CARD_BUTTON"},
+      {gacha, "HOME_GAME_MENU_USE_ITEM_GO_GACHA_BUTTON"},
+      {story, "HOME_GAME_MENU_USE_ITEM_GO_STORY_BUTTON"},
+      {indoor, "HOME_GAME_MENU_USE_ITEM_GO_INDOOR_BUTTON"},
+      {phonograph, "HOME_GAME_MENU_USE_ITEM_GO_PHONOGRAPH_BUTTON"},
+      {useTp, "HOME_GAME_MENU_USE_ITEM_BUTTON"},
+      {useMp, "HOME_GAME_MENU_USE_ITEM_BUTTON"},
+      {event_top, "HOME_GAME_MENU_USE_ITEM_GO_EVENT_BUTTON"},
+  };
+  for (const auto& [code, key] : kKeys) {
+    if (code == use) return key;
+  }
+  return nullptr;
+}
+
+bool IsEventOpenFor(ItemType type) {
+  const EventInfo& events = event_info_list();
+  if (type != ItemType::dungeon_item && type != ItemType::rovora_key) return !events.IsEndEvent();
+  const EventType kind = events.GetEventType();
+  return event_table().IsEventDates(events.GetEventId()) &&
+         (kind == EventType::continuousBattle || kind == EventType::RovoraEvent);
+}
+
+void GoTo(const char* screen) { HomeSceneController::Instance()->ChangeScreen(screen); }
+
+void GoToHouse(MagicalHouseScreenStatus room) {
+  homeScreenDisplayInfo().magical_house_screen_name = room;
+  GoTo("MagicalHouse");
+}
+
+void GoToTraining() {
+  if (NeedKobetsuTutorial(KobetsuType::Ikusei)) {
+    homeScreenDisplayInfo().ResetInfo();
+    return GoTo("Home");
+  }
+  homeScreenDisplayInfo().mission_top_voice_flag = true;
+  GoTo("Ikusei");
+}
+
+void GoToEvent() {
+  if (event_info_list().IsEvent()) return GoTo("Event");
+  const Ref<SceneManager> scenes = SceneManager::Instance();
+  ShowOkNotice(Localized("EVENT_END_MESSAGE"), {scenes, [scenes] { scenes->LoadScene("Home"); }});
+}
+
+void Drink(ItemID id, const Ref<HomeRecoveryWindow>& recovery) {
+  if (recovery) recovery->ExceptManaTPConfirmInit(id, my_item().GetitemCount(id));
+}
+
+void SayLocked(const char* title_key, const char* text_key) {
+  ErrorManager::Instance()->InstanceWindow(QuietNotice(Localized(title_key), Localized(text_key)));
+}
+
+}  // namespace
+
+void ItemDescription::Init(ItemID itemId, Callback<> callback, windowType type) {
+  _itemId = itemId;
+  facts->Show(itemId);
+  const DateTime end = my_item().GetInfo(itemId).end_time;
+  limitObjText->Node().SetActive(end != DateTime::Min());
+  limitObjText->SetText(Localized("HOME_GAME_MENU_USE_ITEM_LIMIT_DATE", end.ToString("yyyy/MM/dd HH:mm")));
+
+  const ItemUseCode use = UseOf(itemId);
+  const char* key = type == windowType::other ? ButtonKey(use) : nullptr;
+  useButton->Node().SetActive(key != nullptr);
+  if (key) useButtonText->SetKey(key);
+  if (use == ItemUseCode::event_top && !IsEventOpenFor(item_table().GetInfo(itemId).type)) {
+    useButtonMask->SetActive(true);
+    useButton->SetEnabled(false);
+  }
+  Present(std::move(callback));
+}
+
+void ItemDescription::SceneSelectButton() {
+  switch (UseOf(_itemId)) {
+    case ItemUseCode::shop:
+      homeScreenDisplayInfo().menuScreenStatus = MenuScreenStatus::item_shop;
+      return GoTo("Menu");
+    case ItemUseCode::ikusei:
+      return GoToTraining();
+    case ItemUseCode::mission:
+      return GoTo("Mission");
+    case ItemUseCode::cook:
+      homeScreenDisplayInfo().MagicalHouseOpen = true;
+      return GoToHouse(MagicalHouseScreenStatus::Cooking);
+    case ItemUseCode::growCard:
+      return GoToParty(false);
+    case ItemUseCode::growMiniChara:
+      return GoToParty(true);
+    case ItemUseCode::gacha:
+      return GoTo("Gacha");
+    case ItemUseCode::story:
+      return GoTo("Story");
+    case ItemUseCode::indoor:
+      return GoToHouse(MagicalHouseScreenStatus::IndoorTraining);
+    case ItemUseCode::phonograph:
+      return GoToPhonograph();
+    case ItemUseCode::useTp:
+      return Drink(_itemId, HomeSceneController::Instance()->bars->TPPlusButton());
+    case ItemUseCode::useMp:
+      return Drink(_itemId, HomeSceneController::Instance()->bars->MPPlusButton());
+    case ItemUseCode::event_top:
+      return GoToEvent();
+    case ItemUseCode::none:
+    case ItemUseCode::closeOnly:
+      return;
+  }
+}
+
+void ItemDescription::GoToParty(bool to_mini_characters) {
+  if (NeedKobetsuTutorial(KobetsuType::CardSeichou)) {
+    return SayLocked("HOME_GAME_MENU_GROW_CARD_RELEASE_CONDITION_TITLE",
+                     "HOME_GAME_MENU_GROW_CARD_RELEASE_CONDITION_MESSAGE");
+  }
+  if (to_mini_characters) homeScreenDisplayInfo().SetPartyScreen(PartyShowStatus::MiniChara, -1);
+  GoTo("Party");
+}
+
+void ItemDescription::GoToPhonograph() {
+  constexpr const char* kScene = "WizardRoomMap";
+  if (!PhonographVoiceInfo::IsRelease()) return PhonographVoiceInfo::OpenTimedReleaseErrorWin();
+  if (wizards_house_info().GetIsTutorial() || NeedKobetsuTutorial(KobetsuType::phonograph)) {
+    return SayLocked("HOME_GAME_MENU_PHONOGRAPH_RELEASE_CONDITION_TITLE",
+                     "HOME_GAME_MENU_PHONOGRAPH_RELEASE_CONDITION_MESSAGE");
+  }
+  if (!SceneManager::HasScene(kScene)) return ShowNotYetOpen();
+  const auto enter = [] {
+    homeScreenDisplayInfo().SetMagicalHouseScreen();
+    SceneManager::Instance()->LoadScene(kScene);
+  };
+  Post(WizardsHouseInfoAPI(), {this, [this, enter] { Post(WizardRoomInfoAPI(), {this, enter}); }});
+}
+
+}  // namespace velumen

@@ -1,0 +1,94 @@
+#include "game/home/items/ItemWin.h"
+
+#include "engine/text/Label.h"
+#include "game/core/TutorialUtil.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/data/player/MyItem.h"
+#include "game/home/HomeSceneController.h"
+#include "game/home/items/ItemDescription.h"
+#include "game/resources/Localized.h"
+#include "game/ui/QxButton.h"
+#include "game/ui/QxTabButton.h"
+#include "game/ui/items/PresentItem.h"
+
+namespace velumen {
+namespace {
+
+const Registered<ItemWin, ItemBoxLoop, RewardItem_Data> registered;
+
+/// Up to this id the plain items are currencies, which the bars show.
+constexpr ItemID kLastUnshown{9};
+
+/// Also those of which none is left.
+std::vector<ItemInfo> ItemsOf(ItemTab tab) {
+  std::vector<ItemInfo> items;
+  for (const ItemType type : DataManager::item_type_table().GetItemTypeListByTab(tab)) {
+    for (const ItemInfo& item : DataManager::my_item().GetItemByType(type)) {
+      if (type != ItemType::normal || item.id > kLastUnshown) items.push_back(item);
+    }
+  }
+  return items;
+}
+
+std::vector<ItemID> HeldAmong(const std::vector<ItemInfo>& items) {
+  std::vector<ItemID> held;
+  for (const ItemInfo& item : items) {
+    if (item.count > 0) held.push_back(item.id);
+  }
+  return held;
+}
+
+bool IsIndoorTrainingLocked() { return TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission); }
+
+}  // namespace
+
+void RewardItem_Data::Init(const Funcs& func) { Wire(item->thisbutton->OnClick, func, 0); }
+
+void RewardItem_Data::UpdateItemCount() {
+  const ItemInfo held = DataManager::my_item().GetInfo(info);
+  item->Init(DataManager::GetRewardInfoSpriteNames({RewardType::item, ToInt(info)}), held.count);
+  Item_Use_LimitObj->Node().SetActive(held.end_time != DateTime::Min());
+  Item_Use_LimitObj->SetText(
+      Localized("HOME_GAME_MENU_REWARD_ITEM_USE_LIMIT_DATE", held.end_time.ToString("yyyy/MM/dd")));
+}
+
+void ItemWin::Init() {
+  list->Init({}, {{this, &ItemWin::OpenDescription}});
+  indoorTrainingButtonMask->SetActive(IsIndoorTrainingLocked());
+  OnTabButton(0);
+}
+
+void ItemWin::OnTabButton(int tabId) {
+  const auto tab = static_cast<ItemTab>(tabId + 1);
+  if (std::exchange(activeTab, tab) == tab) return;
+  for (int i = 0; i < std::ssize(tabImages); ++i) tabImages[i]->SetTab(i == tabId);
+  ChangeTab(tab);
+}
+
+void ItemWin::ChangeTab(ItemTab tab) {
+  const bool leads_indoors = tab == ItemTab::ikusei || tab == ItemTab::mission;
+  indoorTrainingButton->SetActive(leads_indoors);
+  list->Node().place.SetHeight(listHeight - (leads_indoors ? *buttonRoom : 0));
+
+  const std::vector<ItemInfo> items = ItemsOf(tab);
+  emptyNotice->SetActive(items.empty());
+  list->RefreshInfoList(HeldAmong(items));
+}
+
+void ItemWin::OpenDescription(ItemID id) {
+  Instantiate<ItemDescription>(&Node())->Init(id, {this, &ItemWin::UpdateItemCounts});
+}
+
+// The list stays where it is, unless an item has run out.
+void ItemWin::UpdateItemCounts() {
+  HeldAmong(ItemsOf(activeTab)) == list->InfoList() ? list->RedrawCells() : ChangeTab(activeTab);
+}
+
+void ItemWin::OnIndoorTrainiingButton() {
+  if (!IsIndoorTrainingLocked()) {
+    DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::IndoorTraining;
+  }
+  HomeSceneController::Instance()->ChangeScreen("MagicalHouse");
+}
+
+}  // namespace velumen

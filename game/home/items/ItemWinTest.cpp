@@ -1,0 +1,102 @@
+#include "game/home/items/ItemWin.h"
+
+#include "engine/text/Label.h"
+#include "game/core/TutorialUtil.h"
+#include "game/data/player/EventInfo.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/data/player/MyItem.h"
+#include "game/data/tables/ItemTable.h"
+#include "game/home/HomeSceneController.h"
+#include "game/home/items/ItemDescription.h"
+#include "game/resources/SceneManager.h"
+#include "game/testing/GameFixture.h"
+
+namespace velumen {
+namespace {
+
+using namespace DataManager;
+using testing::ElementsAre;
+
+class ItemBoxTest : public GameFixture {
+ protected:
+  ItemBoxTest() { LogIn(); }
+
+  void OpenWith(std::string_view items) {
+    my_item() = MyItem(Json::Parse(items));
+    window = Instantiate<ItemWin>(scene);
+    window->SetUp();
+    Play(0.2);
+  }
+  void Tap(std::string_view name) {
+    player::Tap(name);
+    Play(0.4);
+  }
+  std::vector<int> Listed() const {
+    std::vector<int> ids;
+    for (const ItemID id : window->Node().FindBelow<ItemBoxLoop>()->InfoList()) ids.push_back(ToInt(id));
+    return ids;
+  }
+  Ref<ItemDescription> Describe(ItemType type, ItemDescription::windowType where = ItemDescription::windowType::other) {
+    const Ref<ItemDescription> details = Instantiate<ItemDescription>(scene);
+    details->Init(item_table().GetItemsbyType(type).at(0).id, {}, where);
+    Play(0.2);
+    return details;
+  }
+  static std::string Text(std::string_view name) { return player::Find(name)->Find<Label>()->Text(); }
+
+  Ref<ItemWin> window;
+};
+
+TEST_F(ItemBoxTest, ATabListsWhatIsHeldInTheTablesOrderWithoutCurrencies) {
+  OpenWith(R"({"items": {"1": 900, "4": 0, "5": 2, "7": 1, "16": 3}})");
+  EXPECT_NO_THROW(player::Find("emptyNotice"));
+  EXPECT_TRUE(player::CanTouch("indoorTrainingButton"));
+
+  Tap("tab4");
+  EXPECT_THAT(Listed(), ElementsAre(5, 7, 16));
+  EXPECT_ANY_THROW(player::Find("emptyNotice"));
+  EXPECT_ANY_THROW(player::Find("Item_Use_LimitObj"));
+  EXPECT_FALSE(player::CanTouch("indoorTrainingButton"));
+}
+
+TEST_F(ItemBoxTest, TheCountsAreReadAgainWhenTheDetailsClose) {
+  OpenWith(R"({"items": {"5": 2}, "items_end_time": {"5": "2027-01-08 14:59:00"}})");
+  Tap("tab4");
+  EXPECT_EQ(Text("Item_Use_LimitObj"), "2027/01/08 截止");
+  Tap("thisbutton");
+  EXPECT_EQ(Text("limitObjText"), "2027/01/08 14:59 截止");
+  my_item().SetItemCount(ItemID{5}, 1);
+  player::PressKey(Key::Back);
+  Play(0.4);
+  EXPECT_EQ(Text("count_num"), "1");
+
+  Tap("thisbutton");
+  my_item().SetItemCount(ItemID{5}, 0);
+  Tap("closeButton");
+  EXPECT_THAT(Listed(), ElementsAre());
+}
+
+TEST_F(ItemBoxTest, ThereIsNoButtonWhereItWouldLeadNowhere) {
+  Describe(ItemType::droplet);
+  EXPECT_FALSE(player::CanTouch("useButton"));
+  Describe(ItemType::tp_recover, ItemDescription::windowType::rovora);
+  EXPECT_FALSE(player::CanTouch("useButton"));
+  Describe(ItemType::tp_recover);
+  EXPECT_EQ(Text("useButton/label"), "使用");
+}
+
+TEST_F(ItemBoxTest, AnEventsItemLeadsNowhereWithoutItsEvent) {
+  event_info_list() = {};
+  for (const ItemType type : {ItemType::event_point, ItemType::rovora_key}) {
+    const Ref<ItemDescription> details = Describe(type);
+    EXPECT_NO_THROW(player::Find("useButtonMask"));
+    player::TapAt(player::PointOf(player::Find("useButton")));
+    Play(0.4);
+    EXPECT_EQ(DialogCount(), 0);
+    ASSERT_TRUE(details);
+    details->Node().Destroy();
+  }
+}
+
+}  // namespace
+}  // namespace velumen

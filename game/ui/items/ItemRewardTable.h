@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/templates/Link.h"
+#include "game/data/Ids.h"
+
+namespace velumen {
+
+class Image;
+class Label;
+
+/// A row that shows how many of an item the player holds, and will hold after an exchange or purchase.
+class ItemRewardTable : public Component {
+ public:
+  void SetRewardItemTable(ItemID id, int amount_per_unit);
+  void ChangeRewardItemNum(int select_count);
+
+ private:
+  Link<Image> item_icon{this, "item_icon"};
+  Link<Label> before_num{this, "before_num"};
+  Link<Label> after_num{this, "after_num"};
+
+  int actual_posses_count = 0;
+  int add_value = 0;
+};
+
+}  // namespace velumen
