@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/templates/Template.h"
+#include "game/data/Ids.h"
 #include "game/home/HomeGameWindow.h"
 
 namespace velumen {
@@ -65,6 +66,8 @@ class HomeRecoveryWindow : public HomeGameWindow {
   static constexpr char kTemplate[] = "StaminaRecovery";
   virtual void TPInit() = 0;
   virtual void MPInit() = 0;
+  /// After either: skips the list of remedies, and asks how many of this one to use.
+  virtual void ExceptManaTPConfirmInit(ItemID item, int maxUseItemCount) = 0;
 };
 
 /// The template "LoginBonus". It opens the scene's curtain itself, and destroys itself at its end, after

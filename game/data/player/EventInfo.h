@@ -13,6 +13,7 @@ class Json;
 /// The server has more kinds than are named here.
 enum class EventType : int {
   none = 1,
+  continuousBattle = 7,
   replayEvent = 13,
   multipleReplayEvent = 14,  ///< the player chooses which old event is played again
   RovoraEvent = 16,

@@ -1,5 +1,7 @@
 #include "game/data/tables/EventTables.h"
 
+#include "game/data/tables/Period.h"
+
 namespace velumen {
 namespace {
 
@@ -24,6 +26,10 @@ void EventTable::Read(const CSV& csv) {
         .top_slide_no = SlideNumbers(row[8]),
     };
   });
+}
+
+bool EventTable::IsEventDates(EventId id) const {
+  return InPeriod(GetInfo(id).event_start, GetInfo(id).event_end, Including::BothEnds);
 }
 
 void MultipleReplayDataTable::Read(const CSV& csv) {

@@ -21,6 +21,8 @@ class EventTable {
   void Read(const CSV& csv);
 
   const Info& GetInfo(EventId id) const { return rows.Get(id); }
+  /// It runs now; both ends count.
+  bool IsEventDates(EventId id) const;
   int GetHelpNum(EventId id) const { return GetInfo(id).help_num; }
   const std::vector<int>& GetTopSlideNo(EventId id) const { return GetInfo(id).top_slide_no; }
 

@@ -1,6 +1,7 @@
 #include "game/home/items/ItemWin.h"
 
 #include "engine/text/Label.h"
+#include "engine/values/Json.h"
 #include "game/core/TutorialUtil.h"
 #include "game/data/player/EventInfo.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"

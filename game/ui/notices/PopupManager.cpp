@@ -66,7 +66,7 @@ void PopupManager::Build() {
   ApiManager::Instance()->take_notices = [self = Ref<PopupManager>(this)](const Json& answer, bool show_now) {
     self->SetPopup(answer, show_now);
   };
-  Service<UserDataEvents>().OnUserDataDeleted.Add(this, [this] { cacheData.clear(); });
+  Service<UserDataEvents>().OnUserDataDeleted.Add(this, &PopupManager::Forget);
 }
 
 void PopupManager::SetPopup(const Json& data, bool show_popup) {
@@ -144,7 +144,8 @@ Ref<Object> PopupManager::GetNewCanvas() {
   if (!scene) return OwnCanvas();
   if (const Ref<Object> there = scene->Child(kName)) return there;
   const Ref<Object> canvas = scene->AddChild(kName);
-  canvas->Add<Canvas>(Canvas::Kind::Overlay)->SetOrderNumber(static_cast<int>(OverScene::Notices));
+  canvas->place.SetAnchors({0, 0}, {1, 1});  // the scene's root may be a canvas itself
+  canvas->Add<Canvas>(Canvas::Kind::Overlay)->SetOrder({Layer::Top, static_cast<int>(OverScene::Notices)});
   return canvas;
 }
 

@@ -42,6 +42,8 @@ class PopupManager : public ManagerComponent<PopupManager> {
 
   /// The request road brings every answer here.
   void SetPopup(const Json& data, bool show_popup);
+  /// Drops the notices that wait.
+  void Forget() { cacheData.clear(); }
 
   // ---- For the home screen to `co_await` after the queue. Each ends at once if nothing is due. ----
 

@@ -43,6 +43,8 @@ class NoticesTest : public GameFixture {
  protected:
   NoticesTest() {
     LogIn();
+    popups->Forget();  // those of the sample account
+    main_cenario_compensation_info() = {};
   }
 
   void Answer(std::string_view json, bool show = true) { popups->SetPopup(Json::Parse(json), show); }
