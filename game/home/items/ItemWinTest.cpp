@@ -10,6 +10,7 @@
 #include "game/home/HomeSceneController.h"
 #include "game/home/items/ItemDescription.h"
 #include "game/resources/SceneManager.h"
+#include "game/core/Preferences.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {
@@ -97,6 +98,28 @@ TEST_F(ItemBoxTest, AnEventsItemLeadsNowhereWithoutItsEvent) {
     ASSERT_TRUE(details);
     details->Node().Destroy();
   }
+}
+
+TEST_F(ItemBoxTest, FromTheMenuAnItemLeadsToItsScreenUnlessThatIsStillLocked) {
+  game.SkipFirstVisits();
+  homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::item);
+  SceneManager::Instance()->LoadScene("Home");
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("tab3"); }));
+  Play(1);
+
+  Util::Delete(PPKeys::KOBETSU_TUTORIAL);
+  Tap("tab3");
+  Tap("thisbutton");
+  Tap("useButton");
+  EXPECT_EQ(Dialog().titleText, "還沒開放");
+  PressDialog(1);
+  EXPECT_EQ(HomeSceneController::Instance()->ActualScreen(), "Menu");
+
+  game.SkipFirstVisits();
+  Tap("useButton");
+  Play(1);
+  EXPECT_EQ(HomeSceneController::Instance()->ActualScreen(), "Party");
+  EXPECT_FALSE(player::CanTouch("useButton"));
 }
 
 }  // namespace

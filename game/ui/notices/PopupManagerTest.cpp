@@ -58,7 +58,7 @@ class NoticesTest : public GameFixture {
       return player::Find("okButton")->FindAbove<QxWindow>()->Node().FindBelow<Label>()->Text();
     }
     if (!player::CanTouch("tapScreenObj")) return "";
-    Play(2.6);
+    Play(3);
     return Text("beforeLevelText") + ">" + Text("afterLevelText");
   }
   void Dismiss() {
