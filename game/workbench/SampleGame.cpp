@@ -12,7 +12,9 @@
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/data/player/HomeNewsImageInfo.h"
+#include "game/data/player/MainScenarioCompensationInfo.h"
 #include "game/resources/ContentUpdate.h"
+#include "game/ui/notices/PopupManager.h"
 #include "sample/SampleBuiltIn.h"
 #include "sample/server/Server.h"
 
@@ -74,6 +76,8 @@ void SampleGame::SkipFirstVisits() {
     Util::SaveInt(shown, 1);
   }
   Util::Delete(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
+  PopupManager::Instance()->Forget();
+  DataManager::main_cenario_compensation_info() = {};
 }
 
 void SampleGame::SignUp() {

@@ -1,7 +1,6 @@
-#include "game/home/items/ItemWin.h"
-
 #include "engine/text/Label.h"
 #include "engine/values/Json.h"
+#include "game/core/Preferences.h"
 #include "game/core/TutorialUtil.h"
 #include "game/data/player/EventInfo.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"
@@ -9,8 +8,8 @@
 #include "game/data/tables/ItemTable.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/items/ItemDescription.h"
+#include "game/home/items/ItemWin.h"
 #include "game/resources/SceneManager.h"
-#include "game/core/Preferences.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {
@@ -38,7 +37,8 @@ class ItemBoxTest : public GameFixture {
     for (const ItemID id : window->Node().FindBelow<ItemBoxLoop>()->InfoList()) ids.push_back(ToInt(id));
     return ids;
   }
-  Ref<ItemDescription> Describe(ItemType type, ItemDescription::windowType where = ItemDescription::windowType::other) {
+  Ref<ItemDescription> Describe(ItemType type,
+                                ItemDescription::windowType where = ItemDescription::windowType::other) {
     const Ref<ItemDescription> details = Instantiate<ItemDescription>(scene);
     details->Init(item_table().GetItemsbyType(type).at(0).id, {}, where);
     Play(0.2);
@@ -100,7 +100,7 @@ TEST_F(ItemBoxTest, AnEventsItemLeadsNowhereWithoutItsEvent) {
   }
 }
 
-TEST_F(ItemBoxTest, FromTheMenuAnItemLeadsToItsScreenUnlessThatIsStillLocked) {
+TEST_F(ItemBoxTest, AnItemDoesNotLeadPastATutorialThatIsDue) {
   game.SkipFirstVisits();
   homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::item);
   SceneManager::Instance()->LoadScene("Home");
@@ -115,10 +115,12 @@ TEST_F(ItemBoxTest, FromTheMenuAnItemLeadsToItsScreenUnlessThatIsStillLocked) {
   PressDialog(1);
   EXPECT_EQ(HomeSceneController::Instance()->ActualScreen(), "Menu");
 
-  game.SkipFirstVisits();
+  Tap("closeButton");
+  Tap("tab0");
+  Tap("thisbutton");
   Tap("useButton");
   Play(1);
-  EXPECT_EQ(HomeSceneController::Instance()->ActualScreen(), "Party");
+  EXPECT_EQ(HomeSceneController::Instance()->ActualScreen(), "Home") << "where the first training is taught";
   EXPECT_FALSE(player::CanTouch("useButton"));
 }
 

@@ -18,7 +18,8 @@ void ItemFacts::Show(ItemID id) {
   icon->DontTap();
   item_name->SetText(item.name);
   description->SetText(item.description);
-  const std::string& does = item.type == ItemType::cook ? table.GetCookingItemEffectDesc(id) : item.effect_description;
+  const std::string& does =
+      item.type == ItemType::cook ? table.GetCookingItemEffectDesc(id) : item.effect_description;
   effect->SetText(does);
   effect->Node().SetActive(!does.empty());
 }

@@ -20,7 +20,8 @@ class ItemCellTest : public GameFixture {
     return label->IsActive() ? label->Find<Label>()->Text() : "";
   }
   Ref<PresentItem> Expiring(double minutes) {
-    return DataManager::GetSingleRewardItem(kPotions, scene, DataManager::GetAcutalServerTime().AddMinutes(minutes));
+    return DataManager::GetSingleRewardItem(kPotions, scene,
+                                            DataManager::GetAcutalServerTime().AddMinutes(minutes));
   }
 
   static constexpr RewardInfo kPotions{RewardType::item, 5, 3};

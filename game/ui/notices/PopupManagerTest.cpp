@@ -1,5 +1,3 @@
-#include "game/ui/notices/PopupManager.h"
-
 #include "engine/device/Platform.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
@@ -24,6 +22,7 @@
 #include "game/resources/SceneManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/ui/notices/FeatureNotices.h"
+#include "game/ui/notices/PopupManager.h"
 #include "game/ui/notices/ResultPanels.h"
 #include "game/ui/notices/StoryOpenWindow.h"
 
@@ -89,7 +88,8 @@ TEST_F(NoticesTest, AnAnswersNoticesComeOneAfterAnotherInTheirOrder) {
   ASSERT_FALSE(shougou_info().HasTitle(ShougouId{40}));
 
   ASSERT_EQ(PostAndWait(PlainApi("game/notices")), Outcome::Succeeded);
-  EXPECT_THAT(Titles(), ElementsAre("27>28", "評分獎勵", "新的修行地", "新的故事", "新的稱號", "道具兌換", "請確認", "補償"));
+  EXPECT_THAT(Titles(), ElementsAre("27>28", "評分獎勵", "新的修行地", "新的故事", "新的稱號", "道具兌換",
+                                    "請確認", "補償"));
   EXPECT_TRUE(shougou_info().HasTitle(ShougouId{40}));
   EXPECT_TRUE(scenario_select_info().MainIsUnlock(203));
 
@@ -168,7 +168,8 @@ TEST_F(NoticesTest, TheRankUpPlaysToItsEndAndAsksForAReviewAtEleven) {
 TEST_F(NoticesTest, StoriesArePagedByFiveAndByPart) {
   const auto pages = [](StoryType type, std::vector<int> ids) { return StoryOpenWindow::Pages(type, ids); };
   using Pages = std::vector<std::vector<int>>;
-  EXPECT_EQ(pages(StoryType::MainStory, {11, 12, 13, 21, 22, 23, 31}), (Pages{{11, 12, 13, 21, 22}, {23, 31}}));
+  EXPECT_EQ(pages(StoryType::MainStory, {11, 12, 13, 21, 22, 23, 31}),
+            (Pages{{11, 12, 13, 21, 22}, {23, 31}}));
   EXPECT_EQ(pages(StoryType::MainStory, {83, 91, 92, 111}), (Pages{{83}, {91, 92}, {111}}));
   // A card's story may have the id of a main story.
   EXPECT_EQ(pages(StoryType::Kyara, {131, 171}), (Pages{{131, 171}}));
@@ -184,7 +185,8 @@ TEST_F(NoticesTest, ATitlesRewardIsNamedByItsOwnKind) {
   SetRows<RewardGroupTable>("1,1,1,7,,,,3,,1,,,");
   Answer(R"({"!title": [1, 2]})");
   Front();
-  EXPECT_EQ(Text("itemNameText"), DataManager::background_table().GetInfo(BackgroundId{3}).background_name + " ×1");
+  EXPECT_EQ(Text("itemNameText"),
+            DataManager::background_table().GetInfo(BackgroundId{3}).background_name + " ×1");
   Dismiss();
   EXPECT_EQ(Front(), "新的稱號");
   EXPECT_ANY_THROW(player::Find("itemNameText"));
@@ -198,12 +200,15 @@ TEST_F(NoticesTest, FeaturesAreHandedTheirNoticesAndWaitedFor) {
     close = turn.closed;
   };
   using Turn = const FeatureNotices::Turn&;
-  features.ShowRankPack.Add(this, [&](Turn turn, int id, bool more) { take(turn, std::to_string(id) + (more ? "…" : "")); });
-  features.ShowRovoraTask.Add(this, [&](Turn turn, const Json& task) { take(turn, "tab " + task["tab"].ToText()); });
+  features.ShowRankPack.Add(
+      this, [&](Turn turn, int id, bool more) { take(turn, std::to_string(id) + (more ? "…" : "")); });
+  features.ShowRovoraTask.Add(
+      this, [&](Turn turn, const Json& task) { take(turn, "tab " + task["tab"].ToText()); });
   features.ShowVoteResult.Add(this, [&](Turn turn, const auto& vote) { take(turn, vote.winner_name); });
   features.ShowPassDailyBonus.Add(this, [&](Turn turn, const std::string& name, int) { take(turn, name); });
   login_bonus_info().pass_daily_login_bonus_info = {{"a<br>b"}};
-  Answer(R"({"!taskRovoraReceived": [{"tab": 2}], "user": {"sage_league_status": {"week_sage_class": 3}}})", false);
+  Answer(R"({"!taskRovoraReceived": [{"tab": 2}], "user": {"sage_league_status": {"week_sage_class": 3}}})",
+         false);
   Answer(R"({"!taskRovoraReceived": [{"tab": 1}], "rankup_packs": [
       {"shop_pack_id": 7, "end_time": "2027-01-02 00:00:00"}, {"shop_pack_id": 8, "end_time": "2027-01-01 00:00:00"}],
     "event_vote_result": {"vote_win_team_no": 2, "vote_teams": [{"team_no": 1, "team_name": "tea"}, {"team_no": 2, "team_name": "snow"}]}})");
@@ -237,7 +242,8 @@ TEST_F(NoticesTest, TheLastTutorialTaskIsReportedOncePerAnswer) {
 }
 
 TEST_F(NoticesTest, NewsPicturesAreShownByNumberAndOnce) {
-  const Json answer = Json::Parse(R"({"home_news_images": [{"no": 3, "name": "item_icon_exp"}, {"no": 1, "name": "a"},
+  const Json answer =
+      Json::Parse(R"({"home_news_images": [{"no": 3, "name": "item_icon_exp"}, {"no": 1, "name": "a"},
       {"no": 2, "name": ""}, 5]})");
   EXPECT_THAT(HomeNewsImageInfo(answer).GetImageName(), ElementsAre("a", "item_icon_exp"));
   Util::SaveString(PPKeys::HOME_NEWS_IMAGE, "old#a");
