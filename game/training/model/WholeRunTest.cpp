@@ -1,6 +1,9 @@
 #include <set>
 
+#include "game/core/endpoints/TrainingEndpoints.h"
+#include "game/data/player/MyMini.h"
 #include "game/data/player/testing/PlayerFixture.h"
+#include "game/testing/GameFixture.h"
 #include "game/training/model/Places.h"
 #include "game/training/model/testing/HeadlessRun.h"
 
@@ -83,6 +86,36 @@ TEST_F(WholeRun, TheStorageHoldsAllThatTheRestOfARunDependsOn) {
     EXPECT_TRUE(resumed->State() == whole->State())
         << "turn " << cut.state.TurnSerialNumber() << ", step " << ToInt(cut.next);
   }
+}
+
+using RunOnTheServer = GameFixture;
+
+TEST_F(RunOnTheServer, IsOpenedPlayedAndEndsInAMiniCharacterWithItsParameters) {
+  LogIn();
+  const ResinId garden = SampleStart(SpecialCommandId::MagicalHouseGarden).resinId;
+  ASSERT_EQ(PostAndWait(TrainingStartApi(garden, 1, true, -1, "204418820", {ItemID{109}}, {})),
+            Outcome::Succeeded);
+  Dice dice;
+  dice.Seed(3);
+  const RunPointer run = StartRun(IkuseiDataInitialValue::OfOpenRun(), dice);
+  HeadlessRun driver(*run);
+  driver.Play();
+  ASSERT_EQ(driver.results.size(), 4u);
+
+  PartResultInfo& told = DataManager::iku_part_result_info();
+  for (int part = 0; part < 3; ++part) {
+    std::vector<IkuPartId> offered;
+    told = driver.results[part];
+    told.GetNextResultInfo({this, [&](const PartResultInfo::ResultInfo& next) { offered = next.partid; }});
+    ASSERT_TRUE(PlayUntil([&] { return !offered.empty(); }));
+    EXPECT_EQ(offered.front(), driver.results[part + 1].partId);
+  }
+  int row = 0;
+  told = driver.results.back();
+  told.GetFinalResult({this, [&](const PartResultInfo::FinalInfo& info) { row = info.mini_chara_row_id; }});
+  ASSERT_TRUE(PlayUntil([&] { return row != 0; }));
+  EXPECT_EQ(DataManager::my_mini().GetCardInfo(row)->commu_bonus, run->GetCurrentParam().ToList());
+  EXPECT_EQ(DataManager::my_mini().GetCardInfo(row)->score, run->GetTotalScore());
 }
 
 }  // namespace
