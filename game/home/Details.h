@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/data/SharedWindows.h"
+#include "game/home/Features.h"
+
+namespace velumen {
+
+// The details (shosai) of a card and of a mini character. An edition without the template says so instead.
+
+inline void OpenDetails(const SharedWindows::CardRequest& card) {
+  if (!HasFeature("CardShosai")) return ShowNotYetOpen();
+  DataManager::shared_windows().ShowCardShosai.Fire(card);
+}
+
+inline void OpenDetails(const SharedWindows::MiniRequest& mini) {
+  if (!HasFeature("MiniShousai")) return ShowNotYetOpen();
+  DataManager::shared_windows().ShowMiniShousai.Fire(mini);
+}
+
+}  // namespace velumen

@@ -1,0 +1,116 @@
+#include "game/home/library/FilterWindow.h"
+
+#include "engine/draw/Image.h"
+#include "engine/text/Label.h"
+#include "game/core/ResourceNames.h"
+#include "game/data/tables/CharacterInfoTable.h"
+#include "game/resources/ShowPicture.h"
+#include "game/ui/QxButton.h"
+
+namespace velumen {
+
+void FilterWindow::Begin(Callback<> confirmed, int tab_id) {
+  end_callback = std::move(confirmed);
+  kuni_tab.back()->Node().SetActive(draft.isOtherKuniShow);
+  kyara_groups.back()->SetActive(draft.isOtherKuniShow);
+  ShowDraft();
+  OpenTab(tab_id);
+  Open();
+}
+
+void FilterWindow::OpenTab(int tab_num) {
+  actual_tab = tab_num;
+  for (int i = 0; i < std::ssize(tab); ++i) {
+    tab[i]->SetTab(i == tab_num);
+    tab_content[i]->SetActive(i == tab_num);
+  }
+}
+
+void FilterWindow::Confirm() {
+  Commit();
+  end_callback();
+  Cancel();
+}
+
+void FilterWindow::Cancel() {
+  Close({this, [this] { Node().Destroy(); }});
+}
+
+void FilterWindow::ShowDraft() {
+  for (int i = 0; i < std::ssize(sort_type_tab); ++i)
+    sort_type_tab[i]->SetTab(SortType{i} == draft.type_sort);
+
+  rarity_subete->SetTab(draft.rarity_subete);
+  for (int i = 0; i < std::ssize(rarity_tab); ++i) rarity_tab[i]->SetTab(draft.rarity_shibori[i]);
+
+  kuni_subete->SetTab(draft.kuni_subete);
+  for (int i = 0; i < std::ssize(kuni_tab); ++i) {
+    kuni_tab[i]->SetTab(draft.kuni_shibori[i] && !draft.kuni_subete);
+    kyara_kuni_subete[i]->SetTab(draft.kuni_shibori[i]);
+  }
+  kyara_open_button->SetTab(!draft.kuni_subete && draft.kyara_shibori.Any());
+  for (const auto& [slot, mark] : kyara_select_img) mark->SetActive(draft.kyara_shibori[slot]);
+
+  if (!get_kyara_tab) return;
+  get_kyara_subete->SetTab(!draft.get_kyara);
+  get_kyara_tab->SetTab(draft.get_kyara);
+}
+
+void FilterWindow::TapSortType(SortType type) {
+  draft.type_sort = type;
+  ShowDraft();
+}
+
+void FilterWindow::TapGetKyara() {
+  draft.get_kyara = !draft.get_kyara;
+  ShowDraft();
+}
+
+void FilterWindow::TapGetKyaraSubete() {
+  draft.get_kyara = false;
+  ShowDraft();
+}
+
+void FilterWindow::ResetShiborikomi() {
+  actual_tab == kFilterTab ? draft.ResetShibori() : draft.ResetSort();
+  ShowDraft();
+}
+
+// ---- The characters ----
+
+void FilterWindow::MakeKyaraPanel() {
+  for (int kuni = 0; kuni < std::ssize(kyara_faces); ++kuni) {
+    if (!kyara_groups[kuni]->IsSwitchedOn()) continue;
+    for (const int slot : FilterDraft::KyaraOf(kuni)) {
+      const std::string id = std::to_string(slot + 1);
+      const Ref<Object> cell = face.Make(kyara_faces[kuni]);
+      cell->name = "kyara" + id;
+      cell->FindBelow<Label>()->SetText(
+          DataManager::chara_info_table().GetCharaInfo(CharaId{slot + 1}).chara_name);
+      ShowPictureFromSheet(cell->Child("portrait")->Find<Image>(), Util::log_icon_sheet, Util::log_icon + id);
+      cell->Find<QxButton>()->OnClick.Add(this, [this, slot] { Edit<&FilterDraft::TapKyara>(slot); });
+      kyara_select_img[slot] = cell->Child("mark");
+    }
+  }
+}
+
+void FilterWindow::OpenKyaraWin() {
+  if (kyara_select_img.empty()) MakeKyaraPanel();
+  before_kyara_win = draft;
+  ShowDraft();
+  kyara_win->Open();
+  main_win->Close();
+}
+
+void FilterWindow::CancelKyara() {
+  draft = before_kyara_win;
+  ConfirmKyara();
+}
+
+void FilterWindow::ConfirmKyara() {
+  ShowDraft();
+  kyara_win->Close();
+  main_win->Open();
+}
+
+}  // namespace velumen

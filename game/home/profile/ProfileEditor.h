@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/core/endpoints/ProfileChange.h"
+#include "game/ui/QxWindow.h"
+
+namespace velumen {
+
+/// A window over the profile that changes some of it. It stays open, with the player's choice, until the
+/// server has taken that or the player gives up ("Dismiss").
+class ProfileEditor : public QxWindow {
+ protected:
+  void Save(const ProfileChange& change) {
+    change.Send({this, [this] {
+                   saved();
+                   Dismiss();
+                 }});
+  }
+  void Dismiss() {
+    Close({this, [this] { Node().Destroy(); }});
+  }
+
+  Callback<> saved;
+
+ private:
+  Operation dismiss{this, "Dismiss", &ProfileEditor::Dismiss};
+};
+
+}  // namespace velumen
