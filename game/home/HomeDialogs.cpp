@@ -1,24 +1,21 @@
 #include "game/home/HomeDialogs.h"
 
 #include "game/core/ErrorManager.h"
+#include "game/ui/Dialogs.h"
 #include "game/resources/Localized.h"
 
 namespace velumen {
 
 ErrorWinInfo HomeNotice(std::string text, WinTitleBackColor title, BackKey back_key) {
-  return {.Button1Text = Localized("CLOSE_BUTTON"),
-          .Button1Color = WinButtonColor::white,
-          .WinTitleColor = title,
-          .wintext = std::move(text),
-          .titleText = Localized("CONFIRM_TITLE"),
-          .closeFuncNo = back_key == BackKey::Closes ? 1 : 0};
+  ErrorWinInfo dialog = QuietNotice(Localized("CONFIRM_TITLE"), std::move(text));
+  dialog.WinTitleColor = title;
+  dialog.closeFuncNo = back_key == BackKey::Closes ? 1 : 0;
+  return dialog;
 }
 
 ErrorWinInfo HomeGoOn(std::string text, Callback<> ok, BackKey back_key) {
-  ErrorWinInfo dialog = HomeNotice(std::move(text), WinTitleBackColor::pink, back_key);
-  dialog.Button1Text = "OK";
-  dialog.Button1Color = WinButtonColor::pink;
-  dialog.func1 = std::move(ok);
+  ErrorWinInfo dialog = OkNotice(std::move(text), std::move(ok));
+  dialog.closeFuncNo = back_key == BackKey::Closes ? 1 : 0;
   return dialog;
 }
 

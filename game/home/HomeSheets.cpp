@@ -68,6 +68,13 @@ std::string HomeBackgroundName() {
   return DataManager::special_background_table().GetBackgroundSwitchName(id, own);
 }
 
+std::vector<std::string> HomeSheetNames() {
+  std::vector<std::string> names(std::begin(kKeptSheets), std::end(kKeptSheets));
+  names.insert(names.end(), std::begin(kSceneSheets), std::end(kSceneSheets));
+  names.push_back(Util::chara_fukidashi_sheet);
+  return names;
+}
+
 void LoadHomeSheets(const std::string& background, Callback<> loaded) {
   const Ref<ResourceManager> resources = ResourceManager::Instance();
   // A scene that was left meanwhile loads no further.

@@ -25,7 +25,7 @@ class SampleGame : public Living {
   void UseSampleAccount();
   /// The tables are loaded and the home answer is applied: the sample account's, unless the device has one.
   void LogIn();
-  /// The device has shown every tutorial and every "this is open now" before: nothing is due at home.
+  /// After `LogIn`: the player has seen every tutorial and every notice, so nothing is due at home.
   void SkipFirstVisits();
   /// Instead a player who has just signed up and stands at the first step of the tutorial.
   void SignUp();

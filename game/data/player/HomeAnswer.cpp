@@ -132,8 +132,8 @@ void ReadToday(const Json& answer, const Json& user) {
   mission_select_info() = MissionSelectInfo(answer);
 }
 
-void ReadPacks(const Json& answer, const Json& user) {
-  const Json* shop = answer.Find("mana_shop");
+void ReadPacks(const Json& user) {
+  const Json* shop = user.Find("mana_shop");
   if (const Json* packs = shop ? shop->Find("packs") : nullptr)
     mana_shop_pack_info() = ManaShopPackInfo(*packs);
   if (const Json* packs = user.Find("first_time_purchasable_packs"))
@@ -177,7 +177,7 @@ void ApplyHomeAnswer(const Json& answer) {
   ReadBelongings(user);
   ReadStories(user);
   ReadToday(answer, user);
-  ReadPacks(answer, user);
+  ReadPacks(user);
   ReadTutorials(user);
   Record<Json, LastHomeAnswer>() = WithoutCollections(answer);
   Service<PlayerEvents>().OnHomeAnswer.Fire(answer);

@@ -8,6 +8,7 @@ namespace velumen {
 
 ManaShopPackInfo::ManaShopPackInfo(const Json& packs) {
   for (const Json& pack : packs.Items()) {
+    if (!pack.IsObject()) continue;
     list.push_back({pack.Get("shop_pack_id", 0), pack.Get("limit", 0), pack.Get("rankup", 0),
                     DataManager::GetDateTimeFromJsonData(pack, "start_time"),
                     DataManager::GetDateTimeFromJsonData(pack, "end_time", DateTime::Max())});

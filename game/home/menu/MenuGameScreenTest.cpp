@@ -1,0 +1,92 @@
+#include "game/home/menu/MenuGameScreen.h"
+
+#include "engine/device/Device.h"
+#include "engine/testing/Player.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/home/testing/HomeFixture.h"
+
+namespace velumen {
+namespace {
+
+class MenuTest : public HomeFixture {
+ protected:
+  MenuTest() {
+    for (const char* name : {"OptionWindow", "ProfileWindow", "FriendController"}) AddEmptyWindow(name);
+  }
+
+  void EnterMenu(MenuScreenStatus window = MenuScreenStatus::none) {
+    Prepare();
+    DataManager::homeScreenDisplayInfo().SetMenuScreen(window);
+    EnterHome();
+    Play(0.3);
+  }
+  void Back() {
+    player::PressKey(Key::Back);
+    Play(0.8);
+  }
+  static Ref<MenuGameScreen> Menu() { return Home()->Screen("Menu")->Node().Find<MenuGameScreen>(); }
+};
+
+TEST_F(MenuTest, EveryIconOpensSomethingThatTheBackKeyCloses) {
+  EnterMenu();
+  for (int i = 0; Part("icon" + std::to_string(i)); ++i) {
+    SCOPED_TRACE(i);
+    Tap("icon" + std::to_string(i));
+    ASSERT_FALSE(player::CanTouch("icon0"));
+    Back();
+    ASSERT_TRUE(player::CanTouch("icon0"));
+  }
+  EXPECT_TRUE(Menu()->Node().Child("winParent")->Children().empty());
+}
+
+TEST_F(MenuTest, ALinkOpensItsWindowOnEntryAndFromWithinTheMenu) {
+  EnterMenu(MenuScreenStatus::support);
+  Tap("termsButton");
+  DataManager::homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::option);
+  GoTo("Menu");
+  Play(0.7);
+  EXPECT_TRUE(IsShown("OptionWindow"));
+  EXPECT_EQ(Menu()->Node().Child("winParent")->ChildCount(), 1u);
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().screen_name, "Home");
+}
+
+TEST_F(MenuTest, LeavingOnTheWayToTheProfileLeavesNothingBehind) {
+  EnterMenu();
+  player::Tap("icon0");
+  GoTo("Home");
+  Play(1);
+  EXPECT_TRUE(IsShown("HomeBG"));
+  GoTo("Menu");
+  Play(0.6);
+  EXPECT_FALSE(Part("ProfileWindow"));
+  Tap("icon5");
+  EXPECT_TRUE(IsShown("OptionWindow"));
+}
+
+TEST_F(MenuTest, TheFriendsWindowWaitsForTheSwitch) {
+  EnterHome();
+  Home()->ChangeScreen("Menu");
+  Menu()->OpenFriendSelectWindow();
+  EXPECT_FALSE(Part("FriendController"));
+  WaitUntilReady();
+  EXPECT_TRUE(IsShown("FriendController"));
+}
+
+TEST_F(MenuTest, SupportComesBackAfterAPageAndOpensNoBrowserAfterARefusal) {
+  int pages = 0;
+  Service<Device>().OnOpenInBrowser.Add(this, [&] { ++pages; });
+  EnterMenu(MenuScreenStatus::support);
+  Tap("privacyButton");
+  EXPECT_FALSE(IsShown("inquiryButton"));
+  Back();
+
+  server.Fail({.how = Failure::Status, .path = "game/totalPurchase", .code = 10036});
+  Tap("inquiryButton");
+  PressDialog(1);
+  EXPECT_EQ(pages, 0);
+  Tap("inquiryButton");
+  EXPECT_EQ(pages, 1);
+}
+
+}  // namespace
+}  // namespace velumen
