@@ -39,18 +39,19 @@ class HomeEntryTest : public HomeFixture {
 
   /// The server holds a run that has come to this part.
   void OpenRun(int part) {
+    const Json run = Json::Parse(R"({"status": 1, "resin_id": 1, "party_no": 1, "param": [1, 1, 1, 1, 1],
+        "part_id_candidates": [1100], "part_names": ["a"], "commu_level": [1, 1, 1, 1, 1]})");
     Json& training = answer["user"]["training_data"];
-    for (const auto& [key, value] : Json::Object({{"status", 1}, {"resin_id", 1}, {"party_id", 1}, {"part_num", part}}).Members()) {
-      training.Set(key, value);
-    }
+    for (const auto& [key, value] : run.Members()) training.Set(key, value);
+    training.Set("part_no", part);
   }
 
   void TapOnUntil(const std::function<bool()>& there) {
     for (int taps = 0; taps < 80 && !there(); ++taps) {
-      if (player::CanTouch("nextButton")) {
-        player::Tap("nextButton");
-      } else if (player::CanTouch("closeButton")) {
+      if (player::CanTouch("closeButton")) {
         player::Tap("closeButton");
+      } else if (player::CanTouch("next")) {
+        player::Tap("next");
       } else {
         player::TapAt({0, 300});
       }

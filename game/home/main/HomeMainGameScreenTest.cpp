@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sanitizer/allocator_interface.h>
 
 #include "engine/device/Device.h"
@@ -21,6 +22,14 @@
 
 namespace velumen {
 namespace {
+
+std::size_t BytesInUse() {
+#if __has_feature(address_sanitizer)
+  return __sanitizer_get_current_allocated_bytes();
+#else
+  return mallinfo2().uordblks;
+#endif
+}
 
 class HomeMainTest : public HomeFixture {
  protected:
@@ -202,9 +211,9 @@ TEST_F(HomeMainTest, AnHourAtRestNeedsNoMoreMemory) {
   SetBanners(3);
   EnterHome();
   engine.Play(60, 0.1);  // every banner has been shown, and the greeting is over
-  const std::size_t before = __sanitizer_get_current_allocated_bytes();
+  const std::size_t before = BytesInUse();
   engine.Play(3600, 0.1);
-  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 16 * 1024);
+  EXPECT_LT(BytesInUse(), before + 16 * 1024);
 }
 
 }  // namespace
