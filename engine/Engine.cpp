@@ -11,7 +11,8 @@ namespace {
 
 constexpr double kLongestFrame = 0.1;
 constexpr double kStepsASecond = 60;
-constexpr double kLongestErrand = 30;
+/// In real seconds. With nothing drawn yet, the sample world takes a minute over the sheets of home.
+constexpr double kLongestErrand = 240;
 
 Engine* running = nullptr;
 

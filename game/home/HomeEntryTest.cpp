@@ -16,6 +16,7 @@
 #include "game/home/testing/HomeFixture.h"
 #include "game/resources/Localized.h"
 #include "game/resources/SceneManager.h"
+#include "game/resources/ContentUpdate.h"
 #include "game/ui/ErrorWinInfo.h"
 
 namespace velumen {
@@ -34,6 +35,7 @@ class HomeEntryTest : public HomeFixture {
  protected:
   void StandAtStep(int step) {
     SignUp();
+    ContentUpdate::Instance()->Install(ContentUpdate::Instance()->Plan().value().maxVer);
     SetForceTutorialValue(step);
   }
 
