@@ -2,6 +2,8 @@
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/core/Dates.h"
+#include "sample/server/Server.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {
@@ -9,6 +11,9 @@ namespace {
 
 void OpenHome(Object& stage) {
   Service<SampleGame>().SkipFirstVisits();
+  // The same picture whenever it is taken: in the evening light.
+  Service<SampleGame>().Server().SetNow(DateTime(2026, 12, 26, 16, 0));
+  DataManager::bg_time_check() = true;
   Instantiate("HomeScene", stage.Parent());
 }
 
