@@ -3,7 +3,9 @@
 #include <chrono>
 
 #include "engine/Engine.h"
+#include "engine/draw/Graphic.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Stage.h"
 #include "engine/storage/Folders.h"
 #include "engine/testing/Player.h"
 #include "game/home/HomeSceneController.h"
@@ -51,8 +53,9 @@ double TimeFromTitleToHome(const std::string& folder) {
   });
 }
 
-/// From the tap on the title to the first picture of a home that takes taps: login, tables, home answer, sheets
-/// and partner. Curtains and fades cost no waiting on the test clock. At most 1 s once the files are on the device.
+/// From the tap on the title to the first picture of a home that takes taps: login, tables, home answer,
+/// sheets and partner. Curtains and fades cost no waiting on the test clock. At most 1 s once the files are
+/// on the device.
 void ToHome(benchmark::State& state) {
   const TemporaryFolder device;
   state.counters["first_visit_ms"] = TimeFromTitleToHome(device.Path()) * 1000;
@@ -60,7 +63,8 @@ void ToHome(benchmark::State& state) {
 }
 BENCHMARK(ToHome)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
-/// One frame while the partner breathes and nobody touches anything: at most 1 ms before drawing.
+/// One frame while the partner breathes and nobody touches anything: at most 1 ms before drawing, with
+/// the list of what is seen and its meshes.
 void HomeAtRest(benchmark::State& state) {
   Engine engine;
   Service<SampleGame>().LogIn();
@@ -68,7 +72,12 @@ void HomeAtRest(benchmark::State& state) {
   SceneManager::Instance()->LoadScene("Home");
   PlayUntil(IsHomeUsable);
   engine.Play(15);  // the greeting
-  for (auto _ : state) engine.Frame(kFrame);
+  for (auto _ : state) {
+    engine.Frame(kFrame);
+    // Figures and particles do their work only when somebody wants to see them.
+    for (const Stage::Item& item : Service<Stage>().Items())
+      benchmark::DoNotOptimize(item.graphic->GetMesh());
+  }
 }
 BENCHMARK(HomeAtRest)->Unit(benchmark::kMicrosecond);
 

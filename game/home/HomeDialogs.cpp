@@ -1,8 +1,8 @@
 #include "game/home/HomeDialogs.h"
 
 #include "game/core/ErrorManager.h"
-#include "game/ui/Dialogs.h"
 #include "game/resources/Localized.h"
+#include "game/ui/Dialogs.h"
 
 namespace velumen {
 

@@ -1,5 +1,3 @@
-#include "game/home/HomeEntry.h"
-
 #include "engine/templates/Registered.h"
 #include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
@@ -12,11 +10,12 @@
 #include "game/data/player/StoryToReadInfo.h"
 #include "game/data/player/UserTrainingData.h"
 #include "game/home/Features.h"
+#include "game/home/HomeEntry.h"
 #include "game/home/main/HomeEntryChain.h"
 #include "game/home/testing/HomeFixture.h"
+#include "game/resources/ContentUpdate.h"
 #include "game/resources/Localized.h"
 #include "game/resources/SceneManager.h"
-#include "game/resources/ContentUpdate.h"
 #include "game/ui/ErrorWinInfo.h"
 
 namespace velumen {
@@ -152,7 +151,8 @@ TEST_F(HomeEntryTest, TheLoginStoryComesOnceAndItsReturnAsksNothing) {
 TEST_F(HomeEntryTest, ALoginBonusGoesBeforeTheReturnPlaceAndTheMessages) {
   Service<Templates>().Define(HomeLoginBonus::kTemplate, "<ShortLoginBonus name='bonus'/>");
   Prepare();
-  answer.Set("login_bonus", Json::Parse(R"({"daily": {"new_login_day": 3, "reward_group_ids": [6, 11, 1]}})"));
+  answer.Set("login_bonus",
+             Json::Parse(R"({"daily": {"new_login_day": 3, "reward_group_ids": [6, 11, 1]}})"));
   DataManager::homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::none);
   Util::Delete(PPKeys::CARD_GROW_TEST_FLAG);
   EnterHome();
@@ -168,7 +168,8 @@ TEST_F(HomeEntryTest, ALoginBonusGoesBeforeTheReturnPlaceAndTheMessages) {
 
 TEST_F(HomeEntryTest, WhatIsReleasedIsToldOnceAndInOrderHoweverOftenTheScreenOpens) {
   Prepare();
-  for (const auto key : {PPKeys::KOBETSU_TUTORIAL, PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG, PPKeys::ShowPhonographReleasePopup}) {
+  for (const auto key : {PPKeys::KOBETSU_TUTORIAL, PPKeys::CARD_GROW_TEST_FLAG,
+                         PPKeys::WIZARDS_HOUSE_TEST_FLAG, PPKeys::ShowPhonographReleasePopup}) {
     Util::Delete(key);
   }
   EnterHome();
@@ -234,17 +235,48 @@ constexpr int kLeadsHome = 10015, kOnlyCloses = 10036, kUnknown = 4242;
 INSTANTIATE_TEST_SUITE_P(
     Home, HomeRefusals,
     testing::Values(
-        Refusal{"UnknownStatus", tutorial_end_value, {.how = How::Status, .path = "game/home", .code = kUnknown}, "Title"},
-        Refusal{"StatusThatLeadsHome", tutorial_end_value, {.how = How::Status, .path = "game/home", .code = kLeadsHome}, "Home"},
-        Refusal{"StatusThatOnlyCloses", tutorial_end_value, {.how = How::Status, .path = "game/home", .code = kOnlyCloses}, "Title"},
-        Refusal{"ServerError", tutorial_end_value, {.how = How::Http, .path = "game/home", .code = 500}, "Title"},
+        Refusal{"UnknownStatus",
+                tutorial_end_value,
+                {.how = How::Status, .path = "game/home", .code = kUnknown},
+                "Title"},
+        Refusal{"StatusThatLeadsHome",
+                tutorial_end_value,
+                {.how = How::Status, .path = "game/home", .code = kLeadsHome},
+                "Home"},
+        Refusal{"StatusThatOnlyCloses",
+                tutorial_end_value,
+                {.how = How::Status, .path = "game/home", .code = kOnlyCloses},
+                "Title"},
+        Refusal{
+            "ServerError", tutorial_end_value, {.how = How::Http, .path = "game/home", .code = 500}, "Title"},
         Refusal{"Nonsense", tutorial_end_value, {.how = How::Nonsense, .path = "game/home"}, "Title"},
-        Refusal{"BrokenOffAndGivenUp", tutorial_end_value, {.how = How::BreakOff, .path = "game/home"}, "Title", 1},
-        Refusal{"BrokenOffAndTriedAgain", tutorial_end_value, {.how = How::BreakOff, .path = "game/home"}, "Home", 2},
-        Refusal{"SheetGivenUp", tutorial_end_value, {.how = How::Http, .path = "/rarity", .code = 500, .times = How::kAlways}, "Title", 1},
-        Refusal{"FirstDraw", flag_gacha, {.how = How::Status, .path = "game/tutorialGachaRoll", .code = kOnlyCloses}, "Title"},
-        Refusal{"FirstRun", flag_ikusei, {.how = How::Status, .path = "game/trainingStart", .code = kOnlyCloses}, "Title"},
-        Refusal{"GivingUpARun", tutorial_end_value, {.how = How::Status, .path = "game/trainingStop", .code = kOnlyCloses}, "Home"}),
+        Refusal{"BrokenOffAndGivenUp",
+                tutorial_end_value,
+                {.how = How::BreakOff, .path = "game/home"},
+                "Title",
+                1},
+        Refusal{"BrokenOffAndTriedAgain",
+                tutorial_end_value,
+                {.how = How::BreakOff, .path = "game/home"},
+                "Home",
+                2},
+        Refusal{"SheetGivenUp",
+                tutorial_end_value,
+                {.how = How::Http, .path = "/rarity", .code = 500, .times = How::kAlways},
+                "Title",
+                1},
+        Refusal{"FirstDraw",
+                flag_gacha,
+                {.how = How::Status, .path = "game/tutorialGachaRoll", .code = kOnlyCloses},
+                "Title"},
+        Refusal{"FirstRun",
+                flag_ikusei,
+                {.how = How::Status, .path = "game/trainingStart", .code = kOnlyCloses},
+                "Title"},
+        Refusal{"GivingUpARun",
+                tutorial_end_value,
+                {.how = How::Status, .path = "game/trainingStop", .code = kOnlyCloses},
+                "Home"}),
     [](const auto& row) { return row.param.name; });
 
 TEST_F(HomeEntryTest, ARunThatCameTooEarlyIsAskedAboutAgainAfterARefusal) {

@@ -167,8 +167,10 @@ void HomeSceneController::OpenCheckCardCountTutorialWin() {
 void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenName, int partValue,
                                                bool forceReceivePage) {
   const Ref<HomeGameScreen> named = Screen(currentScreenName);
+  Object& screen = (named ? named : actualScreen)->Node();
+  const Ref<Object> over_the_bars = screen.Child("winParent");
   const auto window =
-      MakeFeature<HomeStampWindow>(HomeStampWindow::kTemplate, &(named ? named : actualScreen)->Node());
+      MakeFeature<HomeStampWindow>(HomeStampWindow::kTemplate, over_the_bars ? over_the_bars : &screen);
   if (window) window->InitOpen(partValue, forceReceivePage);
 }
 

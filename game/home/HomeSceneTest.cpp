@@ -1,14 +1,14 @@
+#include "engine/templates/Registered.h"
+#include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
-#include "game/core/Preferences.h"
 #include "game/core/PPKeys.h"
+#include "game/core/Preferences.h"
 #include "game/core/TutorialUtil.h"
 #include "game/data/player/EventInfo.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/data/player/MyMini.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/ReleaseFlags.h"
-#include "engine/templates/Registered.h"
-#include "engine/templates/Templates.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/bars/HomeScreenButton.h"
 #include "game/home/frames/MissionGameScreen.h"
@@ -42,7 +42,8 @@ const Registered<EmptyMissions, EmptyParties> registered;
 class HomeSceneTest : public HomeFixture {
  protected:
   void EnterWithAllScreens() {
-    for (const char* name : {"Story", "Gacha", "Ikusei", "Event", "MagicalHouse"}) AddEmptyScreen(name + std::string("GameScreen"));
+    for (const char* name : {"Story", "Gacha", "Ikusei", "Event", "MagicalHouse"})
+      AddEmptyScreen(name + std::string("GameScreen"));
     Service<Templates>().Define(MissionScreenContent::kTemplate, "<EmptyMissions/>");
     Service<Templates>().Define(PartyScreenContent::kTemplate, "<EmptyParties/>");
     EnterHome();
@@ -68,13 +69,11 @@ TEST_F(HomeSceneTest, EachScreenOpensWithItsButtonAndItsMusic) {
     std::string name;
     BarButton button;
     std::string music;
-  } cases[] = {{"Story", BarButton::Story, home_music},
-               {"Ikusei", BarButton::none, "ikuseistart_bgm"},
-               {"Event", BarButton::none, "ikuseistart_bgm"},
-               {"Party", BarButton::Party, home_music},
-               {"Mission", BarButton::none, "kunren_bgm"},
-               {"MagicalHouse", BarButton::MagicalHouse, home_music},
-               {"Home", BarButton::Home, home_music}};
+  } cases[] = {
+      {"Story", BarButton::Story, home_music},       {"Ikusei", BarButton::none, "ikuseistart_bgm"},
+      {"Event", BarButton::none, "ikuseistart_bgm"}, {"Party", BarButton::Party, home_music},
+      {"Mission", BarButton::none, "kunren_bgm"},    {"MagicalHouse", BarButton::MagicalHouse, home_music},
+      {"Home", BarButton::Home, home_music}};
   for (const auto& [name, button, music] : cases) {
     SCOPED_TRACE(name);
     GoTo(name);
@@ -105,9 +104,10 @@ TEST_F(HomeSceneTest, ASwitchDropsOthersAndRunsTheHookOnce) {
 
 TEST_F(HomeSceneTest, EveryButtonOfHomeOpensSomethingOrSaysWhyNot) {
   EnterHome();
-  for (const char* button : {"screenButton1", "screenButton2", "screenButton3", "screenButton5", "tp", "mp", "stoneButton",
-                             "eventButton", "rankPackButton", "trainingButton", "missionButton", "taskButton",
-                             "presentButton", "newsButton", "specialShopButton", "disasterButton"}) {
+  for (const char* button :
+       {"screenButton1", "screenButton2", "screenButton3", "screenButton5", "tp", "mp", "stoneButton",
+        "eventButton", "rankPackButton", "trainingButton", "missionButton", "taskButton", "presentButton",
+        "newsButton", "specialShopButton", "disasterButton"}) {
     SCOPED_TRACE(button);
     Tap(button);
     ASSERT_FALSE(player::CanTouch("trainingButton"));
@@ -129,7 +129,8 @@ TEST_F(HomeSceneTest, TheGateSaysWhyAScreenIsClosed) {
   ExpectStayingWith("Event", Localized("HOME_SCENE_EVENT_END_MESSAGE"));
 
   ForgetTutorials();
-  ExpectStayingWith("Event", Localized("HOME_SCENE_JOIN_EVENT_WARNING_MESSAGE", Localized("HOME_SCENE_BOTH_TUTORIAL_MESSAGE")));
+  ExpectStayingWith("Event", Localized("HOME_SCENE_JOIN_EVENT_WARNING_MESSAGE",
+                                       Localized("HOME_SCENE_BOTH_TUTORIAL_MESSAGE")));
   DataManager::main_info().tp = 19;
   ExpectStayingWith("Ikusei", Localized("HOME_SCENE_IKUSEI_TUTORIAL_TP_NOT_ENOUGH_MESSAGE"));
 }

@@ -1,10 +1,10 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/core/Dates.h"
-#include "sample/server/Server.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/workbench/SampleGame.h"
+#include "sample/server/Server.h"
 
 namespace velumen {
 namespace {

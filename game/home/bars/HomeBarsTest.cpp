@@ -1,10 +1,9 @@
-#include "game/home/bars/HomeBars.h"
-
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/GlobalInfo.h"
+#include "game/home/bars/HomeBars.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/resources/Localized.h"
 #include "game/ui/ErrorWinInfo.h"

@@ -45,7 +45,10 @@ class HomeMainTest : public HomeFixture {
     SetPacks("[]");
     Json& banners = answer.Set("home_banners", Json::Array());
     for (int no = count; no > 0; --no) {
-      banners.Add(Json::Object({{"id", no}, {"no", no}, {"link_type", 6}, {"link_id", "https://a.example/" + std::to_string(no)}}));
+      banners.Add(Json::Object({{"id", no},
+                                {"no", no},
+                                {"link_type", 6},
+                                {"link_id", "https://a.example/" + std::to_string(no)}}));
     }
   }
   char TapBanner() {
@@ -89,7 +92,8 @@ TEST_F(HomeMainTest, OneBannerStandsStillAndNoneLeavesNoFrame) {
 }
 
 TEST_F(HomeMainTest, ABannerLeadsWhereItsLinkSays) {
-  for (const char* name : {"Story", "Gacha", "Ikusei", "MagicalHouse"}) AddEmptyScreen(name + std::string("GameScreen"));
+  for (const char* name : {"Story", "Gacha", "Ikusei", "MagicalHouse"})
+    AddEmptyScreen(name + std::string("GameScreen"));
   AddEmptyWindow("ShopListWindow");
   EnterHome();
   const HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
@@ -103,7 +107,8 @@ TEST_F(HomeMainTest, ABannerLeadsWhereItsLinkSays) {
       {Gacha, "12", "Gacha", [&] { return record.gacha_id == GachaId{12}; }},
       {Item_shop, "5", "Menu", [&] { return record.DirectBannerId == 5 && IsShown("ShopListWindow"); }},
       {EventResin, "31", "Ikusei", [&] { return record.iku_next_resin == ResinId{31}; }},
-      {Cooking, "", "MagicalHouse", [&] { return record.magical_house_screen_name == MagicalHouseScreenStatus::Cooking; }},
+      {Cooking, "", "MagicalHouse",
+       [&] { return record.magical_house_screen_name == MagicalHouseScreenStatus::Cooking; }},
       {EventStory, "", "Story", [&] { return record.story_screen_name == StoryScreenName::EventStory; }},
       {Item_shop, "five", "Home"},
       {EventMission, "", "Home"},
@@ -123,7 +128,8 @@ TEST_F(HomeMainTest, ABannerLeadsWhereItsLinkSays) {
 }
 
 TEST_F(HomeMainTest, ThePackThatEndsFirstIsCountedDownInWholeHoursByOneClock) {
-  SetPacks(R"([{"shop_pack_id": 1, "end_time": "2026-12-29 12:00:00"}, {"shop_pack_id": 2, "end_time": "2026-12-27 18:05:30"}])");
+  SetPacks(
+      R"([{"shop_pack_id": 1, "end_time": "2026-12-29 12:00:00"}, {"shop_pack_id": 2, "end_time": "2026-12-27 18:05:30"}])");
   EnterHome();
   EXPECT_FALSE(IsShown("banners"));
   EXPECT_EQ(TextOf(Part("remainingTimeText")), "30:05");
@@ -143,7 +149,8 @@ TEST_F(HomeMainTest, TheHomeButtonIsMarkedWhileAnythingWaitsAlsoOnOtherScreens) 
   GoTo("Menu");
   Main()->badges->SetIraiBikkuri(false);
   EXPECT_TRUE(HasMark(BarButton::Home));
-  for (const NewsInfo::Info& news : DataManager::news_info().info_list) DataManager::readNewsList().push_back(news.id);
+  for (const NewsInfo::Info& news : DataManager::news_info().info_list)
+    DataManager::readNewsList().push_back(news.id);
   DataManager::news_info().UpdateIsNew();
   EXPECT_FALSE(HasMark(BarButton::Home));
 }

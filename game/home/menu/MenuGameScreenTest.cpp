@@ -1,8 +1,7 @@
-#include "game/home/menu/MenuGameScreen.h"
-
 #include "engine/device/Device.h"
 #include "engine/testing/Player.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/home/menu/MenuGameScreen.h"
 #include "game/home/testing/HomeFixture.h"
 
 namespace velumen {
