@@ -59,6 +59,8 @@ HomeFixture::HomeFixture() {
   UseEmptyScenes({"Title", "Movie"});
   const Bytes empty = PackLzma(BundleWriter().Finish());
   for (const std::string& sheet : HomeSheetNames()) server.Serve("/" + sheet, empty);
+  for (const char* of_the_menu : {"/home_bg_icon", "/special_illust_icon_small"})
+    server.Serve(of_the_menu, empty);
 }
 
 void HomeFixture::Prepare() {
