@@ -20,7 +20,6 @@
 #include "game/home/HomeEntry.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeBars.h"
-#include "game/home/main/HomeBadges.h"
 #include "game/home/main/HomeShortcuts.h"
 #include "game/resources/Localized.h"
 #include "game/resources/SceneManager.h"
@@ -85,8 +84,8 @@ Task HomeEntryChain::StopUnfinishedRun() {
   const Callback<> wake = Waking();
   Post(TrainingStopApi(),
        {this,
-        [this, wake] {
-          Node().Find<HomeBadges>()->RefreshIkuseiChuuIcon();
+        [wake] {
+          HomeSceneController::Instance()->entry->CheckIkuseiData();  // clears away what is left of it
           wake();
         }},
        wake);
