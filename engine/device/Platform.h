@@ -33,11 +33,12 @@ struct PushMessages {
 /// Messages that the system shows while the program is away.
 struct Notifications {
   struct Planned {
-    int id;
     double seconds_from_now;
     std::string title, text;
   };
-  std::vector<Planned> planned;
+  /// By an id that stays the same from start to start, so that a later run can take one back.
+  std::map<int, Planned> planned;
+  Event<> OnRemoveShown;
   std::function<void(Callback<bool> granted)> ask_permission = [](Callback<bool> granted) { granted(true); };
 };
 

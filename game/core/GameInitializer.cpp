@@ -13,6 +13,8 @@
 #include "game/core/Preferences.h"
 #include "game/core/ServerList.h"
 #include "game/core/TutorialUtil.h"
+#include "game/core/notifications/FirebaseManager.h"
+#include "game/core/notifications/LocalNotificationManager.h"
 #include "game/resources/AudioManager.h"
 #include "game/resources/LocalizeManager.h"
 #include "game/resources/ResourceManager.h"
@@ -49,6 +51,7 @@ void GameInitializer::InitializeManagers() {
   Util::Save();
   BackKeyManager::Instance();
   PopupManager::Instance();
+  LocalNotificationManager::Instance();
 }
 
 void GameInitializer::Build() {
@@ -82,7 +85,7 @@ void GameInitializer::FindServers() {
   SceneManager::Instance()->ShowConnecting(true);
   Util::RequestServerList({this, [this](bool found) {
                              SceneManager::Instance()->ShowConnecting(false);
-                             found ? Service<Notifications>().ask_permission({this, &GameInitializer::Leave})
+                             found ? FirebaseManager::AskPermissionRequst({this, &GameInitializer::Leave})
                                    : OfferRetry();
                            }});
 }

@@ -19,7 +19,7 @@ EventInfo::Info ReadEvent(const Json& event) {
                        .replay_event_id = event.Get("replay_event_id", EventId::none),
                        .multiple_replay_id = event.Get("multiple_replay_id", MultipleReplayEventId{})};
   for (const Json& slot : DataManager::OptionalItems(event, "rovora_explore_slot_finish_time")) {
-    info.explore_finish_times.push_back(slot.Get<DateTime>("finish_time"));
+    info.explore_finish_times[slot.Get("slot_id", 0)] = slot.Get<DateTime>("finish_time");
   }
   return info;
 }
@@ -77,7 +77,8 @@ int EventInfo::GetEventPointCount() const {
 bool EventInfo::HaveEndExploreSlot() const {
   const DateTime now = DataManager::GetAcutalServerTime();
   return std::ranges::any_of(list, [now](const Info& info) {
-    return std::ranges::any_of(info.explore_finish_times, [now](DateTime finish) { return finish <= now; });
+    return std::ranges::any_of(info.explore_finish_times,
+                               [now](const auto& slot) { return slot.second <= now; });
   });
 }
 

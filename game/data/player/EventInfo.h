@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "engine/values/DateTime.h"
@@ -30,7 +31,7 @@ class EventInfo {
     DateTime end_time;
     EventId replay_event_id = EventId::none;
     MultipleReplayEventId multiple_replay_id{};
-    std::vector<DateTime> explore_finish_times;  ///< of the parties that are out in the tower
+    std::map<int, DateTime> explore_finish_times;  ///< of the parties that are out in the tower, by slot
   };
 
   EventInfo() = default;

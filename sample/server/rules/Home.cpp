@@ -108,6 +108,12 @@ void Home(Call& call) {
   ForgetWhatIsToldOnce(home);
 }
 
+void UpdateSearchable(Call& call) {
+  for (const char* flag : {"searchable_id", "searchable_nickname"}) {
+    call.Player().User()["data"].Set(flag, call.body.Get<bool>(flag));
+  }
+}
+
 void UpdateProfile(Call& call) {
   constexpr int kAdultAge = 18, kMinorsCredit = 20'000, kNoLimit = -1;
   Json& data = call.Player().User()["data"];
@@ -140,6 +146,7 @@ void RecoverStamina(Json& params, DateTime now) {
 
 void AddHomeRules(Rules& rules) {
   rules["game/home"] = {.apply = Home, .own_answer = true};
+  rules["game/followUpdate"] = {UpdateSearchable};
   rules["game/profileUpdate"] = {.apply = UpdateProfile, .own_answer = true};
 }
 

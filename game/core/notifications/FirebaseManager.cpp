@@ -1,0 +1,47 @@
+#include "game/core/notifications/FirebaseManager.h"
+
+#include <array>
+
+#include "engine/Engine.h"
+#include "engine/device/Platform.h"
+#include "engine/values/Format.h"
+#include "game/core/Environment.h"
+#include "game/core/Preferences.h"
+#include "game/resources/LocalizeManager.h"
+
+namespace velumen::FirebaseManager {
+namespace {
+
+constexpr std::string_view PermissionNotificationKey = "AndroidPostNotification";
+
+std::array<std::string, 2> TopicsOf(std::string_view language_code) {
+  return {Format("gl_{0}", language_code), Format("android_tw_{0}_{1}", Util::Version(), language_code)};
+}
+
+}  // namespace
+
+bool HasRequestPermissionNotification() { return Util::HasKey(PermissionNotificationKey); }
+
+void AskPermissionRequst(Callback<> done) {
+  if (HasRequestPermissionNotification()) return done();
+  Service<Notifications>().ask_permission({Engine::Get().Kept(), [done](bool granted) {
+                                             Util::SaveString(PermissionNotificationKey,
+                                                              granted ? "True" : "False");
+                                             done();
+                                           }});
+}
+
+void SetNotification() {
+  for (const std::string& code : LocalizeManager::ApiLanguageCodes()) UnSubscribeLanTopic(code);
+  if (Util::LoadInt(PPKeys::EVENT_NOTIFICATION, 1) == 1) SubscribeLanTopic(Util::ApiLanguageCode());
+}
+
+void SubscribeLanTopic(std::string_view language_code) {
+  for (const std::string& topic : TopicsOf(language_code)) Service<PushMessages>().topics.insert(topic);
+}
+
+void UnSubscribeLanTopic(std::string_view language_code) {
+  for (const std::string& topic : TopicsOf(language_code)) Service<PushMessages>().topics.erase(topic);
+}
+
+}  // namespace velumen::FirebaseManager

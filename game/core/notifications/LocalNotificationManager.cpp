@@ -1,0 +1,85 @@
+#include "game/core/notifications/LocalNotificationManager.h"
+
+#include <algorithm>
+
+#include "engine/device/Platform.h"
+#include "game/core/Preferences.h"
+#include "game/core/UserData.h"
+#include "game/core/notifications/FirebaseManager.h"
+#include "game/data/ServerClock.h"
+#include "game/data/player/EventInfo.h"
+#include "game/data/player/PlayerEvents.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/tables/GlobalInfo.h"
+#include "game/resources/LocalizeManager.h"
+#include "game/resources/Localized.h"
+
+namespace velumen {
+namespace {
+
+using Kind = LocalNotificationType;
+
+constexpr int kExploreSlots = 3;
+
+Kind KindOfSlot(int slot_id) {
+  return static_cast<Kind>(static_cast<int>(Kind::EXPLORE_SLOT_1) + slot_id - 1);
+}
+bool IsOn(PPKeys::Key option) { return Util::LoadInt(option, 1) == 1; }
+
+void PlanFullGauge(Kind kind, PPKeys::Key option, int missing, DateTime next_point, int minutes_a_point) {
+  LocalNotificationManager::CancelLocalNotification(kind);
+  if (!IsOn(option) || missing <= 0) return;
+  const TimeSpan for_the_rest = TimeSpan::FromMinutes(static_cast<double>(minutes_a_point) * (missing - 1));
+  LocalNotificationManager::SetLocalNotification(kind,
+                                                 DataManager::GetTimeDifference(next_point) + for_the_rest);
+}
+
+}  // namespace
+
+void LocalNotificationManager::Build() {
+  Service<PlayerEvents>().OnParamsRefreshed.Add(this, &LocalNotificationManager::SetTPMPNotification);
+  Service<PlayerEvents>().OnHomeAnswer.Add(this, &LocalNotificationManager::SetExploreNotification);
+  Service<UserDataEvents>().OnUserDeleted.Add(this, CancelScheduledNotifications);
+  LocalizeManager::Instance()->OnLanguageChanged.Add(this, FirebaseManager::SetNotification);
+  FirebaseManager::SetNotification();
+}
+
+void LocalNotificationManager::OnPause(bool paused) {
+  if (!paused) Service<Notifications>().OnRemoveShown.Fire();
+}
+
+void LocalNotificationManager::SetTPMPNotification() {
+  const PlayerMainInfo& player = DataManager::main_info();
+  const GlobalInfo& rules = DataManager::global_info();
+  PlanFullGauge(Kind::TP, PPKeys::TP_RECOVERY_NOTIFICATION, player.tp_max_val - player.tp,
+                player.tp_next_recover_time, rules.recovery_time_tp);
+  PlanFullGauge(Kind::MP, PPKeys::MP_RECOVERY_NOTIFICATION, rules.Default_MP - player.mp,
+                player.mp_next_recover_time, rules.recovery_time_mp);
+}
+
+void LocalNotificationManager::SetExploreNotification() {
+  for (int slot_id = 1; slot_id <= kExploreSlots; ++slot_id) CancelLocalNotification(KindOfSlot(slot_id));
+  if (!IsOn(PPKeys::OTHER_NOTIFICATION)) return;
+  for (const EventInfo::Info& event : DataManager::event_info_list().list) {
+    for (const auto& [slot_id, finish_time] : event.explore_finish_times) {
+      const TimeSpan wait = DataManager::GetTimeDifference(finish_time);
+      if (slot_id >= 1 && slot_id <= kExploreSlots && wait.ticks > 0)
+        SetLocalNotification(KindOfSlot(slot_id), wait);
+    }
+  }
+}
+
+void LocalNotificationManager::SetLocalNotification(Kind kind, TimeSpan wait) {
+  const int text = static_cast<int>(std::min(kind, Kind::EXPLORE_SLOT_1));  // the slots share theirs
+  Service<Notifications>().planned[static_cast<int>(kind)] = {
+      wait.TotalSeconds(), Localized("LOCAL_NOTIFICATION_MANAGER_TITLE"),
+      LocalizedGroup("LOCAL_NOTIFICATION_MANAGER_TEXT_{0}", text)};
+}
+
+void LocalNotificationManager::CancelLocalNotification(Kind kind) {
+  Service<Notifications>().planned.erase(static_cast<int>(kind));
+}
+
+void LocalNotificationManager::CancelScheduledNotifications() { Service<Notifications>().planned.clear(); }
+
+}  // namespace velumen
