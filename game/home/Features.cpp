@@ -20,9 +20,9 @@ Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Obj
   return window;
 }
 
-void OpenStoneShop(ManaShopTabType tab) {
+void OpenStoneShop(ManaShopTabType tab, bool ignore_packs) {
   if (!HasFeature("ManaIshiShop")) return ShowNotYetOpen();
-  DataManager::shared_windows().OpenManaIshiShop.Fire(tab, /*ignore the packs*/ false);
+  DataManager::shared_windows().OpenManaIshiShop.Fire(tab, ignore_packs);
 }
 
 void HomeTaskWindow::InitTaskWindow(Callback<> opened, Callback<> closed) {

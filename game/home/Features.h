@@ -31,7 +31,7 @@ Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Obj
                                    Callback<> closed = {});
 
 /// The shop of mana stones, the template "ManaIshiShop", which answers `SharedWindows::OpenManaIshiShop`.
-void OpenStoneShop(ManaShopTabType tab);
+void OpenStoneShop(ManaShopTabType tab, bool ignore_packs = false);
 
 // ---- Windows that are told more than to open ----
 

@@ -1,0 +1,190 @@
+#include "engine/device/Device.h"
+#include "game/core/TutorialUtil.h"
+#include "game/data/ServerClock.h"
+#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/data/player/ReleaseFlags.h"
+#include "game/data/player/WizardsHouseInfo.h"
+#include "game/home/Features.h"
+#include "game/home/HomeSceneController.h"
+#include "game/home/campaign/CampaignChildBanner.h"
+#include "game/home/campaign/NextSceneLoadManger.h"
+#include "game/resources/Localized.h"
+#include "game/resources/SceneManager.h"
+#include "game/testing/GameFixture.h"
+
+namespace velumen {
+namespace {
+
+using testing::ElementsAre;
+
+class CampaignTest : public GameFixture {
+ protected:
+  CampaignTest() {
+    Service<Device>().OnOpenInBrowser.Add(this, [this](const std::string& url) { opened.push_back(url); });
+  }
+
+  void EnterHome() {
+    LogIn();
+    game.SkipFirstVisits();
+    SceneManager::Instance()->LoadScene("Home");
+    SceneAfterChange();
+    Play(1.5);
+  }
+  static Ref<HomeSceneController> Home() { return HomeSceneController::Instance(); }
+  void Tap(std::string_view name) {
+    player::Tap(name);
+    Play(0.7);
+  }
+  void CloseDialogs() {
+    while (DialogCount() > 0) PressDialog(1);
+  }
+
+  struct Page {
+    LinkId link;
+    std::string option;
+    int starts_in = -1, ends_in = 5;  // hours
+  };
+  void Open(const std::vector<Page>& pages) {
+    const auto in = [](int hours) {
+      return (DataManager::GetAcutalServerTime() + TimeSpan::FromHours(hours)).ToString();
+    };
+    Json title = Json::Object({{"campaign_page_title_id", 1},
+                               {"start_time", in(-9)},
+                               {"end_time", in(9)},
+                               {"background_image", "no_such_picture"}});
+    Json& list = title.Set("campaign_pages", Json::Array());
+    for (const Page& page : pages) {
+      list.Add(Json::Object({{"no", list.Size()},
+                             {"type", page.link},
+                             {"value", page.option},
+                             {"start_time", in(page.starts_in)},
+                             {"end_time", in(page.ends_in)}}));
+    }
+    DataManager::campaign_page_info() =
+        CampaignPageInfo(Json::Object({{"campaign_page_titles", Json::Array({title})}}));
+    OpenHomeWindow("CampaignWindow", scene);
+    Play(0.5);
+    loop = scene->FindBelow<CampaignBannerLoop>();
+  }
+  Ref<Object> Cell(int row) const { return &loop->GetContentsList().at(row)->Node(); }
+  void TapButtonOf(int row) {
+    player::TapAt(player::PointOf(Cell(row)->Child("detailButton")));
+    Play(0.7);
+  }
+  static void LetHoursPass(int hours) {
+    DataManager::SetServerTime(DataManager::GetAcutalServerTime() + TimeSpan::FromHours(hours));
+  }
+
+  Ref<CampaignBannerLoop> loop;
+  std::vector<std::string> opened;
+};
+
+TEST_F(CampaignTest, OnlyARunningPageLeadsOn) {
+  Open({{LinkId::Url, "https://example.org/over", -2, -1},
+        {LinkId::Url, "https://example.org/soon", 1},
+        {LinkId::Url, "https://example.org/now"}});
+  EXPECT_TRUE(Cell(2)->Child("ended")->IsActive());
+  TapButtonOf(0);
+  TapButtonOf(2);
+  ASSERT_TRUE(loop);
+  EXPECT_EQ(DialogCount(), 0);
+  TapButtonOf(1);
+  EXPECT_THAT(opened, ElementsAre("https://example.org/now"));
+  EXPECT_FALSE(loop);
+}
+
+TEST_F(CampaignTest, APageThatEndsUnderThePlayersEyesSaysSoAndMovesDown) {
+  Open({{LinkId::HomeMenu, "first", -1, 1}, {LinkId::HomeMenu, "second"}});
+  LetHoursPass(2);
+  TapButtonOf(0);
+  EXPECT_EQ(Dialog().wintext, Localized("UTIL_CAMPAIGN_CONFIRM_WIN_EVENT_END_TEXT"));
+  PressDialog(1);
+  Play(0.3);
+  EXPECT_EQ(loop->GetContentsList()[0]->Info().LinkOption, "second");
+
+  LetHoursPass(8);  // the whole campaign is over
+  TapButtonOf(0);
+  PressDialog(1);
+  Play(0.3);
+  EXPECT_FALSE(loop);
+}
+
+TEST_F(CampaignTest, BadOptionsChangeNothing) {
+  Open({{LinkId::ItemShop, "seven"}, {LinkId::Url, "file:///etc/passwd"}});
+  TapButtonOf(0);
+  CloseDialogs();
+  Play(0.3);
+  ASSERT_TRUE(loop);
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().menuScreenStatus, MenuScreenStatus::none);
+  TapButtonOf(1);
+  EXPECT_TRUE(opened.empty());
+}
+
+TEST_F(CampaignTest, OpensFromHomeAndClosesBehindALink) {
+  EnterHome();
+  Tap("campaignButton");
+  player::PressKey(Key::Back);
+  Play(0.5);
+  Tap("campaignButton");
+  loop = Home()->Node().FindBelow<CampaignBannerLoop>();
+  TapButtonOf(0);
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().gacha_id, GachaId{12});
+  EXPECT_FALSE(loop);
+}
+
+TEST_F(CampaignTest, EveryLinkLeadsSomewhereOrSaysWhyNot) {
+  EnterHome();
+  for (int id = ToInt(LinkId::Home) + 1; id <= ToInt(LinkId::SageReport); ++id) {
+    SCOPED_TRACE(id);
+    ASSERT_TRUE(NextSceneLoadManger::LoadScene(LinkId{id}, ""));
+    Play(0.7);
+    EXPECT_TRUE(DialogCount() > 0 || !Home()->Shows("Home") || !player::CanTouch("campaignButton"));
+    CloseDialogs();
+    Home()->ChangeScreen("Home");
+    Play(0.7);
+    ASSERT_TRUE(player::CanTouch("campaignButton"));
+  }
+}
+
+TEST_F(CampaignTest, LinksNameTheirPlaceUnlessItIsLocked) {
+  EnterHome();
+  const HomeScreenDisplayInfo& place = DataManager::homeScreenDisplayInfo();
+  const auto follow = [&](LinkId link, const char* option = "") {
+    NextSceneLoadManger::LoadScene(link, option);
+    Play(0.3);
+    const std::string title = DialogCount() > 0 ? Dialog().titleText : "";
+    CloseDialogs();
+    return title;
+  };
+  follow(LinkId::MissionStage);
+  EXPECT_EQ(place.mission_screen_name, MissionScreenName::TrainingStageSelect);
+
+  TutorialUtil::ClearTutorialData();
+  TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
+  follow(LinkId::MissionStage);
+  EXPECT_EQ(place.mission_screen_name, MissionScreenName::MissionTop);
+  for (const LinkId link :
+       {LinkId::CardGrow, LinkId::MiniCharacterGrow, LinkId::Cooking, LinkId::IndoorTraining})
+    EXPECT_EQ(follow(link), Localized("UTIL_RELEASE_CONDITION_WIN_TITEL"));
+  EXPECT_EQ(place.party_show_status, PartyShowStatus::None);
+  EXPECT_EQ(place.magical_house_screen_name, MagicalHouseScreenStatus::MagicalHouseTop);
+}
+
+TEST_F(CampaignTest, TheRoomMapOpensOnlyWithBothAnswers) {
+  EnterHome();
+  UseEmptyScenes({"WizardRoomMap"});
+  DataManager::wizards_house_open_flag() = true;
+  DataManager::wizards_house_info().tutorial_status = MagicalHouseTutorial::Finish;
+  server.Fail({.how = Failure::Status, .path = "game/wizardRoomInfo", .code = 10015});
+  NextSceneLoadManger::LoadScene(LinkId::MagicalHouseMap, "");
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() > 0; }));
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().screen_name, "Home");
+  PressDialog(1);
+  EXPECT_EQ(SceneAfterChange(), "Home");
+
+  NextSceneLoadManger::LoadScene(LinkId::MagicalHouseMap, "");
+  EXPECT_TRUE(PlayUntil([] { return SceneManager::Instance()->actualScene == "WizardRoomMap"; }));
+}
+
+}  // namespace
+}  // namespace velumen
