@@ -5,36 +5,23 @@
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/WizardsHouseInfo.h"
 #include "game/home/Features.h"
-#include "game/home/HomeSceneController.h"
 #include "game/home/campaign/CampaignChildBanner.h"
 #include "game/home/campaign/NextSceneLoadManger.h"
+#include "game/home/testing/HomeFixture.h"
 #include "game/resources/Localized.h"
 #include "game/resources/SceneManager.h"
-#include "game/testing/GameFixture.h"
 
 namespace velumen {
 namespace {
 
 using testing::ElementsAre;
 
-class CampaignTest : public GameFixture {
+class CampaignTest : public HomeFixture {
  protected:
   CampaignTest() {
     Service<Device>().OnOpenInBrowser.Add(this, [this](const std::string& url) { opened.push_back(url); });
   }
 
-  void EnterHome() {
-    LogIn();
-    game.SkipFirstVisits();
-    SceneManager::Instance()->LoadScene("Home");
-    SceneAfterChange();
-    Play(1.5);
-  }
-  static Ref<HomeSceneController> Home() { return HomeSceneController::Instance(); }
-  void Tap(std::string_view name) {
-    player::Tap(name);
-    Play(0.7);
-  }
   void CloseDialogs() {
     while (DialogCount() > 0) PressDialog(1);
   }
@@ -120,7 +107,8 @@ TEST_F(CampaignTest, BadOptionsChangeNothing) {
   EXPECT_TRUE(opened.empty());
 }
 
-TEST_F(CampaignTest, OpensFromHomeAndClosesBehindALink) {
+TEST_F(CampaignTest, OpensFromHomeAndLeadsToItsScreen) {
+  AddEmptyScreen("GachaGameScreen");
   EnterHome();
   Tap("campaignButton");
   player::PressKey(Key::Back);
@@ -128,6 +116,7 @@ TEST_F(CampaignTest, OpensFromHomeAndClosesBehindALink) {
   Tap("campaignButton");
   loop = Home()->Node().FindBelow<CampaignBannerLoop>();
   TapButtonOf(0);
+  EXPECT_TRUE(Home()->Shows("Gacha"));
   EXPECT_EQ(DataManager::homeScreenDisplayInfo().gacha_id, GachaId{12});
   EXPECT_FALSE(loop);
 }
