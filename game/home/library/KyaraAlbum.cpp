@@ -1,6 +1,7 @@
 #include "game/home/library/KyaraAlbum.h"
 
 #include "engine/draw/Image.h"
+#include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/core/ErrorManager.h"
@@ -23,10 +24,14 @@ class KyaraZukanIcon : public LoopContentBase<int> {
     const float light = isPossession ? 1 : 0.5f;
     card_icon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(icon));
     card_icon->SetColor({light, light, light, 1});
+    if (!number) return;
+    number->SetText(Localized("LIBRARY_NUMBER", info));
+    number->SetColor(StyleColor(isPossession ? "cream" : "off"));
   }
 
  private:
   Link<Image> card_icon{this, "icon"};
+  OptionalLink<Label> number{this, "number"};
 };
 
 const Registered<KyaraZukanIcon> registered;
