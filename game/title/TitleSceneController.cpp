@@ -24,6 +24,7 @@
 #include "game/title/TitleEndpoints.h"
 #include "game/title/TitleGuests.h"
 #include "game/title/WarningUserWindow.h"
+#include "game/title/debug/TitleDebugController.h"
 
 namespace velumen {
 namespace {
@@ -33,6 +34,9 @@ const Registered<TitleSceneController> registered;
 constexpr float kDimmest = 0.15f, kBrightest = 0.9f, kBlinkTime = 1;
 /// The server's places are for the normal screen.
 constexpr Vec2 kLowerOnTall{0, -52};
+
+/// Above the pictures, below the windows.
+constexpr int kDebugPanelPlace = 3;
 
 bool IsAprilFoolDay() { return DataManager::title_info().af_status == 1; }
 
@@ -58,6 +62,10 @@ void TitleSceneController::Build() {
 void TitleSceneController::OnStart() {
   TutorialUtil::CheckOldForceKey();
   TutorialUtil::CheckOldKobetsuKey();
+  if (Util::IsDebug()) {
+    debug_obj = Instantiate<TitleDebugController>(title_ui_rect->Parent());
+    debug_obj->Node().SetSiblingIndex(kDebugPanelPlace);
+  }
   if (!isPostTitleAPI) return Show();
   // An answer that cannot be read ends in a dialog, which must not stand before a closed curtain for ever.
   Post(TitleAPI(), {this, &TitleSceneController::Dress}, {this, &TitleSceneController::Show},
@@ -123,6 +131,7 @@ void TitleSceneController::PlayTitleVoice() {
 
 void TitleSceneController::OnWindowBtnTap() {
   if (login_success) return;
+  if (debug_obj) debug_obj->SetCheatInfo();
   Util::SendAppsflyerEvent(Util::AppsFlyerEventNameUx::af_login);
   AudioManager::Instance()->PlaySe("title_enter_se");
   if (Util::IsNewUser()) return newUserManager->Open(/*isCreateUser=*/true);

@@ -9,6 +9,7 @@ class AprilFoolGuest;
 class Image;
 class Label;
 class NewUserManager;
+class TitleDebugController;
 class WarningUserWindow;
 
 /// The scene "Title", which every start passes. A tap registers a new player, has a known one accept new
@@ -59,6 +60,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   Operation select_language{this, "SelectLanguage", &TitleSceneController::SelectLanguage};
   Operation close_application{this, "CloseApplication", &TitleSceneController::CloseApplication};
 
+  Ref<TitleDebugController> debug_obj;
   /// The player is on the way to another scene.
   bool login_success = false;
 };

@@ -15,6 +15,13 @@ std::string SampleName(const std::string& path) {
   return known && !Contains(path, "-") ? path.substr(slash + 1) : "";
 }
 
+/// The testers' time machine names the time that a request is to go by.
+DateTime TimeOf(const Request& request, DateTime now) {
+  const std::optional<Json> body = Contains(request.body, "_setTime") ? Json::TryParse(request.body) : std::nullopt;
+  const Json* time = body && body->IsObject() ? body->Find("_setTime") : nullptr;
+  return time ? DateTime::TryParse(time->ToText()).value_or(now) : now;
+}
+
 Response Refuse(Status status) {
   Response response = JsonResponse(Json::Object({{"status", status}}));
   if (status == Status::BadRequest) response.code = 400;
@@ -26,6 +33,7 @@ Response Refuse(Status status) {
 Response JsonResponse(const Json& answer) { return {.body = answer.Dump(), .type = "application/json"}; }
 
 Response GameServer::Answer(const Request& request, DateTime now, int content_version) {
+  now = TimeOf(request, now);
   const Rule rule = AllRules().contains(request.path) ? AllRules().at(request.path) : Rule{};
   auto sample = rule.own_answer ? Json::Object({{"status", 0}}) : SampleAnswer(SampleName(request.path), now);
   if (!sample) return {.code = 404};

@@ -6,6 +6,7 @@ const Rules& AllRules() {
   static const Rules all = [] {
     Rules rules;
     AddAccountRules(rules);
+    AddDebugRules(rules);
     AddHomeRules(rules);
     AddPartyRules(rules);
     AddTrainingRules(rules);

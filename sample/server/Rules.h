@@ -55,6 +55,7 @@ using Rules = std::map<std::string, Rule>;
 void RecoverStamina(Json& params, DateTime now);
 
 void AddAccountRules(Rules& rules);
+void AddDebugRules(Rules& rules);
 void AddHomeRules(Rules& rules);
 void AddPartyRules(Rules& rules);
 void AddTrainingRules(Rules& rules);
