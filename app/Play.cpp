@@ -10,6 +10,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/window/AppWindow.h"
+#include "game/core/Environment.h"
 #include "game/core/GameInitializer.h"
 #include "game/core/ServerListEnv.h"
 #include "sample/SampleBuiltIn.h"
@@ -62,6 +63,8 @@ void Play(const Options& options) {
   if (settings.SERVER_LIST_URL.empty()) {
     sample_server.emplace(sample::Server::ForPlaying(DataPath("/sample-accounts.json")));
     settings.SERVER_LIST_URL = sample_server->ServerListUrl();
+    // When the splash stands, the language is known.
+    AfterFrames(2, {engine.Kept(), [&] { sample_server->DrawAhead(Util::ApiLanguageCode()); }});
   }
   GameInitializer::LoadSplash();
   if (options.first_frame == Options::FirstFrame::OfTheGame) engine.Kept()->Add<EndAfterFirstFrame>();

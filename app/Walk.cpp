@@ -109,8 +109,11 @@ class Visit : public Living {
   static bool IsIn(std::string_view scene) { return SceneManager::Instance()->actualScene == scene; }
 
   void DoWhatIsOffered() {
-    for (const char* button : {"button2", "button1", "closeButton", "startButton"}) {
-      if (player::CanTouch(button)) return player::Tap(button);
+    for (const char* button : {"button2", "button1", "okButton", "next", "closeButton", "startButton",
+                               "trainingButton", "taskButton"}) {
+      if (!player::CanTouch(button)) continue;
+      if (!pictures.empty()) See(button);
+      return player::Tap(button);
     }
     player::TapAt({});
   }

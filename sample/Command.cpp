@@ -88,7 +88,8 @@ void Serve(int port, const std::string& accounts_file) {
 
   Server::Options options = Server::ForPlaying(accounts_file);
   options.port = port;
-  const Server server(options);
+  Server server(options);
+  server.DrawAhead("cht");
   fmt::print("./play --server {}\n", server.ServerListUrl());
   std::fflush(stdout);
   int ending = 0;

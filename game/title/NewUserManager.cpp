@@ -8,6 +8,7 @@
 #include "game/core/ServerList.h"
 #include "game/resources/Localized.h"
 #include "game/title/TitleEndpoints.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/QxWindow.h"
 #include "game/ui/WordChecker.h"
 #include "game/ui/web/QxWebView.h"
@@ -100,7 +101,7 @@ bool NewUserManager::AreNamesRefused() const {
   using namespace WordChecker;
   if (Utf16Length(LastName()) > kLongestName || Utf16Length(FirstName()) > kLongestName ||
       Utf16Length(Nickname()) > kLongestNickname) {
-    ShowAlert("TITLE_NEW_USER_NAME_DESCRIPTION");
+    ShowOkNotice(Localized("TITLE_NEW_USER_NAME_DESCRIPTION"));
     return true;
   }
   return CheckAlertWords(LastName(), TextType::LastName) ||

@@ -2,8 +2,12 @@
 
 #include "engine/Engine.h"
 #include "engine/device/Device.h"
+#include "game/core/Identity.h"
 #include "game/core/ServerListEnv.h"
 #include "game/core/SupportPage.h"
+#include "game/home/Features.h"
+#include "game/home/menu/AgreementWindow.h"
+#include "game/title/TitleTool.h"
 #include "game/ui/QxWindow.h"
 
 namespace velumen {
@@ -13,9 +17,25 @@ const Registered<TitleMenuManager> registered;
 
 }  // namespace
 
-void TitleMenuManager::OpenMenu() { menuWindow->Open(); }
+void TitleMenuManager::OpenMenu() {
+  titleMenuButtonGrayout->SetActive(Util::Uid().empty());
+  menuWindow->Open();
+}
 
 void TitleMenuManager::CloseMenu() { menuWindow->Close(); }
+
+void TitleMenuManager::OpenTool(const std::string& template_name) {
+  if (!HasFeature(template_name)) return ShowNotYetOpen();
+  if (menuWindow->IsActive()) CloseMenu();
+  const Ref<Object> tool = Instantiate(template_name, &Node());
+  tool->Find<TitleTool>()->Open({tool, [tool] { tool->Destroy(); }});
+}
+
+void TitleMenuManager::OnClickAgreementButton() {
+  CloseMenu();
+  Instantiate<AgreementWindow>(&Node())->Init(AgreementType::TermsOfMembership,
+                                              {this, &TitleMenuManager::OpenMenu});
+}
 
 void TitleMenuManager::OnClickInquiryButton() {
   CloseMenu();

@@ -11,14 +11,21 @@ class QxWindow;
 class TitleMenuManager : public Component {
  public:
   void OpenMenu();
+  void OpenTransfer() { OpenTool("TransferManager"); }
 
  private:
   void CloseMenu();
+  void OpenTool(const std::string& template_name);
+  void OnClickAgreementButton();
   void OnClickInquiryButton();
   void OnClickTwitterButton();
   void OnClickOfficialButton();
 
   Link<QxWindow> menuWindow{this, "menuWindow"};
+  /// Lies over the button that deletes the account while there is none.
+  Link<Object> titleMenuButtonGrayout{this, "noAccount"};
+  Operation open_tool{this, "OpenTool", &TitleMenuManager::OpenTool};
+  Operation terms{this, "Terms", &TitleMenuManager::OnClickAgreementButton};
   Operation open_menu{this, "OpenMenu", &TitleMenuManager::OpenMenu};
   Operation close_menu{this, "CloseMenu", &TitleMenuManager::CloseMenu};
   Operation inquiry{this, "Inquiry", &TitleMenuManager::OnClickInquiryButton};

@@ -87,6 +87,21 @@ TEST_F(TitleTest, AWarnedPlayerGetsInOnlyByTheWindowsButton) {
   EXPECT_EQ(Sent("game/login"), 2);
 }
 
+TEST_F(TitleTest, TheMenuComesBackAfterTheTermsAndOffersDeletionOnlyWithAnAccount) {
+  OpenTitle();
+  for (const char* button : {"menuButton", "terms", "closeButton"}) Tap(button);
+  EXPECT_FALSE(player::CanTouch("deleteAccount"));
+  Tap("community");
+  EXPECT_THAT(pages_in_browser, testing::ElementsAre(testing::HasSubstr("community")));
+
+  game.UseSampleAccount();
+  Tap("menuButton");
+  EXPECT_TRUE(player::CanTouch("deleteAccount"));
+  player::TapAt({0, 600});
+  Play(0.4);
+  EXPECT_TRUE(player::CanTouch("startButton"));
+}
+
 struct Guests : Component, AprilFoolGuest, AnniversaryGuest {
   void LoadAfResources(Callback<> loaded) override { loaded(); }
   void CheckShowAf(Object&, Object&) override {}

@@ -2,11 +2,11 @@
 
 #include <unicode/uchar.h>
 
+#include "engine/Engine.h"
 #include "engine/assets/BuiltIn.h"
 #include "engine/values/Strings.h"
-#include "game/core/ErrorManager.h"
-#include "game/resources/LocalizeTextDic.h"
-#include "game/ui/ErrorWinInfo.h"
+#include "game/resources/Localized.h"
+#include "game/ui/Dialogs.h"
 
 namespace velumen::WordChecker {
 namespace {
@@ -55,17 +55,8 @@ bool CheckAlertWords(std::string_view text, TextType type, Callback<> callback) 
                        : CheckNGWords(text) ? "UTIL_WORD_CHECKER_NG_WORD_ATTENTION"
                        : text.empty()       ? PromptKey(type)
                                             : nullptr;
-  if (reason) ShowAlert(reason, std::move(callback));
+  if (reason) ShowOkNotice(Localized(reason), std::move(callback));
   return reason;
-}
-
-void ShowAlert(std::string_view text_key, Callback<> callback) {
-  ErrorManager::Instance()->InstanceWindow({.func1 = std::move(callback),
-                                            .Button1Text = "OK",
-                                            .Button1Color = WinButtonColor::pink,
-                                            .wintext = Localized(text_key),
-                                            .titleText = LocalizeTextDic::CONFIRM_TITLE(),
-                                            .closeFuncNo = 1});
 }
 
 }  // namespace velumen::WordChecker

@@ -19,7 +19,4 @@ bool CheckCharacter(std::string_view text);
 /// Whether it holds a word of the list of refused ("no good") words, in small or capital letters.
 bool CheckNGWords(std::string_view text);
 
-/// The dialog of the checks above, for a check of the caller's own.
-void ShowAlert(std::string_view text_key, Callback<> callback = {});
-
 }  // namespace velumen::WordChecker

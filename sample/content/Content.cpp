@@ -14,6 +14,7 @@
 #include "sample/content/Stories.h"
 #include "sample/pages/Pages.h"
 #include "sample/painter/Film.h"
+#include "sample/painter/Painter.h"
 #include "sample/tables/SampleTables.h"
 
 namespace velumen::sample {
@@ -65,19 +66,23 @@ std::optional<Bytes> Content::File(std::string_view name, Language language) con
   return MakeFilm(*recipe, language);
 }
 
-void Content::DrawAhead() {
-  ahead = std::jthread([this] {
-    constexpr int kNiceness = 10;
-    setpriority(PRIO_PROCESS, gettid(), kNiceness);  // of this thread and those it starts
+void Content::DrawAhead(Language language) {
+  // Drawing takes all cores, packing only one: so several are under way at once.
+  const auto for_each_in = [this](const char* file, const std::function<void(std::string_view)>& make) {
+    constexpr std::size_t kAtOnce = 3;
+    const Bytes list = ReadSource(file);
+    const std::vector<std::string_view> names = LinesOf(list);
+    SideBySide(
+        names.size(), [&](std::size_t i) { stop.stop_requested() ? void() : make(names[i]); }, kAtOnce);
+  };
+  ahead = std::jthread([this, language, for_each_in] {
     try {
-      const Bytes list = ReadSource("content/ahead.txt");
-      const std::vector<std::string_view> names = LinesOf(list);
-      // Drawing takes all cores, packing only one: so several are under way at once.
-      constexpr std::size_t kAtOnce = 3;
-      const auto make = [&](std::size_t i) {
-        if (!stop.stop_requested()) File(names[i], Language::Traditional);
-      };
-      SideBySide(names.size(), make, kAtOnce);
+      for_each_in("content/ahead-built-in.txt", [&](std::string_view name) {
+        if (const auto recipe = FindRecipe(name)) PaintPacked(*recipe, language);
+      });
+      constexpr int kNiceness = 10;
+      setpriority(PRIO_PROCESS, gettid(), kNiceness);  // of this thread and those it starts
+      for_each_in("content/ahead.txt", [&](std::string_view name) { File(name, language); });
     } catch (const Stopped&) {
     } catch (const std::exception& error) {
       log::Error(fmt::format("The sample world cannot draw ahead: {}", error.what()));

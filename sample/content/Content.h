@@ -25,8 +25,9 @@ class Content {
   Response Answer(const std::string& path) const;
   int Version() const { return version; }
 
-  /// Begins to make what the way to home needs, on a thread that gives way to all others.
-  void DrawAhead();
+  /// Begins to make what the way to home needs: first the pictures that frames wait for, then the rest on a
+  /// thread that gives way to all others.
+  void DrawAhead(Language language);
   /// Ends the long work that is under way; who waits for it gets an error.
   void Stop() { stop.request_stop(); }
 

@@ -17,7 +17,8 @@ std::string SampleName(const std::string& path) {
 
 /// The testers' time machine names the time that a request is to go by.
 DateTime TimeOf(const Request& request, DateTime now) {
-  const std::optional<Json> body = Contains(request.body, "_setTime") ? Json::TryParse(request.body) : std::nullopt;
+  const std::optional<Json> body =
+      Contains(request.body, "_setTime") ? Json::TryParse(request.body) : std::nullopt;
   const Json* time = body && body->IsObject() ? body->Find("_setTime") : nullptr;
   return time ? DateTime::TryParse(time->ToText()).value_or(now) : now;
 }

@@ -133,18 +133,13 @@ struct Server::Inner {
 
 Server::Server() : Server(Options{}) {}
 
-Server::Server(Options options) : inner(std::make_unique<Inner>(std::move(options))) {
-  if (inner->options.draw_ahead) inner->content.DrawAhead();
-}
+Server::Server(Options options) : inner(std::make_unique<Inner>(std::move(options))) {}
 
 Server::~Server() { inner->content.Stop(); }
 
 Server::Options Server::ForPlaying(std::string accounts_file) {
-  return {.accounts_file = std::move(accounts_file),
-          .real_clock = true,
-          .draw_ahead = true,
-          .watch_content = true,
-          .record = false};
+  return {
+      .accounts_file = std::move(accounts_file), .real_clock = true, .watch_content = true, .record = false};
 }
 
 std::string Server::Url() const { return inner->Url(); }
@@ -152,6 +147,10 @@ std::string Server::Url() const { return inner->Url(); }
 std::string Server::BindSampleAccount(std::string_view device_id) {
   inner->game.BindSampleAccount(device_id);
   return Accounts::kSampleUid;
+}
+
+void Server::DrawAhead(std::string_view language_code) {
+  inner->content.DrawAhead(LanguageOfCode(language_code).value_or(Language::Traditional));
 }
 
 void Server::SetNow(DateTime now) {

@@ -24,7 +24,6 @@ class Server {
     int port = 0;               ///< 0: any that is free
     std::string accounts_file;  ///< where the accounts stay between starts; empty: nowhere
     bool real_clock = false;    ///< else the clock stands at 2026-12-26 12:00:00 until `SetNow`
-    bool draw_ahead = false;    ///< makes what the way to home needs before it is asked for
     bool watch_content =
         false;           ///< home sends to the download whoever has older content than `sample/` holds
     bool record = true;  ///< for `Requests`
@@ -40,6 +39,9 @@ class Server {
   /// "http://127.0.0.1:PORT/": the base of both requests ("game/home") and content ("Files/…").
   std::string Url() const;
   std::string ServerListUrl() const { return Url() + "gameServerListQoo.json"; }
+
+  /// Begins to make what the way to home needs, before it is asked for. Once; "cht" or "chs".
+  void DrawAhead(std::string_view language_code);
 
   /// Gives the sample account (rank 27, past all tutorials) to the device with this id. Returns its user id.
   std::string BindSampleAccount(std::string_view device_id);

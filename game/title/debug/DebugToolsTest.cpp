@@ -77,8 +77,12 @@ TEST_F(DebugToolsTest, OnlyAKnownItemWithACountIsGranted) {
   OpenTool("items");
   const struct {
     const char *id, *count, *result;
-  } cases[] = {{"", "", "未入力項目"},         {"", "3", "IDが未入力"},      {"1", "", "アイテム数が未入力"},
-               {"1", "many", "正しくありません"}, {"987654", "3", "存在しません"}, {"x", "3", "存在しません"},
+  } cases[] = {{"", "", "未入力項目"},
+               {"", "3", "IDが未入力"},
+               {"1", "", "アイテム数が未入力"},
+               {"1", "many", "正しくありません"},
+               {"987654", "3", "存在しません"},
+               {"x", "3", "存在しません"},
                {"1", "80", "燈幣(id:1)を80個追加 <color=#ff0000>成功"}};
   for (const auto& each : cases) {
     Type("itemId", each.id);
@@ -126,9 +130,10 @@ TEST_F(DebugToolsTest, ASkipSendsWhatTheTutorialWouldAndEndsAtARefusal) {
   Tap("workshop");
   Play(1);
   EXPECT_THAT(PathsFrom(before),
-              ElementsAre("game/home", "game/tutorialGachaRoll", "game/tutorialGachaReflect", "game/trainingPartyUpdate",
-                          "game/trainingStart", "game/tutorialTrainingEnd", "debug/finishWizardsHouseTutorial",
-                          "game/home", "game/wizardsHouseInfo", "debug/finishPracticeGroundTutorial"));
+              ElementsAre("game/home", "game/tutorialGachaRoll", "game/tutorialGachaReflect",
+                          "game/trainingPartyUpdate", "game/trainingStart", "game/tutorialTrainingEnd",
+                          "debug/finishWizardsHouseTutorial", "game/home", "game/wizardsHouseInfo",
+                          "debug/finishPracticeGroundTutorial"));
   EXPECT_TRUE(TutorialUtil::TutorialEnd());
   EXPECT_FALSE(TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission));
   TakeErrors();  // the server was further than the device

@@ -27,10 +27,16 @@ constexpr int kRandomMinis = 10;
 
 // Empty for an id without a row.
 std::string ItemName(int id) { return DataManager::item_table().GetInfo(ItemID(id)).name; }
-std::string BackgroundName(int id) { return DataManager::background_table().GetInfo(BackgroundId(id)).background_name; }
+std::string BackgroundName(int id) {
+  return DataManager::background_table().GetInfo(BackgroundId(id)).background_name;
+}
 std::string CardName(int id) { return DataManager::character_card_table().GetInfo(CardId(id)).name; }
-std::string MiniName(int id) { return DataManager::mission_character_table().GetInfo(MissionCharaId(id)).name; }
-std::string TraitName(int id) { return DataManager::characteristic_table().GetInfo(CharacteristicId(id)).name; }
+std::string MiniName(int id) {
+  return DataManager::mission_character_table().GetInfo(MissionCharaId(id)).name;
+}
+std::string TraitName(int id) {
+  return DataManager::characteristic_table().GetInfo(CharacteristicId(id)).name;
+}
 
 int NumberIn(const InputField& field) { return TryParseInt(field.Text()).value_or(0); }
 
@@ -68,7 +74,8 @@ void GrantWindow::ShowNames(const Ref<InputField>& id, const Ref<Label>& name, N
   });
 }
 
-void GrantWindow::CheckIDAndPost(const InputField& field, NameOf name_of, std::function<void(int, const std::string&)> post) {
+void GrantWindow::CheckIDAndPost(const InputField& field, NameOf name_of,
+                                 std::function<void(int, const std::string&)> post) {
   ShowBusy();
   ActionCheckedMstData([this, id = NumberIn(field), name_of, post] {
     const std::string name = name_of(id);
@@ -136,7 +143,8 @@ void MiniGrantWindow::Clear() {
 
 void MiniGrantWindow::ClickCheatMiniCharaButton() {
   ShowBusy();
-  ActionCheckedMstData([this] { Grant(CheatMini({.count = kRandomMinis}), "ランダムの覚醒キャラを10体追加"); });
+  ActionCheckedMstData(
+      [this] { Grant(CheatMini({.count = kRandomMinis}), "ランダムの覚醒キャラを10体追加"); });
 }
 
 void MiniGrantWindow::ClickCheatMiniCharaAllButton() {
@@ -166,7 +174,8 @@ void MiniGrantWindow::EditCharacteristicCheat() {
   if (characteristic_input->Text().empty()) return;
   ActionCheckedMstData([this] {
     std::string names;
-    for (const int id : TypedTraits()) names += (TraitName(id).empty() ? std::to_string(id) + "?" : TraitName(id)) + ",";
+    for (const int id : TypedTraits())
+      names += (TraitName(id).empty() ? std::to_string(id) + "?" : TraitName(id)) + ",";
     characteristic_result->SetText(names);
   });
 }
@@ -206,7 +215,8 @@ void RankGrantWindow::ClickUserRankExp() {
     const Callback<> failed(this, [this] { result->SetText(kFailed); });
     const std::optional<int> exp = TryParseInt(user_rank_exp_field->Text());
     if (!exp) return failed();
-    Post(CheatAddRankExp(*exp), {this, [this] { result->SetText(kSucceeded); }}, failed, /*before_title=*/true);
+    Post(CheatAddRankExp(*exp), {this, [this] { result->SetText(kSucceeded); }}, failed,
+         /*before_title=*/true);
   });
 }
 

@@ -28,7 +28,8 @@ class GrantWindow : public QxWindow {
   /// From now on `name` shows what is typed into `id`.
   void ShowNames(const Ref<InputField>& id, const Ref<Label>& name, NameOf name_of);
   /// Goes on only with an id that the tables know.
-  void CheckIDAndPost(const InputField& id, NameOf name_of, std::function<void(int id, const std::string& name)> post);
+  void CheckIDAndPost(const InputField& id, NameOf name_of,
+                      std::function<void(int id, const std::string& name)> post);
 
   /// `what`: the beginning of the result line.
   template <class Api>

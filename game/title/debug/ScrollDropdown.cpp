@@ -24,7 +24,8 @@ void ScrollDropdown::Build() {
   const Object& model = templete->Node();
   texts = {templete};
   for (int cell = 1; cell < count; ++cell) {
-    texts.push_back(cell == count / 2 ? Ref<Label>(templeteCenter) : Copy(model, model.Parent())->Find<Label>());
+    texts.push_back(cell == count / 2 ? Ref<Label>(templeteCenter)
+                                      : Copy(model, model.Parent())->Find<Label>());
   }
   ScrollRectSetActive(false);
   if (upButton) upButton->OnClick.Add(this, [this] { AddScrollPositionFloat(-1); });
@@ -107,7 +108,8 @@ Routine ScrollDropdown::StayOpen() {
 void ScrollDropdown::Coast(float seconds) {
   const float pace = std::abs(speed) - drug * seconds;
   const float room = scrollRectPlay - kAlmost;
-  const bool is_at_an_end = !isLoop && (position < -room || position > static_cast<float>(EntryCount() - 1) + room);
+  const bool is_at_an_end =
+      !isLoop && (position < -room || position > static_cast<float>(EntryCount() - 1) + room);
   speed = pace > minSpeed && !is_at_an_end ? std::copysign(pace, speed) : 0;
   if (speed == 0) return;
   openTime = closeTime;

@@ -65,7 +65,8 @@ class ScrollDropdown : public Component, public PressHandler, public DragHandler
   Setting<float> maxSpeed{this, "maxSpeed", 10};
   Setting<float> minSpeed{this, "minSpeed", 0.1f};
   Setting<float> slideSpeed{this, "slideSpeed", 1};
-  Setting<float> scrollRectPlay{this, "scrollRectPlay", 0.5f};  ///< how far it passes its ends, unless it loops
+  Setting<float> scrollRectPlay{this, "scrollRectPlay",
+                                0.5f};  ///< how far it passes its ends, unless it loops
 
   std::vector<Ref<Label>> texts;
   float position = 0;

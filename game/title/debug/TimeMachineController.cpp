@@ -26,10 +26,12 @@ void TimeMachineController::Build() {
   last_year = std::max(start.Year() + kYearsAhead, kLeastLastYear);
   Show(start, "設定時間：");
 
-  for (const Ref<ScrollDropdown>& picker : dropdowns) picker->OnValueChanged.Add(this, &TimeMachineController::ChangeTime);
+  for (const Ref<ScrollDropdown>& picker : dropdowns)
+    picker->OnValueChanged.Add(this, &TimeMachineController::ChangeTime);
   forceText->OnEndEdit.Add(this, &TimeMachineController::ForceTextUpdate);
   ignoreDateCheakToggle->Show(ApiManager::Instance()->dev_ignore_date_change_window);
-  ignoreDateCheakToggle->OnChanged.Add(this, [](bool on, ChangedBy) { ApiManager::Instance()->dev_ignore_date_change_window = on; });
+  ignoreDateCheakToggle->OnChanged.Add(
+      this, [](bool on, ChangedBy) { ApiManager::Instance()->dev_ignore_date_change_window = on; });
 }
 
 void TimeMachineController::ChangeTime() {
@@ -64,10 +66,13 @@ void TimeMachineController::Show(DateTime time, std::string_view how) {
 void TimeMachineController::Fill(Picker picker, int last, int selected) {
   ScrollDropdown& list = *dropdowns.at(picker);
   list.Contents.clear();
-  for (int number = MIN_VALUE[picker]; number <= last; ++number) list.Contents.push_back(std::to_string(number));
+  for (int number = MIN_VALUE[picker]; number <= last; ++number)
+    list.Contents.push_back(std::to_string(number));
   list.UpdateContent(selected - MIN_VALUE[picker]);
 }
 
-int TimeMachineController::ValueOf(Picker picker) const { return MIN_VALUE[picker] + dropdowns.at(picker)->SelectedValue(); }
+int TimeMachineController::ValueOf(Picker picker) const {
+  return MIN_VALUE[picker] + dropdowns.at(picker)->SelectedValue();
+}
 
 }  // namespace velumen

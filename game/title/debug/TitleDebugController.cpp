@@ -101,10 +101,13 @@ void TitleDebugController::ClickConnectChangeButton() {
   Tell(Format("Testサーバー{0}に接続します。\nアプリを再起動したのちに反映されます。", TestServer()));
 }
 
-void TitleDebugController::ShowServer() { connect_server_text->SetText(Format("Test{0}サーバー接続中", TestServer())); }
+void TitleDebugController::ShowServer() {
+  connect_server_text->SetText(Format("Test{0}サーバー接続中", TestServer()));
+}
 
 void TitleDebugController::ClickFPSView() {
-  if (const Ref<Object> display = SceneManager::Instance()->fps_visual) display->SetActive(!display->IsSwitchedOn());
+  if (const Ref<Object> display = SceneManager::Instance()->fps_visual)
+    display->SetActive(!display->IsSwitchedOn());
 }
 
 void TitleDebugController::ClickFileVerReturn() {
@@ -122,8 +125,10 @@ void TitleDebugController::ClickWizardsHouseGreeting() {
   WizardsHouseDebug& house = DataManager::wizards_house_debug();
   const bool always = !house.GetDebugGreeting();
   house.SetDebugGreeting(always);
-  Tell(std::string(always ? "魔法使いの家TOPの挨拶出現が100%になりました\n" : "魔法使いの家TOPの挨拶出現がデフォルトになりました\n") +
-       "<color=#ff1568>\n\n※変更する場合は再度タイトル画面の\n「魔法使いの家TOP挨拶100%」ボタンを押してください</color>");
+  Tell(std::string(always ? "魔法使いの家TOPの挨拶出現が100%になりました\n"
+                          : "魔法使いの家TOPの挨拶出現がデフォルトになりました\n") +
+       "<color=#ff1568>\n\n※変更する場合は再度タイトル画面の\n「魔法使いの家TOP挨拶100%"
+       "」ボタンを押してください</color>");
   log::Message(always ? "greeting_frag: true" : "greeting_frag: false");
 }
 
@@ -133,7 +138,9 @@ void TitleDebugController::ClickBackgroundTimeMachineCheck() {
   Tell(std::string(follows ? "ホームの背景時間がタイムマシンで\n確認できるようになりました\n"
                              "確認したい場合はタイムマシンで変更後、\nログインしてください"
                            : "ホームの背景時間がデフォルトになりました\n") +
-       "<color=#ff1568>\n\n※変更する場合は再度タイトル画面の\n「ホーム背景タイムマシン確認」ボタンを\n押してください</color>");
+       "<color=#ff1568>"
+       "\n\n※変更する場合は再度タイトル画面の\n「ホーム背景タイムマシン確認」ボタンを\n押してください</"
+       "color>");
   log::Message(follows ? "background_timemachine_check: true" : "background_timemachine_check: false");
 }
 

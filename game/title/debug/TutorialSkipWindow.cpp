@@ -29,10 +29,28 @@ constexpr int kCookingLearnt = 2;
 constexpr KobetsuType kGrow[] = {PreCardSeichou, CardSeichou};
 constexpr KobetsuType kIkusei[] = {PreCardSeichou, CardSeichou, IkuseiSpot, KobetsuType::Ikusei};
 constexpr KobetsuType kMission[] = {PreMission, Mission, MissionOsaraiWindow};
-constexpr KobetsuType kAll[] = {PreMission, Mission, MissionOsaraiWindow, Story, PartySelectorCard, CardSeichou,
-                                CardWakare, MiniParty, PartySelectorMini, MiniKyouka, MiniWakare, Present, Friend,
-                                CookingFryingPan, CookingPan, CookingOven, CookingAll, SageBook, phonograph,
-                                PreCardSeichou, IkuseiSpot, KobetsuType::Ikusei};
+constexpr KobetsuType kAll[] = {PreMission,
+                                Mission,
+                                MissionOsaraiWindow,
+                                Story,
+                                PartySelectorCard,
+                                CardSeichou,
+                                CardWakare,
+                                MiniParty,
+                                PartySelectorMini,
+                                MiniKyouka,
+                                MiniWakare,
+                                Present,
+                                Friend,
+                                CookingFryingPan,
+                                CookingPan,
+                                CookingOven,
+                                CookingAll,
+                                SageBook,
+                                phonograph,
+                                PreCardSeichou,
+                                IkuseiSpot,
+                                KobetsuType::Ikusei};
 
 void End(std::span<const KobetsuType> tutorials) { std::ranges::for_each(tutorials, EndKobetsuTutorial); }
 
@@ -110,8 +128,10 @@ Task TutorialSkipWindow::SkipKyouseiTutorial(Skip how_far) {
   if (how_far == Skip::ToTraining) co_return SetForceTutorialValue(flag_ikusei_spot);
 
   if (TutorialValue() < flag_ikusei) {
-    co_await Send(TrainingPartyUpdateApi(MyCardParties(), /*user_scenario_id=*/1, {}, /*scenario_changed=*/true));
-    co_await Send(TrainingStartApi(kFirstSpot, /*party_num=*/1, /*is_friend=*/false, /*self_card_id=*/-1, "", {}, ItemID::none));
+    co_await Send(
+        TrainingPartyUpdateApi(MyCardParties(), /*user_scenario_id=*/1, {}, /*scenario_changed=*/true));
+    co_await Send(TrainingStartApi(kFirstSpot, /*party_num=*/1, /*is_friend=*/false, /*self_card_id=*/-1, "",
+                                   {}, ItemID::none));
     co_await Send(TutorialTrainingEnd(PartResultInfo()));
   }
   SetForceTutorialValue(tutorial_end_value);

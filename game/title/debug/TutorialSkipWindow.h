@@ -12,7 +12,19 @@ class Label;
 /// request that fails, and what was done until then stays.
 class TutorialSkipWindow : public QxWindow {
  private:
-  enum class Skip { ToGacha, ToTraining, Forced, Grow, Ikusei, Mission, House, Cooking, Workshop, Individual, Tasks };
+  enum class Skip {
+    ToGacha,
+    ToTraining,
+    Forced,
+    Grow,
+    Ikusei,
+    Mission,
+    House,
+    Cooking,
+    Workshop,
+    Individual,
+    Tasks
+  };
 
   void Click(Skip skip);
   Task Run(Skip skip);

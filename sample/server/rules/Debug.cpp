@@ -21,7 +21,8 @@ struct Cards {
   static constexpr int kTable = 7, kMaxLevel = 8;
 };
 constexpr int kMinis = 10, kBackgrounds = 47;
-constexpr int kMainStories = 19, kCardStories = 21, kEventStories = 24, kEpisodes = 33, kLoveStories = 60, kLoginStories = 90;
+constexpr int kMainStories = 19, kCardStories = 21, kEventStories = 24, kEpisodes = 33, kLoveStories = 60,
+              kLoginStories = 90;
 
 constexpr int kOfEveryItem = 2000;
 constexpr int kMostSlots = 999;
@@ -59,7 +60,8 @@ void GiveItem(Json& held, const Row& item, std::int64_t count) {
 }
 
 void AddAllItems(Call& call) {
-  for (const Row& item : ReadTable(Items::kTable)) GiveItem(call.Player().User()["items"], item, kOfEveryItem);
+  for (const Row& item : ReadTable(Items::kTable))
+    GiveItem(call.Player().User()["items"], item, kOfEveryItem);
 }
 
 void AddItems(Call& call) {
@@ -72,7 +74,8 @@ void AddItems(Call& call) {
 void AddBackgrounds(Call& call) {
   const Json* one = call.body.Find("background_id");
   if (one) RowOf(ReadTable(kBackgrounds), one->ToText());
-  for (const int id : one ? std::vector{one->As<int>()} : IdsOf(kBackgrounds)) AddOnce(call.Player().User()["background_ids"], id);
+  for (const int id : one ? std::vector{one->As<int>()} : IdsOf(kBackgrounds))
+    AddOnce(call.Player().User()["background_ids"], id);
 }
 
 void AddCards(Call& call) {
@@ -122,21 +125,25 @@ void AddMinis(Call& call) {
 void AddRankExp(Call& call) {
   const CsvTable ranks = ReadTable(Ranks::kTable);
   Json& params = call.Player().User()["params"];
-  const std::int64_t exp = std::clamp<std::int64_t>(params.Get<std::int64_t>("rank_exp") + call.body.Get<int>("exp"), 0,
-                                                    ParseInt(ranks.back().at(Ranks::kExpSoFar)));
-  const auto rank = std::ranges::count_if(ranks, [&](const Row& row) { return ParseInt(row.at(Ranks::kExpSoFar)) <= exp; });
+  const std::int64_t exp =
+      std::clamp<std::int64_t>(params.Get<std::int64_t>("rank_exp") + call.body.Get<int>("exp"), 0,
+                               ParseInt(ranks.back().at(Ranks::kExpSoFar)));
+  const auto rank =
+      std::ranges::count_if(ranks, [&](const Row& row) { return ParseInt(row.at(Ranks::kExpSoFar)) <= exp; });
   params.Set("rank_exp", static_cast<int>(exp));
   params.Set("rank", static_cast<int>(rank));
   params.Set("previous_rank", static_cast<int>(rank));
 }
 
 void MaximizeSlots(Call& call) {
-  for (const char* key : {"max_character_cards", "max_mission_characters"}) call.Player().User()["params"].Set(key, kMostSlots);
+  for (const char* key : {"max_character_cards", "max_mission_characters"})
+    call.Player().User()["params"].Set(key, kMostSlots);
 }
 
 void Unlock(const Call& call, const char* kind, int table) {
   Json& all = call.Player().User()["scenario_status"];
-  if (!all.Has(kind)) all.Set(kind, Json::Object({{"unlocked_ids", Json::Array()}, {"unread_ids", Json::Array()}}));
+  if (!all.Has(kind))
+    all.Set(kind, Json::Object({{"unlocked_ids", Json::Array()}, {"unread_ids", Json::Array()}}));
   Json& stories = all[kind];
   for (const int id : IdsOf(table)) {
     if (AddOnce(stories["unlocked_ids"], id) && stories.Has("unread_ids")) AddOnce(stories["unread_ids"], id);

@@ -11,14 +11,16 @@ TEST_F(DebugRulesTest, GrantsShowInTheNextHomeAnswer) {
       {"addAllItem", "{}"},
       {"addItem", R"({"items": {"2": 2147483647}})"},
       {"addCharacterCards", R"({"cards": [14]})"},
-      {"addMissionChar", R"({"mission_chars": [{"mission_char_id": 4, "leader_skill_lv": 7, "basic_params": null}]})"},
+      {"addMissionChar",
+       R"({"mission_chars": [{"mission_char_id": 4, "leader_skill_lv": 7, "basic_params": null}]})"},
       {"addBackground", R"({"background_id": null})"},
       {"addRankExp", R"({"exp": 5000})"},
       {"scenarioDebug", "{}"},
       {"openAffectionScenario", "{}"},
       {"openCharEpiAll", "{}"},
       {"finishNewComerTasks", "{}"}};
-  for (const auto& [path, body] : grants) EXPECT_EQ(Ask(std::string("debug/") + path, Json::Parse(body))["status"], Json(0)) << path;
+  for (const auto& [path, body] : grants)
+    EXPECT_EQ(Ask(std::string("debug/") + path, Json::Parse(body))["status"], Json(0)) << path;
 
   const Json after = Ask("game/home")["user"];
   EXPECT_EQ(after["items"].Get<int>("1"), before["items"].Get<int>("1") + 2000);
@@ -27,7 +29,8 @@ TEST_F(DebugRulesTest, GrantsShowInTheNextHomeAnswer) {
   EXPECT_EQ(after["mission_characters"].Items().back().Get<int>("leader_skill_lv"), 7);
   EXPECT_GT(after["background_ids"].Size(), before["background_ids"].Size());
   EXPECT_GT(after["params"].Get<int>("rank"), 27);
-  EXPECT_GT(after["scenario_status"]["card"]["unread_ids"].Size(), before["scenario_status"]["card"]["unread_ids"].Size());
+  EXPECT_GT(after["scenario_status"]["card"]["unread_ids"].Size(),
+            before["scenario_status"]["card"]["unread_ids"].Size());
 }
 
 TEST_F(DebugRulesTest, OneUnknownIdRefusesTheWholeGrant) {
