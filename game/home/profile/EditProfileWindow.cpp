@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
 #include "game/resources/Localized.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/WordChecker.h"
 
 namespace velumen {
@@ -44,7 +45,7 @@ bool CheckWord(std::string_view text, TextType type, int limit) {
 bool CheckTelNumber(std::string_view text) {
   const auto is_number = [](char32_t character) { return (U_GET_GC_MASK(character) & U_GC_N_MASK) != 0; };
   if (std::ranges::count_if(ToCharacters(text), is_number) < kDigitsOfAPhoneNumber) return false;
-  WordChecker::ShowAlert("HOME_GAME_MENU_EDIT_PROFILE_CHAR_INVALID");
+  ShowOkNotice(Localized("HOME_GAME_MENU_EDIT_PROFILE_CHAR_INVALID"));
   return true;
 }
 
