@@ -28,7 +28,7 @@ namespace {
 constexpr const char* kNickname = "小滿";
 /// Between two deeds, in seconds of game time. Buttons rest for less than that.
 constexpr double kPause = 0.5;
-constexpr double kPatience = 120;
+constexpr double kPatience = 300;
 constexpr double kFrame = 1.0 / 20;
 
 /// One run of the program, with a player before it.
@@ -49,6 +49,8 @@ class Visit : public Living {
     GameInitializer::LoadSplash();
   }
   ~Visit() { EndLife(); }
+
+  bool minds_errors = true;
 
   void WatchSplash() {
     Pause();
@@ -109,8 +111,8 @@ class Visit : public Living {
   static bool IsIn(std::string_view scene) { return SceneManager::Instance()->actualScene == scene; }
 
   void DoWhatIsOffered() {
-    for (const char* button : {"button2", "button1", "okButton", "next", "closeButton", "startButton",
-                               "trainingButton", "taskButton"}) {
+    for (const char* button : {"button2", "button1", "okButton", "titleButton", "next", "closeButton",
+                               "startButton", "trainingButton", "taskButton"}) {
       if (!player::CanTouch(button)) continue;
       if (!pictures.empty()) See(button);
       return player::Tap(button);
@@ -121,7 +123,8 @@ class Visit : public Living {
   void Pause() {
     engine.Play(kPause, kFrame);
     log::DeliverFromThreads();
-    if (!first_error.empty()) throw std::runtime_error("the game logged an error: " + first_error);
+    if (minds_errors && !first_error.empty())
+      throw std::runtime_error("the game logged an error: " + first_error);
   }
 
   void WaitUntil(const std::string& what, const std::function<bool()>& is_there) {
@@ -199,6 +202,15 @@ void Walk(const Options& options) {
   if (!TutorialUtil::TutorialEnd()) throw std::runtime_error("the device has forgotten the tutorial");
   visit.GoOnToHome();
   if (server.Requests("game/signup").size() != 1) throw std::runtime_error("the player had to sign up twice");
+}
+
+void WalkThroughTrouble(const sample::Server& server) {
+  const TemporaryFolder device;
+  Visit visit({}, server, device.Path(), "troubled");
+  visit.minds_errors = false;
+  visit.WatchSplash();
+  visit.Register();
+  visit.GoOnToHome();
 }
 
 }  // namespace velumen

@@ -1,11 +1,35 @@
 #include <gtest/gtest.h>
 
 #include "app/Walk.h"
+#include "sample/server/Server.h"
 
 namespace velumen {
 namespace {
 
 TEST(WalkTest, ANewPlayerGetsFromTheSplashToHomeAndLogsInAtTheNextStart) { EXPECT_NO_THROW(Walk({})); }
+
+TEST(WalkTest, NothingThatFailsBehindTheTitleKeepsHimFromHome) {
+  using sample::Failure;
+  sample::Server server;
+  const Failure troubles[] = {
+      {.how = Failure::Status, .code = 90000},
+      {.how = Failure::Status, .code = 12345},
+      {.how = Failure::Http, .code = 500},
+      {.how = Failure::Drop},
+      {.how = Failure::BreakOff},
+      {.how = Failure::Nonsense},
+  };
+  const char* const paths[] = {"QxMasterData", "game/home", "game/tutorialGachaRoll", "home_bg_",
+                               "sifrin_main"};
+  for (const char* path : paths) {
+    for (Failure trouble : troubles) {
+      trouble.path = path;
+      server.Fail(trouble);
+    }
+  }
+  EXPECT_NO_THROW(WalkThroughTrouble(server));
+  for (const char* path : paths) EXPECT_GE(server.Requests(path).size(), std::size(troubles)) << path;
+}
 
 }  // namespace
 }  // namespace velumen

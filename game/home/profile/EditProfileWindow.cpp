@@ -37,8 +37,9 @@ constexpr Look kLooks[] = {
 
 bool CheckWord(std::string_view text, TextType type, int limit) {
   if (Utf16Length(text) <= limit) return WordChecker::CheckAlertWords(text, type);
-  WordChecker::ShowAlert(type == TextType::Hitokoto ? "HOME_GAME_MENU_EDIT_PROFILE_MESSAGE_LENGTH_INVALID"
-                                                    : "HOME_GAME_MENU_EDIT_PROFILE_USER_NAME_LENGTH_INVALID");
+  ShowOkNotice(Localized(type == TextType::Hitokoto
+                             ? "HOME_GAME_MENU_EDIT_PROFILE_MESSAGE_LENGTH_INVALID"
+                             : "HOME_GAME_MENU_EDIT_PROFILE_USER_NAME_LENGTH_INVALID"));
   return true;
 }
 
