@@ -1,6 +1,7 @@
 #include "app/Play.h"
 
 #include "engine/Engine.h"
+#include "engine/base/Root.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Screen.h"
 #include "engine/pages/WebPage.h"
@@ -20,9 +21,10 @@ namespace velumen {
 namespace {
 
 void ReadSettings(const Options& options, ServerListEnv& settings) {
-  if (!options.settings.empty()) {
-    const std::optional<Bytes> file = ReadFileNow(options.settings);
-    if (!file) throw std::runtime_error("'" + options.settings + "' cannot be read");
+  for (const std::string& path : {FromRoot("app/settings.json"), options.settings}) {
+    if (path.empty()) continue;
+    const std::optional<Bytes> file = ReadFileNow(path);
+    if (!file) throw std::runtime_error("'" + path + "' cannot be read");
     settings.Read(*file);
   }
   if (!options.server.empty()) settings.SERVER_LIST_URL = options.server;

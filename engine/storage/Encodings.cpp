@@ -17,6 +17,13 @@ void AppendHex(std::string& text, unsigned char byte, const char* digits) {
   text += digits[byte & 15];
 }
 
+std::optional<char> LeadingHexByte(std::string_view text) {
+  unsigned char byte = 0;
+  if (text.size() < 2 || std::from_chars(text.data(), text.data() + 2, byte, 16).ptr != text.data() + 2)
+    return std::nullopt;
+  return byte;
+}
+
 unsigned char* Raw(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
 }  // namespace
@@ -46,6 +53,16 @@ std::string ToHex(BytesView bytes) {
   return text;
 }
 
+std::optional<Bytes> FromHex(std::string_view text) {
+  Bytes bytes;
+  for (; !text.empty(); text.remove_prefix(2)) {
+    const std::optional<char> byte = LeadingHexByte(text);
+    if (!byte) return std::nullopt;
+    bytes += *byte;
+  }
+  return bytes;
+}
+
 std::string PercentEncode(BytesView bytes) {
   std::string text;
   for (const char c : bytes) {
@@ -61,14 +78,10 @@ std::string PercentEncode(BytesView bytes) {
 std::optional<Bytes> PercentDecode(std::string_view text) {
   Bytes bytes;
   for (std::size_t at = 0; at < text.size(); ++at) {
-    unsigned char byte = text[at];
-    if (byte == '%') {
-      if (text.size() - at < 3) return std::nullopt;
-      const char* digits = text.data() + at + 1;
-      if (std::from_chars(digits, digits + 2, byte, 16).ptr != digits + 2) return std::nullopt;
-      at += 2;
-    }
-    bytes += static_cast<char>(byte);
+    const std::optional<char> byte = text[at] == '%' ? LeadingHexByte(text.substr(at + 1)) : text[at];
+    if (!byte) return std::nullopt;
+    if (text[at] == '%') at += 2;
+    bytes += *byte;
   }
   return bytes;
 }

@@ -15,6 +15,7 @@ std::optional<Bytes> FromBase64(std::string_view text);
 
 /// In lower case.
 std::string ToHex(BytesView bytes);
+std::optional<Bytes> FromHex(std::string_view text);
 
 /// As a value inside an address: all but letters, digits and "-._~" becomes %XX.
 std::string PercentEncode(BytesView bytes);

@@ -105,16 +105,24 @@ struct Files::Writer {
     Errand errand;  // only if somebody waits for `done`
   };
 
-  void Add(Order order) {
+  Order WriteOrder(std::string path, Bytes bytes, Callback<bool> done) const {
+    const Durable durable = folders.AreTemporary() ? Durable::AgainstKill : Durable::AgainstPowerLoss;
+    return {Deed::Write, std::move(path), std::move(bytes), durable, std::move(done)};
+  }
+
+  void Add(Order order, bool replaces_waiting = false) {
     if (order.done.OwnerLives()) order.errand = news.BeginErrand();
     const std::lock_guard lock(mutex);
+    Order* waiting = replaces_waiting ? NewestFor(order.path) : nullptr;
+    if (waiting && waiting->deed == Deed::Write && waiting != &orders.front())
+      return std::swap(*waiting, order);
     orders.push_back(std::move(order));
     if (!thread.joinable()) thread = std::thread([this] { Work(); });
     changed.notify_all();
   }
 
   /// With the mutex held.
-  const Order* NewestFor(const std::string& path) const {
+  Order* NewestFor(const std::string& path) {
     for (auto order = orders.rbegin(); order != orders.rend(); ++order) {
       if (order->deed != Deed::Report && order->path == path) return &*order;
     }
@@ -187,8 +195,12 @@ bool Files::Exists(const std::string& path) const {
 }
 
 void Files::Write(std::string path, Bytes bytes, Callback<bool> done) {
-  const Durable durable = writer->folders.AreTemporary() ? Durable::AgainstKill : Durable::AgainstPowerLoss;
-  writer->Add({Writer::Deed::Write, std::move(path), std::move(bytes), durable, std::move(done)});
+  writer->Add(writer->WriteOrder(std::move(path), std::move(bytes), std::move(done)));
+}
+
+void Files::WriteLatest(std::string path, Bytes bytes, Callback<bool> done) {
+  writer->Add(writer->WriteOrder(std::move(path), std::move(bytes), std::move(done)),
+              /*replaces_waiting=*/true);
 }
 
 void Files::Remove(std::string path) { writer->Add({Writer::Deed::Remove, std::move(path)}); }

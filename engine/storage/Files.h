@@ -25,6 +25,9 @@ class Files : public Living {
 
   /// Makes the folders above it. A failure is logged; `done` hears whether the file is on the disk.
   void Write(std::string path, Bytes bytes, Callback<bool> done = {});
+  /// For a file that may be saved faster than the disk can follow. If an earlier write of it has not begun,
+  /// this one takes its place in the line, and the earlier `done` never comes.
+  void WriteLatest(std::string path, Bytes bytes, Callback<bool> done = {});
   /// Harmless if there is no such file.
   void Remove(std::string path);
 

@@ -34,6 +34,18 @@ TEST_F(Storage, ReadsSeeWhatIsStillOnItsWayAndTheDiskEndsUpTheSame) {
   EXPECT_EQ(fs::status(kept).permissions(), fs::perms::owner_read | fs::perms::owner_write);
 }
 
+TEST_F(Storage, TheLatestWriteTakesThePlaceOfAWaitingOneButNeverOvertakesARemoval) {
+  Files& files = Service<Files>();
+  const std::string path = DataPath("/often");
+  for (int round = 0; round < 20; ++round) {
+    for (int save = 0; save < 20; ++save) files.WriteLatest(path, std::to_string(save));
+    if (round % 2 == 1) files.Remove(path);
+    files.WriteLatest(path, "last of " + std::to_string(round));
+    files.Flush();
+    EXPECT_EQ(ReadFileNow(path), "last of " + std::to_string(round));
+  }
+}
+
 TEST_F(Storage, AFailedWriteIsReported) {
   bool written = true;
   Service<Files>().Write(DataPath("file"), "x");

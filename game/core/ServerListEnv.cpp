@@ -37,6 +37,8 @@ void ServerListEnv::Read(std::string_view json) {
   read("MYCARD_TOPUP_URL", MYCARD_TOPUP_URL);
   read("MYCARD_TOPUP_TEST_URL", MYCARD_TOPUP_TEST_URL);
   read("topup_key", topup_key);
+  read("part_result_key", part_result_key);
+  read("part_result_iv", part_result_iv);
 }
 
 }  // namespace velumen

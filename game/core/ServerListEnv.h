@@ -38,6 +38,8 @@ struct ServerListEnv {
       "https://topup-test.velumen.example/web/ingame_login/?friendcode={0}&timestamp={1}&hash={2}";
   /// Signs the top-up address. It is a secret and never stands in the source; without it that page is off.
   std::string topup_key;
+  /// Of the saved part result, in hexadecimal: 32 and 16 bytes. app/settings.json has the usual ones.
+  std::string part_result_key, part_result_iv;
 };
 
 }  // namespace velumen

@@ -30,6 +30,7 @@
 #include "game/home/main/HomeShortcuts.h"
 #include "game/resources/Localized.h"
 #include "game/resources/SceneManager.h"
+#include "game/training/model/saving/SavedRun.h"
 #include "game/ui/ErrorWindow.h"
 #include "game/ui/notices/PopupManager.h"
 
@@ -198,7 +199,9 @@ bool HomeEntry::CheckIkuseiData() {
     DeleteIkuFukkiData();
     return false;
   }
-  if (training.part_num == 1) return true;
+  if (training.part_num == 1 || Ikusei::IkuseiUtil::CheckComeBackFile()) return true;
+  // Without any file it was played on another device, and ends here without a word.
+  if (Ikusei::IkuseiUtil::HasComeBackFile()) Ikusei::ShowUnreadableRunWindow();
   StopIkusei(false);
   return false;
 }
@@ -216,6 +219,7 @@ void HomeEntry::StopIkusei(bool showMessage, Callback<> callback) {
 }
 
 void HomeEntry::DeleteIkuFukkiData() {
+  Ikusei::IkuseiUtil::DeleteSaveFile();
   if (Home()->home_screen) Home()->home_screen->badges->RefreshIkuseiChuuIcon();
   if (IsFirstTrainingRun()) RestartTutorialIkusei();
 }

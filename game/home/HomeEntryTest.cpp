@@ -1,3 +1,5 @@
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
@@ -16,6 +18,8 @@
 #include "game/resources/ContentUpdate.h"
 #include "game/resources/Localized.h"
 #include "game/resources/SceneManager.h"
+#include "game/training/model/saving/SavedRun.h"
+#include "game/training/model/testing/OpenRunFixture.h"
 #include "game/ui/ErrorWinInfo.h"
 
 namespace velumen {
@@ -133,6 +137,27 @@ TEST_F(HomeEntryTest, ARunThatThisDeviceCannotResumeIsGivenUp) {
   EXPECT_EQ(server.Requests("game/trainingStop").size(), 1u);
   EXPECT_FALSE(IsShown("inTraining"));
   EXPECT_EQ(DialogCount(), 0);
+}
+
+TEST_F(HomeEntryTest, ASavedRunIsKeptAndADamagedOneGivenUpWithItsWindow) {
+  using namespace Ikusei;
+  Prepare();
+  OpenSampleRun();
+  DataManager::user_training_data().use_items.clear();
+  TakeUpRun(Service<Dice>());
+  OpenRun(2);
+  answer["user"]["training_data"].Set("resin_id", DataManager::user_training_data().resin_id);
+  EnterHome();
+  EXPECT_TRUE(IsShown("inTraining"));
+  EXPECT_TRUE(IkuseiUtil::CheckComeBackFile());
+
+  for (const char* file : {"/comeback", "/safety"}) Service<Files>().Write(DataPath(file), "damaged");
+  EnterHome();
+  EXPECT_EQ(Dialog().wintext, Localized("IKUSEI_SCENE_READ_DATA_FAIL_TEXT"));
+  PressDialog(1);
+  EXPECT_EQ(DialogCount(), 0);
+  EXPECT_EQ(server.Requests("game/trainingStop").size(), 1u);
+  EXPECT_FALSE(IkuseiUtil::HasComeBackFile());
 }
 
 TEST_F(HomeEntryTest, TheLoginStoryComesOnceAndItsReturnAsksNothing) {

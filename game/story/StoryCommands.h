@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <variant>
 #include <vector>
 
 namespace velumen {
@@ -19,6 +20,29 @@ struct Show {
   std::string chat;
 };
 }  // namespace QxChatCommandType
+
+/// Times are those of a fade, in seconds.
+namespace MusicCommandType {
+struct BGMPlay {
+  std::string filename;
+  float time = 0;
+};
+struct BGMStop {
+  float time = 0;
+};
+struct SE {
+  std::string filename;
+};
+struct Voice {
+  std::string filename;
+};
+struct StopSE {
+  float time = 0;
+};
+}  // namespace MusicCommandType
+
+using MusicCommand = std::variant<MusicCommandType::BGMPlay, MusicCommandType::BGMStop, MusicCommandType::SE,
+                                  MusicCommandType::Voice, MusicCommandType::StopSE>;
 
 namespace ConditionCommandType {
 /// Branches by the answer to an earlier question.

@@ -6,6 +6,7 @@
 #include "game/data/player/EventInfo.h"
 #include "game/data/player/MissionResults.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/UserTrainingData.h"
 
 namespace velumen {
 namespace {
@@ -82,6 +83,11 @@ void MissionDisasterStartApi::SetResponse(const Json& answer) {
   if (result.is_win && league && league->Find("current_class"))
     values.emplace_back("current_class", (*league)["current_class"].ToText());
   Util::SendAppsflyerEvent(Util::AppsflyerEventName::yakusai, values);
+}
+
+void EventHitDisasterApi::SetResponse(const Json& answer) {
+  user_training_data().RemoveDisasterToken(senddata.Get<std::string>("disaster_token"));
+  mission_select_info().AddEventYakusai(answer, "disaster");
 }
 
 void MissionDisasterStopApi::SetResponse(const Json&) { mission_select_info().StopYakusai(); }

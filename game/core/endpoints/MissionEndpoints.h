@@ -54,6 +54,14 @@ class MissionDisasterStartApi : public Endpoint {
   int disaster_id, party_no, last_exp, last_event_point;
 };
 
+/// A training run meets the disaster that the server has hidden behind this token.
+class EventHitDisasterApi : public Endpoint {
+ public:
+  explicit EventHitDisasterApi(const std::string& disaster_token)
+      : Endpoint("game/eventHitDisaster", {{"disaster_token", disaster_token}}) {}
+  void SetResponse(const Json& answer) override;
+};
+
 /// Lets the disaster go.
 struct MissionDisasterStopApi : Endpoint {
   MissionDisasterStopApi() : Endpoint("game/eventDisasterStop") {}

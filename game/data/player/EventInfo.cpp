@@ -17,7 +17,8 @@ EventInfo::Info ReadEvent(const Json& event) {
                        .prepare_end_time = event.Get<DateTime>("event_prepare_end_time"),
                        .end_time = event.Get<DateTime>("event_end_time"),
                        .replay_event_id = event.Get("replay_event_id", EventId::none),
-                       .multiple_replay_id = event.Get("multiple_replay_id", MultipleReplayEventId{})};
+                       .multiple_replay_id = event.Get("multiple_replay_id", MultipleReplayEventId{}),
+                       .event_spots = event.Get("event_spots", std::vector<ResinId>())};
   for (const Json& slot : DataManager::OptionalItems(event, "rovora_explore_slot_finish_time")) {
     info.explore_finish_times[slot.Get("slot_id", 0)] = slot.Get<DateTime>("finish_time");
   }
@@ -44,6 +45,10 @@ bool EventInfo::IsEvent() const {
 bool EventInfo::IsEndEvent() const {
   const DateTime now = DataManager::GetAcutalServerTime();
   return list.empty() || std::ranges::any_of(list, [now](const Info& info) { return info.end_time < now; });
+}
+
+bool EventInfo::IsResinEvent(ResinId spot) const {
+  return IsEvent() && !IsEndEvent() && std::ranges::count(Current().event_spots, spot) > 0;
 }
 
 MultipleReplayEventId EventInfo::GetMultipleReplayId() const {

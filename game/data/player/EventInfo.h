@@ -31,6 +31,7 @@ class EventInfo {
     DateTime end_time;
     EventId replay_event_id = EventId::none;
     MultipleReplayEventId multiple_replay_id{};
+    std::vector<ResinId> event_spots;
     std::map<int, DateTime> explore_finish_times;  ///< of the parties that are out in the tower, by slot
   };
 
@@ -41,6 +42,8 @@ class EventInfo {
   bool IsEvent() const;
   /// There is none, or one has ended.
   bool IsEndEvent() const;
+  /// An event is being held, and this is one of its training spots.
+  bool IsResinEvent(ResinId spot) const;
   EventId GetEventId() const { return Current().eventId; }
   EventType GetEventType() const { return Current().type; }
   /// 0 until the player has chosen one.

@@ -1,6 +1,7 @@
 #include "game/data/player/MissionSelectInfo.h"
 
 #include "engine/values/Json.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/MyMini.h"
 #include "game/data/player/MyMiniParties.h"
 #include "game/data/tables/RankTable.h"
@@ -45,10 +46,15 @@ std::string MissionSelectInfo::AddEventYakusai(const Json& data, std::string_vie
   yakusai = {.id = disaster->Get<int>("id"),
              .token = "dummy_gummy",  // the server has one disaster for a player, and needs no name for it
              .name = disaster->Get<std::string>("name"),
+             .rank = disaster->Get("rank", 0),
              .actual_hp = disaster->Get<int>("actual_hp"),
              .max_hp = disaster->Get<int>("max_hp"),
              .end_time = disaster->Get<DateTime>("limit_time")};
   return yakusai.token;
+}
+
+bool MissionSelectInfo::HaveYakusaiEventCurrentTime() const {
+  return HaveYakusaiEvent() && yakusai.end_time > DataManager::GetAcutalServerTime();
 }
 
 }  // namespace velumen

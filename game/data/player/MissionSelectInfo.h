@@ -22,6 +22,7 @@ class MissionSelectInfo {
     int id = 0;
     std::string token;
     std::string name;
+    int rank = 0;
     int actual_hp = 0;
     int max_hp = 0;
     DateTime end_time;
@@ -56,6 +57,8 @@ class MissionSelectInfo {
   /// empty.
   std::string AddEventYakusai(const Json& data, std::string_view key);
   bool HaveYakusaiEvent() const { return yakusai.Exist(); }
+  /// And its time is not up.
+  bool HaveYakusaiEventCurrentTime() const;
   void StopYakusai() { yakusai = {}; }
   const YakusaiInfo& GetSingleYakusai() const { return yakusai; }
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/objects/Callback.h"
+#include "game/data/player/MissionSelectInfo.h"
 #include "game/data/tables/CardGiveCharacteristicTable.h"
 #include "game/story/StoryCommands.h"
 #include "game/story/StoryInfo.h"
@@ -26,6 +27,10 @@ enum class CommonBGM;
 enum class KuniType : int;
 struct PartResultInfo;
 struct SpecialCommandInfo;
+class Texture;
+namespace Util {
+enum class HelpType : int;
+}
 }  // namespace velumen
 
 namespace velumen::Ikusei {
@@ -75,7 +80,11 @@ class IkuseiDataManager : public Living {
   bool IsComeback() const { return comebackTiming.has_value(); }
   ComebackTimingType ComebackTiming() const { return comebackTiming.value_or(ComebackTimingType::None); }
 
-  /// The place's own fields of a saved run.
+  /// A resume point: a run that is taken up goes on with the step `timing`. The files follow on another
+  /// thread; if they cannot be written, those of the last point stay and the game goes to the title.
+  void SaveData(ComebackTimingType timing);
+  IkuseiSaveData MakeSaveData(ComebackTimingType timing) const;
+  /// The place's own fields of a saved run: see saving/IkuseiSaveData.h.
   virtual void SaveSpecialCommandData(IkuseiSaveData&) const {}
   virtual void LoadSpecialCommandData(const IkuseiSaveData&) {}
 
@@ -407,8 +416,105 @@ class IkuseiDataManager : public Living {
   static std::optional<std::string> CheckBanVoice(CardId card, std::string_view voiceName);
   static std::string CheckAdultVoice(CharaId chara, const std::string& voiceName);
 
+  // The lines of the main character, and that of a partner whose skill fires. Some are drawn.
+  std::string GetTurnStartVoiceName();
+  std::string GetCommuResultSerif(CommuResultType result);
+  std::string GetInterruptionSerif() const;
+  std::string GetSkillSerif(PartnerType partner) const;
+
+  // ======== Figures ========
+
+  virtual bool CanShowMainCharacter() const { return true; }
+  /// Both are empty if the tables have none.
+  MotionInfo GetMainCharaMotionInfo() const;
+  MotionInfo GetResultCutInMotion(CommuResultType result) const;
+  /// The main card's, then the partners'.
+  std::vector<std::string> GetAllLive2dFileName() const;
+  /// For the camera that films the mini character.
+  const std::shared_ptr<Texture>& MiniCharaTexture();
+
+ private:
+  std::shared_ptr<Texture> miniCharaTexture;
+
+  // ======== Settings: sound, skipping and auto play ========
+
+ public:
+  // What is set by a function is also kept for the next run.
+  const SettingInfo& GetSetting() const { return setting; }
+  void SetSetting(const SettingInfo& to);
+  const IkuseiSettingInfo& IkuseiSetting() const { return ikuseiSetting; }
+  void SetIkuseiSetting(const IkuseiSettingInfo& to);
+  bool IsSkip = false;
+  bool IsAuto = false;
+  void SetSkip(bool on);
+  void SetAuto(bool on);
+
+  bool IsSkipCharaScenario() const { return IsSkip && ikuseiSetting.isSkipCharaScenario; }
+  bool IsSkipCardScenario() const { return IsSkip && ikuseiSetting.isSkipCardScenario; }
+  bool IsSkipMainEpiScenario() const { return IsSkip && ikuseiSetting.isSkipMainEpiScenario; }
+  bool IsSkipSubEpiScenario() const { return IsSkip && ikuseiSetting.isSkipSubEpiScenario; }
+  /// Never one that the player has not read.
+  bool IsSkipCurrentEpisode() const;
+
+  bool IsScenarioAuto() const { return IsAuto && ikuseiSetting.isSettingScenarioAuto; }
+  bool IsIkuseiAuto() const { return IsAuto && ikuseiSetting.isSettingIkuseiAuto; }
+  bool IsPartResultAuto() const { return IsAuto && ikuseiSetting.isSettingPartResultAuto; }
+  /// A question in an episode waits for the player.
+  bool IsStopSelection() const { return !IsAuto || ikuseiSetting.isStopSelection; }
+  virtual bool IsTextAuto() const;
+  bool InProgressScenarioAuto() const { return InEpisode && IsScenarioAuto(); }
+  bool InProgressIkuseiAuto() const { return !InEpisode && IsIkuseiAuto(); }
+  /// Auto play takes this lesson, unless its chance to fail has reached that: then it rests.
+  ParamType AutoSelectParmaType();
+  int AutoRestProb() const {
+    return IkuseiSettingInfo::RestPercentInAutoList.at(ikuseiSetting.restPercentIdx);
+  }
+
+  // ======== Disasters, which the server hides in some turns during an event ========
+
+  /// The player has one at a time.
+  static bool IsDisasterAppearing();
+  bool CheckDisasterAppear() const;
+  /// The player wants those of this rank let go at once.
+  bool CheckDisasterStopByRank(int rank) const;
+  /// Whether to remind him of that wish.
+  bool IsShowDisasterCancelSetting() const;
+  /// Meets the one of this turn. The record is empty if there is none.
+  void CallDisasterAPI(Callback<const MissionSelectInfo::YakusaiInfo&> callback);
+  static void CallDisasterStopAPI(Callback<> callback);
+
+  // ======== Tips, each shown once in the first free run ========
+
+  bool CanShowKobetsuTutorialSkillTips() const;
+  bool CanShowKobetsuTutorialHappeningTips() const;
+  bool CanShowKobetsuTutorialCommuTips() const;
+  bool CanShowKobetsuTutorialConditionTips() const;
+  bool CanShowKobetsuTutorialSeeTips() const;
+  bool CanShowKobetsuTutorialTurnResultTips() const;
+  void CompleteShowKobetsuTutorialSkillTips() { storage.showKobetsuTutorialSkillTips = true; }
+  void CompleteShowKobetsuTutorialHappeningTips();
+  void CompleteShowKobetsuTutorialCommuTips() { storage.showKobetsuTutorialCommuTips = true; }
+  void CompleteShowKobetsuTutorialConditionTips() { storage.showKobetsuTutorialConditionTips = true; }
+  void CompleteShowKobetsuTutorialSeeTips() { storage.showKobetsuTutorialSeeTips = true; }
+  void CompleteShowKobetsuTutorialPartResultTips() { storage.showKobetsuTutorialPartResultTips = true; }
+  /// Those whose moment never came, as help pages.
+  std::vector<Util::HelpType> CanShowNotYetTips() const;
+  void CompleteNotYetShowTips();
+
+  /// Round a tip, for which the turn engine switches auto play off: afterwards it is as it was.
+  void StartKobetsuTutorial() { tutorialStopAutoStatus = IsAuto; }
+  void EndKobetsuTutorial() { IsAuto = tutorialStopAutoStatus; }
+  bool waitMiniTutorial = false;  ///< a tip is open over a skill's cut-in
+
+  /// The pictures that explain the place's own command.
+  std::vector<std::string> GetTokusyuHintSlideNameList() const;
+
+ private:
+  bool tutorialStopAutoStatus = false;
+
   // ======== Skills ========
 
+ public:
   /// Draws those of the current timing, and applies them.
   virtual Notices ActivateSkill();
   /// Of the active skills that have done something and were not shown yet.

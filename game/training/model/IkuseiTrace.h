@@ -18,6 +18,7 @@ void Trace(std::string_view pattern, const Values&... values) {
   if (IsDebugOrEditor()) log::Message(Format(pattern, values...));
 }
 
+inline constexpr float kToastSeconds = 5;
 /// A toast for so many seconds. The callback of `SetAddLog` hears it too.
 void DisplayLogIfDebugOrEditor(const std::string& text, float time);
 void SetAddLog(Callback<const std::string&> addLog);

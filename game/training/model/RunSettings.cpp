@@ -39,10 +39,11 @@ void ForEachField(Settings& settings, Visit visit) {
 SettingInfo SettingInfo::Load() {
   const SettingInfo standard;
   const Ref<AudioManager> audio = AudioManager::Instance();
+  // Rounded: 0.53 × 100 is a little below 53, and a volume would sink by one with each run.
   return {
-      .bgmValue = TruncateToInt(audio->GetVolume_BGM(VolumeType::General) * 100),
-      .voiceValue = TruncateToInt(audio->GetVolume_Voice(VolumeType::General) * 100),
-      .seValue = TruncateToInt(audio->GetVolume_SE(VolumeType::General) * 100),
+      .bgmValue = RoundHalfAway(audio->GetVolume_BGM(VolumeType::General) * 100),
+      .voiceValue = RoundHalfAway(audio->GetVolume_Voice(VolumeType::General) * 100),
+      .seValue = RoundHalfAway(audio->GetVolume_SE(VolumeType::General) * 100),
       .textSpeedValue = Util::LoadInt(PPKeys::STORY_TEXT_SPEED, standard.textSpeedValue + 1) - 1,
       .transparencyValue = Util::LoadFloat(PPKeys::STORY_TEXT_BG_CLEAR, standard.transparencyValue),
   };

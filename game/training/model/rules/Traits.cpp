@@ -5,6 +5,7 @@
 #include "game/data/tables/CharacteristicTable.h"
 #include "game/data/tables/Search.h"
 #include "game/training/model/IkuseiDataManager.h"
+#include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTrace.h"
 
 namespace velumen::Ikusei {
@@ -153,9 +154,8 @@ Notices IkuseiDataManager::AddCharacteristicFromPartnerCharacterAtCommu(ParamTyp
 
 Notices IkuseiDataManager::GiveTrait(PartnerType partner, CharacteristicId id) {
   const CharaId chara = GetPartnerCharacterCharaId(partner);
-  const std::string voice =
-      CheckSerifVoiceFileWithCard(storage.partnerCharacterCardIDDic.at(partner),
-                                  Format("voice_{0}_{1}_1", chara, VoiceType::characteristc_get_text));
+  const std::string voice = CheckSerifVoiceFileWithCard(
+      storage.partnerCharacterCardIDDic.at(partner), IkuseiSoundManager::GetGiveCharacteristicSerif(chara));
   Notices notices = {
       {NoticeType::MoveLeftMainCharacter},
       NoticeInfo::Of(NoticeType::ShowPartnerCharacter, partner),

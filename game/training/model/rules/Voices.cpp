@@ -2,6 +2,7 @@
 #include "game/data/tables/CharacterCardTable.h"
 #include "game/data/tables/IkuCharaTables.h"
 #include "game/training/model/IkuseiDataManager.h"
+#include "game/training/model/IkuseiSoundManager.h"
 
 namespace velumen::Ikusei {
 
@@ -29,6 +30,29 @@ std::string IkuseiDataManager::CheckAdultVoice(CharaId chara, const std::string&
     return own + "commu_" + std::string(pieces[1]) + "_1";
   }
   return voiceName;
+}
+
+std::string IkuseiDataManager::GetTurnStartVoiceName() {
+  return CheckSerifVoiceFileWithCard(
+      MainCharacterCardId(), IkuseiSoundManager::GetTurnStartSerif(dice, MainCharacterCharaId(), Condition(),
+                                                                   Stamina(), GetMainCharacterIsAdult()));
+}
+
+std::string IkuseiDataManager::GetCommuResultSerif(CommuResultType result) {
+  return CheckSerifVoiceFileWithCard(
+      MainCharacterCardId(), IkuseiSoundManager::GetCommuResultSerif(dice, result, MainCharacterCharaId()));
+}
+
+std::string IkuseiDataManager::GetInterruptionSerif() const {
+  return CheckSerifVoiceFileWithCard(MainCharacterCardId(),
+                                     IkuseiSoundManager::GetInterruptionSerif(MainCharacterCharaId()));
+}
+
+std::string IkuseiDataManager::GetSkillSerif(PartnerType partner) const {
+  const CardId card = storage.partnerCharacterCardIDDic.at(partner);
+  const CharacterCardTable::Info& row = DataManager::character_card_table().GetInfo(card);
+  const std::string voice = IkuseiSoundManager::GetSkillSerif(row.rarity, row.chara_id, card);
+  return CheckBanVoice(card, voice).value_or(voice);
 }
 
 }  // namespace velumen::Ikusei

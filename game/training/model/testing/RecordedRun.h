@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "game/training/model/testing/HeadlessRun.h"
+
+namespace velumen::Ikusei {
+
+// One run whose end is written down. A test plays it with the sanitizers and the benchmark optimised, so both
+// builds compute the same numbers. Whoever changes a rule or a sample table on purpose writes the new end
+// here.
+
+inline constexpr SpecialCommandId kRecordedPlace = SpecialCommandId::MagicalHouseGarden;
+inline constexpr int kRecordedSeed = 2;
+inline constexpr char kRecordedOutcome[] = "265 233 224 271 236, score 2659, d63ac2296c8f7197";
+
+/// Its parameters and its score, and a digest of every number that was shown on the way.
+std::string OutcomeOf(const IkuseiDataManager& run, const HeadlessRun& driver);
+
+}  // namespace velumen::Ikusei
