@@ -10,7 +10,10 @@
 #include "game/data/player/UserTrainingData.h"
 #include "game/data/tables/CharacterCardTable.h"
 #include "game/data/tables/SpecialIllustTable.h"
-#include "game/home/Features.h"
+#include "game/core/ApiManager.h"
+#include "game/core/endpoints/CardEndpoints.h"
+#include "game/data/filters/LibraryShiboriInfo.h"
+#include "game/home/display/HomePartnerSelectWin.h"
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/home/partner/HomeEffectController.h"
 #include "game/home/partner/PartnerModel.h"
@@ -99,7 +102,9 @@ void HomePartnerView::DestroyLive2D() {
   picture->Clear();
 }
 
-void HomePartnerView::ResetScreen() {}
+void HomePartnerView::ResetScreen() {
+  if (homePartnerSelectWin) homePartnerSelectWin->Close();
+}
 
 void HomePartnerView::SetHomeUiActive(bool active) {
   ui->SetActive(active);
@@ -113,7 +118,27 @@ void HomePartnerView::SetCanShowSerifu(bool can) {
   PutSliderAway();
 }
 
-void HomePartnerView::OpenChangeHomeKyara() { ShowNotYetOpen(); }
+// ---- Another partner ----
+
+void HomePartnerView::OpenChangeHomeKyara() {
+  if (homePartnerSelectWin) return;
+  DataManager::library_shibori_info().SetView(LibraryViewMode::home);
+  homePartnerSelectWin = Instantiate<HomePartnerSelectWin>(ScreenOf(*this)->winParent);
+  const auto closing = [this](Callback<> callback) { Start(CloseChangeHomeKyaraUpdate(std::move(callback))); };
+  const auto restored = [this] {
+    if (is_open) SetHomeCharaInfo();
+  };
+  homePartnerSelectWin->Init({this, closing}, {this, restored});
+}
+
+Task HomePartnerView::CloseChangeHomeKyaraUpdate(Callback<> callback) {
+  ScreenOf(*this)->SetHomeUiActive(true);
+  SetHomeCharaInfo();
+  if (!DataManager::my_card().changed_card_rowids.empty()) Post(TrainingPartyUpdateApi());
+  co_await Until([this] { return load_complete || !is_open; });
+  callback();
+  if (is_open) TapCharaSerifu();
+}
 
 // ---- Speaking ----
 

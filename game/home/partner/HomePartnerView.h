@@ -11,6 +11,7 @@ namespace velumen {
 
 class CanvasGroup;
 class HomeEffectController;
+class HomePartnerSelectWin;
 class PartnerModel;
 class PartnerPicture;
 class PartnerSpeech;
@@ -40,6 +41,7 @@ class HomePartnerView : public HomePartner {
 
  private:
   void SetHomeCharaInfo();
+  Task CloseChangeHomeKyaraUpdate(Callback<> callback);
 
   void TapKyaraHead() { Tap(VoiceType::touch_head); }
   void TapKyaraHand() { Tap(VoiceType::touch_hand); }
@@ -69,6 +71,7 @@ class HomePartnerView : public HomePartner {
 
   Ref<PartnerModel> model;
   Ref<PartnerSpeech> speech;
+  Ref<HomePartnerSelectWin> homePartnerSelectWin;
   HomeVoices voices;
 
   std::optional<int> home_row_id;  // none until somebody has been shown

@@ -43,6 +43,8 @@ PartnerArt PartnerArt::OfSpecialIllust(SpecialIllustId id) {
   return art;
 }
 
+PartnerArt PartnerArt::OfBackground(std::string name) { return {.still = std::move(name), .is_tall = true}; }
+
 std::vector<std::string> PartnerArt::Files() const {
   std::vector<std::string> files{still, film, effect};
   std::erase(files, "");

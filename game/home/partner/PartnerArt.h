@@ -15,11 +15,13 @@ struct PartnerArt {
   std::string effect;  ///< over the still; empty if there is none
   float scale = 1;
   Vec2 position;
+  bool is_tall = false;  ///< painted for the tall screen, so it need not grow to cover one
   int serif_position = 0;  ///< 1: the speech bubble takes its other place
 
   static PartnerArt OfCard(CardId id);
   /// For this time of day.
   static PartnerArt OfSpecialIllust(SpecialIllustId id);
+  static PartnerArt OfBackground(std::string name);
 
   std::vector<std::string> Files() const;
 };

@@ -50,7 +50,7 @@ void PartnerPicture::OnPause(bool paused) {
 void PartnerPicture::Hang(const PartnerArt& art) {
   still->SetSprite(ResourceManager::Instance()->GetSpriteDirect(art.still));
   still->SetNativeSize();
-  still->Node().place.SetScale(art.scale);
+  still->Node().place.SetScale(art.scale * (art.is_tall ? 1 : *cover));
   still->Node().place.SetLocal(art.position);
   if (!art.film.empty()) PlayFilm(art.film);
   if (!art.effect.empty()) AddEffect(art.effect);

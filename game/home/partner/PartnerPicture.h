@@ -32,6 +32,7 @@ class PartnerPicture : public Component {
   void AddEffect(const std::string& name);
 
   Link<Image> still{this, "still"};
+  Setting<float> cover{this, "cover", 1};
   TemplateLink film_template{this, "film"};
   TemplateLink effect_template{this, "effect"};
 

@@ -1,0 +1,40 @@
+#include "engine/Engine.h"
+#include "engine/templates/Showing.h"
+#include "engine/templates/Template.h"
+#include "game/core/PPKeys.h"
+#include "game/core/Preferences.h"
+#include "game/data/player/UserTrainingData.h"
+#include "game/home/display/ChoiceList.h"
+#include "game/home/display/DescriptionWindow.h"
+#include "game/home/display/HomePartnerSelectWin.h"
+#include "game/resources/ResourceManager.h"
+
+namespace velumen {
+namespace {
+
+using enum HomePartnerSelectWin::TabType;
+
+void OpenAt(Object& stage, HomePartnerSelectWin::TabType tab) {
+  Util::SaveInt(PPKeys::HomeSettingTab, ToInt(tab));
+  const auto open = [&stage] { Instantiate<HomePartnerSelectWin>(&stage)->Init({}); };
+  ResourceManager::Instance()->LoadSpritesbyList({"card_icon", "item_icon_spr"}, {&stage, open});
+}
+
+const Showing cards("DisplayCards", [](Object& stage) { OpenAt(stage, Character); });
+const Showing backgrounds("DisplayBackgrounds", [](Object& stage) { OpenAt(stage, Background); });
+const Showing music("DisplayMusic", [](Object& stage) { OpenAt(stage, BGM); });
+
+const Showing paintings("DisplayPaintings", [](Object& stage) {
+  Util::SaveInt(PPKeys::OpenSpecialIllustAlertWindow, 1);
+  DataManager::user_training_data().home_card_status = HomeCardStatus::SpecialIllust;
+  OpenAt(stage, Character);
+});
+
+const Showing description("DescriptionWindow", [](Object& stage) {
+  const Choice lake{3, "冰角湖", "home_bg_icon_3", "湖面會記住誰走過。"};
+  const auto open = [&stage, lake] { Instantiate<DescriptionWindow>(&stage)->OpenWindow(lake); };
+  ResourceManager::Instance()->LoadSpritesbyList({lake.icon}, {&stage, open});
+});
+
+}  // namespace
+}  // namespace velumen

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "game/training/prep/IkuseiCardContent.h"
+#include "game/ui/ContentLoop.h"
+
+namespace velumen {
+
+/// How the owner of a list wants one card marked.
+struct CardMarks {
+  bool untouchable = false;
+  bool in_training = false;
+  bool in_party = false;
+  bool masked = false;
+  bool banned = false;
+  bool single_selected = false;
+  std::optional<int> multi_select_number;
+  /// What stands at its foot: that bonus, with `SortBonus::none` the level, and unless it is set, nothing.
+  std::optional<SortBonus> shown_value;
+  IkuseiCardContent::CornerIcons corner;
+};
+
+/// The grid of a `SimpleCardListView`. The card that stands at home always has its frame.
+class SimpleCardListContentLoopVertical : public ContentLoopVertical<IkuseiCardInfo> {
+ public:
+  using MarksFunc = std::function<CardMarks(const IkuseiCardInfo&)>;
+  void SetFunc(MarksFunc func) { marks_of = std::move(func); }
+
+ private:
+  void ContentSetInfo(Cell& cell, const IkuseiCardInfo& row) override;
+
+  MarksFunc marks_of;
+};
+
+}  // namespace velumen

@@ -1,0 +1,26 @@
+#include "game/home/display/SpecialIllustAlertWindow.h"
+
+#include "engine/controls/Toggle.h"
+#include "game/core/PPKeys.h"
+#include "game/core/Preferences.h"
+
+namespace velumen {
+namespace {
+
+const Registered<SpecialIllustAlertWindow> registered;
+
+}  // namespace
+
+void SpecialIllustAlertWindow::OpenIfWanted(const Ref<Object>& parent) {
+  if (Util::LoadInt(PPKeys::OpenSpecialIllustAlertWindow) == 0) Instantiate<SpecialIllustAlertWindow>(parent)->Open();
+}
+
+void SpecialIllustAlertWindow::CloseWindow() {
+  if (checkButton->IsOn()) {
+    Util::SaveInt(PPKeys::OpenSpecialIllustAlertWindow, 1);
+    Util::Save();
+  }
+  Close({this, [this] { Node().Destroy(); }});
+}
+
+}  // namespace velumen
