@@ -10,10 +10,11 @@
 #include "game/data/player/SpecialIllustInfo.h"
 #include "game/data/player/UserTrainingData.h"
 #include "game/data/tables/SpecialIllustTable.h"
-#include "game/home/Features.h"
+#include "game/home/Details.h"
 #include "game/home/display/ChoiceList.h"
 #include "game/home/display/SimpleCardListView.h"
 #include "game/home/display/SpecialIllustAlertWindow.h"
+#include "game/home/library/LibraryShiboriWin.h"
 #include "game/home/partner/PartnerArt.h"
 
 namespace velumen {
@@ -31,8 +32,7 @@ std::vector<IkuseiCardInfo> GetDisplayPartyCard() {
 }
 
 void PartnerCardLongClick(const IkuseiCardInfo& row) {
-  if (!HasFeature("CardShosai")) return ShowNotYetOpen();
-  DataManager::shared_windows().ShowCardShosai.Fire({.card_id = row.cardId, .exp = 1, .is_default = true, .is_own = true});
+  OpenDetails(SharedWindows::CardRequest{.card_id = row.cardId, .exp = 1, .is_default = true, .is_own = true});
 }
 
 std::vector<Choice> HeldSpecialIllusts() {

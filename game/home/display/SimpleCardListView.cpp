@@ -3,7 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/data/filters/LibraryShiboriInfo.h"
-#include "game/home/Features.h"
+#include "game/home/library/LibraryShiboriWin.h"
 #include "game/resources/Localized.h"
 #include "game/ui/QxTabButton.h"
 
@@ -32,9 +32,8 @@ void SimpleCardListView::RefreshInfoList(bool needRefresh) {
   needRefresh ? cardContentLoopVertical->RefreshInfoList(std::move(rows)) : cardContentLoopVertical->RedrawCells();
 }
 
-void SimpleCardListView::OpenRefineAndSortWindow(CardFilterWindow::Tab tab) {
-  const auto window = MakeFeature<CardFilterWindow>(CardFilterWindow::kTemplate, setup.popup_parent);
-  if (!window) return;
+void SimpleCardListView::OpenRefineAndSortWindow(int tab) {
+  const auto window = Instantiate<LibraryShiboriWin>(setup.popup_parent);
   window->Init({this, &SimpleCardListView::FilterChanged}, tab, setup.refineType, setup.sortType,
                setup.isOtherChara);
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/home/display/CardFilterWindow.h"
 #include "game/home/display/SimpleCardListContentLoopVertical.h"
 
 namespace velumen {
 
 class QxTabButton;
+enum class ShiboriType : int;
 
 /// The player's cards in a grid, with filter (refine), sort and count. Its owner says which cards, how they
 /// are marked and what a click does. The filter is `library_shibori_info`, whose view the owner has set.
@@ -28,7 +28,8 @@ class SimpleCardListView : public Component {
   void RefreshInfoList(bool needRefresh);
 
  private:
-  void OpenRefineAndSortWindow(CardFilterWindow::Tab tab);
+  /// At its filters (0) or its sorts (1).
+  void OpenRefineAndSortWindow(int tab);
   void ChangeSortJun();
   void FilterChanged();
   void ShowFilter();
