@@ -24,8 +24,8 @@ std::vector<Choice> Backgrounds(bool (*wanted)(int status, bool owned)) {
     const BackgroundTable::Info& row = DataManager::background_table().GetInfo(id);
     const bool owned = DataManager::background_info().HasBackground(id);
     if (!wanted(row.display_status, owned)) continue;
-    choices.push_back(
-        {ToInt(id), row.background_name, Util::Named(Util::bg_icon, id), row.description, row.sort_no, owned});
+    choices.push_back({ToInt(id), row.background_name, Util::Named(Util::bg_icon, id), row.description,
+                       row.sort_no, owned});
   }
   return choices;
 }
@@ -41,8 +41,8 @@ const BackgroundTable::Info& Chosen() {
 }  // namespace
 
 void BackgroundTab::SetBackgroundData() {
-  ShowCollection(Backgrounds(&IsOffered), ToInt(DataManager::main_info().background_id), PPKeys::BackgroundSortType,
-                 {this, &BackgroundTab::BackgroundClick});
+  ShowCollection(Backgrounds(&IsOffered), ToInt(DataManager::main_info().background_id),
+                 PPKeys::BackgroundSortType, {this, &BackgroundTab::BackgroundClick});
   ShowChosen();
 }
 

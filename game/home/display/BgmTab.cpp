@@ -33,7 +33,8 @@ void PlayChosen() { AudioManager::Instance()->PlayHomeBgm({}, AudioManager::kUsu
 bool BgmTab::SetBgmData() {
   if (IsHomeAnswerStale()) {
     const Ref<SceneManager> scenes = SceneManager::Instance();
-    ShowOkNotice(Localized("HOME_PARTNER_SELECT_SUCCESS_MESSAGE"), {scenes, [=] { scenes->LoadScene("Home"); }});
+    ShowOkNotice(Localized("HOME_PARTNER_SELECT_SUCCESS_MESSAGE"),
+                 {scenes, [=] { scenes->LoadScene("Home"); }});
     return false;
   }
   BgmId& chosen = DataManager::main_info().bgm_id;

@@ -26,13 +26,15 @@ constexpr float kUnlit = 0.4f;
 
 std::vector<IkuseiCardInfo> GetDisplayPartyCard() {
   std::vector<IkuseiCardInfo> rows;
-  for (const auto& card : DataManager::library_shibori_info().SortInfo(DataManager::my_card().GetMyCardList()))
+  for (const auto& card :
+       DataManager::library_shibori_info().SortInfo(DataManager::my_card().GetMyCardList()))
     rows.push_back({card->row_id, card->card_id});
   return rows;
 }
 
 void PartnerCardLongClick(const IkuseiCardInfo& row) {
-  OpenDetails(SharedWindows::CardRequest{.card_id = row.cardId, .exp = 1, .is_default = true, .is_own = true});
+  OpenDetails(
+      SharedWindows::CardRequest{.card_id = row.cardId, .exp = 1, .is_default = true, .is_own = true});
 }
 
 std::vector<Choice> HeldSpecialIllusts() {
@@ -66,8 +68,14 @@ void CharacterTab::SetUpCardList() {
       .isOtherChara = true,
       .getDisplayCardList = &GetDisplayPartyCard,
       .getDisplayCardCount =
-          [] { return Format("{0}/{1}", GetDisplayPartyCard().size(), DataManager::main_info().max_character_cards); },
-      .marks = [](const IkuseiCardInfo& row) { return CardMarks{.corner = {.right = {row.cardId == HomeCardId()}}}; },
+          [] {
+            return Format("{0}/{1}", GetDisplayPartyCard().size(),
+                          DataManager::main_info().max_character_cards);
+          },
+      .marks =
+          [](const IkuseiCardInfo& row) {
+            return CardMarks{.corner = {.right = {row.cardId == HomeCardId()}}};
+          },
       .click = {this, click},
       .long_click = {this, &PartnerCardLongClick},
       .popup_parent = popupParent,

@@ -1,13 +1,17 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
+#include "game/core/ApiManager.h"
 #include "game/core/PPKeys.h"
 #include "game/core/Preferences.h"
+#include "game/core/endpoints/CardEndpoints.h"
+#include "game/data/filters/LibraryShiboriInfo.h"
 #include "game/data/player/UserTrainingData.h"
 #include "game/home/display/ChoiceList.h"
 #include "game/home/display/DescriptionWindow.h"
 #include "game/home/display/HomePartnerSelectWin.h"
 #include "game/resources/ResourceManager.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen {
 namespace {
@@ -16,6 +20,7 @@ using enum HomePartnerSelectWin::TabType;
 
 void OpenAt(Object& stage, HomePartnerSelectWin::TabType tab) {
   Util::SaveInt(PPKeys::HomeSettingTab, ToInt(tab));
+  DataManager::library_shibori_info().SetView(LibraryViewMode::home);
   const auto open = [&stage] { Instantiate<HomePartnerSelectWin>(&stage)->Init({}); };
   ResourceManager::Instance()->LoadSpritesbyList({"card_icon", "item_icon_spr"}, {&stage, open});
 }
@@ -28,6 +33,13 @@ const Showing paintings("DisplayPaintings", [](Object& stage) {
   Util::SaveInt(PPKeys::OpenSpecialIllustAlertWindow, 1);
   DataManager::user_training_data().home_card_status = HomeCardStatus::SpecialIllust;
   OpenAt(stage, Character);
+});
+
+/// The whole scene, with a picture in place of the model.
+const Showing painting_at_home("HomePainting", [](Object& stage) {
+  Service<SampleGame>().SkipFirstVisits();
+  DataManager::user_training_data().home_card_status = HomeCardStatus::SpecialIllust;
+  Post(TrainingPartyUpdateApi(), {&stage, [&stage] { Instantiate("HomeScene", stage.Parent()); }});
 });
 
 const Showing description("DescriptionWindow", [](Object& stage) {

@@ -37,7 +37,8 @@ std::vector<std::string> SheetNames() {
 
 std::vector<std::string> FilesInUse() {
   std::vector<std::string> files;
-  if (Training().home_card_status == HomeCardStatus::CardIllust) files = PartnerArt::OfCard(HomeCardId()).Files();
+  if (Training().home_card_status == HomeCardStatus::CardIllust)
+    files = PartnerArt::OfCard(HomeCardId()).Files();
   if (Training().home_card_status == HomeCardStatus::SpecialIllust)
     files = PartnerArt::OfSpecialIllust(SpecialIllustInUse()).Files();
   files.push_back(HomeBackgroundName());
@@ -62,7 +63,8 @@ void HomePartnerSelectWin::Init(Callback<Callback<>> close_callback, Callback<> 
 void HomePartnerSelectWin::OpenLoaded() {
   if (closing) return;
   Node().Find<QxWindow>()->Open();
-  const Callback<const std::string&> note(this, [this](const std::string& file) { unloadFileNameList.insert(file); });
+  const Callback<const std::string&> note(
+      this, [this](const std::string& file) { unloadFileNameList.insert(file); });
   background_tab->OnChosen.Add(note);
   bgm_tab->OnChosen.Add(note);
 
@@ -142,7 +144,8 @@ void HomePartnerSelectWin::SendPartner() const {
 
 void HomePartnerSelectWin::EndOfClose() {
   UnloadFile();
-  if (const auto home = HomeSceneController::Instance()) home->SetUpGameScreenReturnFromHomePartnerSelectWin();
+  if (const auto home = HomeSceneController::Instance())
+    home->SetUpGameScreenReturnFromHomePartnerSelectWin();
   Node().Find<QxWindow>()->Close({this, [this] { Node().Destroy(); }});
 }
 

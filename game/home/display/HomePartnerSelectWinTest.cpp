@@ -1,11 +1,10 @@
-#include "game/home/display/HomePartnerSelectWin.h"
-
 #include "engine/sound/Mixer.h"
 #include "engine/touch/Input.h"
 #include "game/core/PPKeys.h"
 #include "game/core/Preferences.h"
 #include "game/data/player/UserTrainingData.h"
 #include "game/home/display/ChoiceList.h"
+#include "game/home/display/HomePartnerSelectWin.h"
 #include "game/home/partner/PartnerArt.h"
 #include "game/home/partner/testing/PartnerFixture.h"
 #include "game/training/prep/IkuseiCardContent.h"
@@ -49,13 +48,17 @@ class DisplaySettingsTest : public PartnerFixture {
   using HomeFixture::Tap;
 
   void ChooseOneOfEach() {
-    Tap(&Window()->Node().FindBelow<IkuseiCardContent>()->Node());
+    const auto first = Window()->Node().FindBelow<IkuseiCardContent>();
+    chosen_card = first->Info().cardId;
+    Tap(&first->Node());
     Tap("tabButton1");
-    Tap(CellOf("list", 2));
+    Tap(CellOf("list", 3));
     Tap("tabButton2");
     Tap(CellOf("list", 2));
   }
   static std::vector<std::string> Heard() { return Service<Mixer>().Playing(); }
+
+  CardId chosen_card{};
 };
 
 TEST_F(DisplaySettingsTest, WithoutAChangeNothingIsSentAndTheTabIsRemembered) {
@@ -83,25 +86,25 @@ TEST_F(DisplaySettingsTest, WhatIsChosenIsSentAndShown) {
   CloseSettings();
 
   EXPECT_FALSE(Window());
-  EXPECT_EQ(Still(), "card_illust_11");
+  EXPECT_EQ(Still(), PartnerArt::OfCard(chosen_card).still);
   EXPECT_TRUE(ShowsBubble());
   EXPECT_THAT(Heard(), Contains("title_bgm"));
   EXPECT_EQ(server.Requests("game/profileUpdate").size(), 1u);
-  EXPECT_EQ(DataManager::main_info().background_id, BackgroundId{2});
-  EXPECT_EQ(HomeCardId(), CardId{11});
+  EXPECT_EQ(DataManager::main_info().background_id, BackgroundId{3});
+  EXPECT_EQ(HomeCardId(), chosen_card);
 }
 
 TEST_F(DisplaySettingsTest, WhatTheServerRefusesIsTakenBack) {
   OpenSettings();
   ChooseOneOfEach();
-  server.Fail({.how = Failure::Status, .path = "Update", .times = Failure::kAlways, .code = 10015});
+  server.Fail({.how = Failure::Status, .path = "Update", .code = 10015, .times = Failure::kAlways});
   CloseSettings();
 
   EXPECT_GT(DialogCount(), 0);
   EXPECT_FALSE(Window());
   EXPECT_EQ(HomeCardId(), CardId{14});
   EXPECT_EQ(Still(), "card_illust_14");
-  EXPECT_THAT(Home()->HomeBGName(), StartsWith("home_bg_1_"));
+  EXPECT_THAT(Home()->HomeBGName(), StartsWith("home_bg_2_"));
   EXPECT_EQ(DataManager::main_info().bgm_id, BgmId{1});
   EXPECT_THAT(Heard(), Contains("home_bgm"));
 }

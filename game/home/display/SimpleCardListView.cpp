@@ -28,8 +28,10 @@ void SimpleCardListView::RefreshInfoList(bool needRefresh) {
   std::vector<IkuseiCardInfo> rows = setup.getDisplayCardList();
   if (noRefinedCharaTextObj) noRefinedCharaTextObj->SetActive(rows.empty() && Filter().shibori_check);
   if (noHaveCharaTextObj) noHaveCharaTextObj->SetActive(rows.empty() && !Filter().shibori_check);
-  if (characterCountText && setup.getDisplayCardCount) characterCountText->SetText(setup.getDisplayCardCount());
-  needRefresh ? cardContentLoopVertical->RefreshInfoList(std::move(rows)) : cardContentLoopVertical->RedrawCells();
+  if (characterCountText && setup.getDisplayCardCount)
+    characterCountText->SetText(setup.getDisplayCardCount());
+  needRefresh ? cardContentLoopVertical->RefreshInfoList(std::move(rows))
+              : cardContentLoopVertical->RedrawCells();
 }
 
 void SimpleCardListView::OpenRefineAndSortWindow(int tab) {

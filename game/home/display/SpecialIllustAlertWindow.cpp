@@ -12,7 +12,8 @@ const Registered<SpecialIllustAlertWindow> registered;
 }  // namespace
 
 void SpecialIllustAlertWindow::OpenIfWanted(const Ref<Object>& parent) {
-  if (Util::LoadInt(PPKeys::OpenSpecialIllustAlertWindow) == 0) Instantiate<SpecialIllustAlertWindow>(parent)->Open();
+  if (Util::LoadInt(PPKeys::OpenSpecialIllustAlertWindow) == 0)
+    Instantiate<SpecialIllustAlertWindow>(parent)->Open();
 }
 
 void SpecialIllustAlertWindow::CloseWindow() {

@@ -4,15 +4,15 @@
 #include "engine/controls/Slider.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
+#include "game/core/ApiManager.h"
 #include "game/core/PPKeys.h"
 #include "game/core/Preferences.h"
 #include "game/core/TutorialUtil.h"
+#include "game/core/endpoints/CardEndpoints.h"
+#include "game/data/filters/LibraryShiboriInfo.h"
 #include "game/data/player/UserTrainingData.h"
 #include "game/data/tables/CharacterCardTable.h"
 #include "game/data/tables/SpecialIllustTable.h"
-#include "game/core/ApiManager.h"
-#include "game/core/endpoints/CardEndpoints.h"
-#include "game/data/filters/LibraryShiboriInfo.h"
 #include "game/home/display/HomePartnerSelectWin.h"
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/home/partner/HomeEffectController.h"
@@ -124,7 +124,9 @@ void HomePartnerView::OpenChangeHomeKyara() {
   if (homePartnerSelectWin) return;
   DataManager::library_shibori_info().SetView(LibraryViewMode::home);
   homePartnerSelectWin = Instantiate<HomePartnerSelectWin>(ScreenOf(*this)->winParent);
-  const auto closing = [this](Callback<> callback) { Start(CloseChangeHomeKyaraUpdate(std::move(callback))); };
+  const auto closing = [this](Callback<> callback) {
+    Start(CloseChangeHomeKyaraUpdate(std::move(callback)));
+  };
   const auto restored = [this] {
     if (is_open) SetHomeCharaInfo();
   };

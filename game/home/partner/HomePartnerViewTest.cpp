@@ -123,5 +123,17 @@ TEST_F(PartnerPictureTest, TheLatestWinsAndAMissingFilmLeavesTheStill) {
   EXPECT_THAT(TakeErrors(), HasSubstr("none.mp4"));
 }
 
+TEST_F(PartnerPictureTest, AFilmLoopsUntilItIsCleared) {
+  const auto picture = Instantiate<PartnerPicture>(scene);
+  picture->Show(PartnerArt::OfCard(CardId{184}));
+  Play(0.1);
+  const Ref<Film> film = picture->Node().FindBelow<Film>();
+  ASSERT_TRUE(film);
+  Play(film->Length() + 0.5);
+  EXPECT_TRUE(film->IsPlaying());
+  picture->Clear();
+  EXPECT_FALSE(film);
+}
+
 }  // namespace
 }  // namespace velumen

@@ -1,10 +1,9 @@
-#include "game/home/partner/HomeVoices.h"
-
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/CharacterCardTable.h"
 #include "game/data/tables/HeroineBirthdayDateTable.h"
 #include "game/home/partner/HomeEffectController.h"
+#include "game/home/partner/HomeVoices.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {
@@ -80,7 +79,8 @@ TEST_F(HomeVoicesTest, TheEffectGoesByBackgroundAndHour) {
     int background, hour;
     std::string effect;
   };
-  for (const Case& one : {Case{2, 20, "aurora_ec"}, Case{2, 12, ""}, Case{1, 20, ""}, Case{5, 3, "snow_ec"}}) {
+  for (const Case& one :
+       {Case{2, 20, "aurora_ec"}, Case{2, 12, ""}, Case{1, 20, ""}, Case{5, 3, "snow_ec"}}) {
     DataManager::main_info().background_id = BackgroundId{one.background};
     DataManager::SetServerTime(DateTime(2026, 12, 26, one.hour));
     EXPECT_EQ(HomeEffectController::GetHomeEffectInfo().value_or(HomeEffectTable::Info{}).effect_file_name,

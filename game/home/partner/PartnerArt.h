@@ -15,7 +15,7 @@ struct PartnerArt {
   std::string effect;  ///< over the still; empty if there is none
   float scale = 1;
   Vec2 position;
-  bool is_tall = false;  ///< painted for the tall screen, so it need not grow to cover one
+  bool is_tall = false;    ///< painted for the tall screen, so it need not grow to cover one
   int serif_position = 0;  ///< 1: the speech bubble takes its other place
 
   static PartnerArt OfCard(CardId id);

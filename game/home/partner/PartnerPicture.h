@@ -22,7 +22,6 @@ class PartnerPicture : public Component {
   void RemoveEffect();
   /// False while it is loading.
   bool IsShown() const { return is_shown; }
-  bool ShowsFilm() const { return bool(film); }
 
   void OnPause(bool paused) override;
 

@@ -30,7 +30,8 @@ TEST_F(HomeToysTest, ACellKeepsTheLastPieceAndADropBesideItLeavesNothing) {
 }
 
 TEST_F(HomeToysTest, TheSheepDrawAgainWhenTheirClipIsOver) {
-  Service<Templates>().Define("Sheep", R"(<Object with="EffectAnimator HitsujiAnimation" animations="hop hop hop hop">
+  Service<Templates>().Define("Sheep",
+                              R"(<Object with="EffectAnimator HitsujiAnimation" animations="hop hop hop hop">
     <Object name="body"/>
     <EffectState name="hop"><EffectTrack target="body" moves="y" keys="0 0  1 20"/></EffectState></Object>)");
   Service<Templates>().Define("Flock", R"(<HitsujiAnimationController>

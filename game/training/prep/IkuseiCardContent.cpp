@@ -35,9 +35,9 @@ void IkuseiCardContent::ShowCardIcon() {
   icon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(
       removes ? "card_empty" : Util::Named(Util::card_icon, info.cardId), /*try_local=*/removes));
   taking_turns.Kill();
-  for (const Ref<Object>& mark : std::initializer_list<Ref<Object>>{
-           mask, state, cannot_use, single_frame, multi_frame, select_frame, &corner->Node(),
-           &attribute_icon->Node(), &value->Node()}) {
+  for (const Ref<Object>& mark :
+       std::initializer_list<Ref<Object>>{mask, state, cannot_use, single_frame, multi_frame, select_frame,
+                                          &corner->Node(), &attribute_icon->Node(), &value->Node()}) {
     mark->SetActive(false);
   }
   if (removes) ShowInBand(Localized("CARD_CELL_REMOVE"));
