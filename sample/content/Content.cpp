@@ -49,6 +49,8 @@ Response Content::Answer(const std::string& path) const try {
   if (!language || !IsPlainName(name)) return Found({});
 
   if (folder == "Tables") return Found(Table(name, *language));
+  // A film that is loaded when it is needed is asked for among the scripts.
+  if (folder == "Scripts" && name.ends_with(".mp4")) return Found(File(name, *language));
   if (folder == "Scripts") return Found(Script(name, *language));
   return Found(folder == "Files" ? File(name, *language) : std::nullopt);
 } catch (const Stopped&) { return {.code = 503}; }
