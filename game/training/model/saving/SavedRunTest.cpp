@@ -2,6 +2,8 @@
 
 #include "engine/storage/Files.h"
 #include "game/core/UserData.h"
+#include "game/core/endpoints/HomeApi.h"
+#include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/data/player/UserTrainingData.h"
 #include "game/resources/SceneManager.h"
 #include "game/training/model/IkuseiUtil.h"
@@ -132,6 +134,29 @@ TEST_F(SavedRun, AFailedWriteKeepsTheLastGoodFileAndLeadsToTheTitle) {
   ASSERT_TRUE(PlayUntil([] { return SceneManager::Instance()->actualScene == "Title"; }));
   EXPECT_THAT(TakeErrors(), HasSubstr("cannot write"));
   EXPECT_EQ(TakeUp()->CurrentTurnNo(), kTurn);
+}
+
+TEST_F(SavedRun, WhatTheServerTellsAfterARestartFitsTheFile) {
+  DeleteSaveFile();
+  ASSERT_EQ(PostAndWait(TrainingStartApi(open_run.resin_id, 1, true, -1, "204418820", {ItemID{109}}, {})),
+            Outcome::Succeeded);
+  const RunPointer before = TakeUp();
+  before->LotteryPartnerCharacterJoin();
+  before->ExecCommu(ParamType::Cool);
+  before->SaveData(OnEndActionSelect);
+
+  open_run = {};
+  ASSERT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
+  const RunPointer after = TakeUp();
+  ASSERT_EQ(after->ComebackTiming(), OnEndActionSelect);
+  // The partners' bonuses are in no file, and a friend's card is none of the player's own.
+  for (IkuseiDataManager* run : {before.get(), after.get()}) {
+    dice.Seed(4);
+    run->debug.AllPartnerJoin = true;
+    run->LotteryPartnerCharacterJoin();
+    for (const ParamType lesson : ParamTypeList) run->ExecCommu(lesson);
+  }
+  EXPECT_TRUE(after->State() == before->State());
 }
 
 TEST_F(SavedRun, WhatWasDeletedStaysSo) {
