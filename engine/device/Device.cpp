@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <sys/utsname.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 
@@ -36,6 +37,11 @@ std::string SystemClipboard() {
   return text ? text : "";
 }
 
+/// The address is one argument of the system's opener; no shell reads it.
+void OpenWithSystem(const std::string& url) {
+  if (SDL_OpenURL(url.c_str()) != 0) log::Warning(std::string("no program opened: ") + SDL_GetError());
+}
+
 }  // namespace
 
 void Device::UseThisMachine() {
@@ -51,9 +57,8 @@ void Device::UseThisMachine() {
   clipboard = SystemClipboard;
   OnCopy.Add(this, [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
   OnKeepAwake.Add(this, [](bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); });
-  OnOpenInBrowser.Add(this, [](const std::string& url) {
-    if (SDL_OpenURL(url.c_str()) != 0) log::Warning(std::string("no browser opened: ") + SDL_GetError());
-  });
+  OnOpenInBrowser.Add(this, OpenWithSystem);
+  OnOpenInMailProgram.Add(this, OpenWithSystem);
 }
 
 bool Device::OpenInBrowser(std::string_view url) {
@@ -62,6 +67,15 @@ bool Device::OpenInBrowser(std::string_view url) {
     return false;
   }
   OnOpenInBrowser.Fire(std::string(url));
+  return true;
+}
+
+bool Device::OpenInMailProgram(std::string_view url) {
+  if (!url.starts_with("mailto:") || std::ranges::any_of(url, [](unsigned char c) { return c <= ' '; })) {
+    log::Warning("refused to open something that is no mail address");
+    return false;
+  }
+  OnOpenInMailProgram.Fire(std::string(url));
   return true;
 }
 

@@ -36,6 +36,9 @@ struct Device : Living {
   /// Only http and https go to the system's browser; gives false for anything else.
   bool OpenInBrowser(std::string_view url);
   Event<const std::string&> OnOpenInBrowser;
+  /// The same for "mailto:" and the mail program.
+  bool OpenInMailProgram(std::string_view url);
+  Event<const std::string&> OnOpenInMailProgram;
 
   void CopyToClipboard(std::string text);
   std::function<std::string()> clipboard = [this] { return copied; };

@@ -23,6 +23,8 @@ struct CrashReports {
 struct Analytics {
   using Values = std::vector<std::pair<std::string, std::string>>;
   Event<const std::string&, const Values&> OnEvent;
+  /// By which the service knows this player.
+  std::string user_id;
 };
 
 /// Messages that a server pushes to everybody who follows a topic.

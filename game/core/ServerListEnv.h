@@ -30,6 +30,9 @@ struct ServerListEnv {
   std::string CUSTOMER_URL = "https://support.velumen.example/index/qfn/{0}/{1}/{2}/";
   /// The inquiry forms lie below it.
   std::string INQUIRY_URL = "https://support.velumen.example/";
+  std::string SUPPORT_MAIL = "support@velumen.example";
+  /// What marks an address of the sign-in provider's mail relay: an at-sign and its domain.
+  std::string APPLE_PRIVATE_EMAIL = "@relay.velumen.example";
   std::string SOCIAL_URL = "https://social.velumen.example/";
   std::string COMMUNITY_URL = "https://community.velumen.example/";
   std::string MYCARD_TOPUP_URL =

@@ -5,9 +5,9 @@
 #include "game/core/Identity.h"
 #include "game/core/ServerListEnv.h"
 #include "game/core/SupportPage.h"
-#include "game/home/Features.h"
 #include "game/home/menu/AgreementWindow.h"
 #include "game/title/TitleTool.h"
+#include "game/title/account/signin/ISignInHandler.h"
 #include "game/ui/QxWindow.h"
 
 namespace velumen {
@@ -19,13 +19,13 @@ const Registered<TitleMenuManager> registered;
 
 void TitleMenuManager::OpenMenu() {
   titleMenuButtonGrayout->SetActive(Util::Uid().empty());
+  signIn->SetActive(!Service<SignInHandlers>().offered.empty());
   menuWindow->Open();
 }
 
 void TitleMenuManager::CloseMenu() { menuWindow->Close(); }
 
 void TitleMenuManager::OpenTool(const std::string& template_name) {
-  if (!HasFeature(template_name)) return ShowNotYetOpen();
   if (menuWindow->IsActive()) CloseMenu();
   const Ref<Object> tool = Instantiate(template_name, &Node());
   tool->Find<TitleTool>()->Open({tool, [tool] { tool->Destroy(); }});

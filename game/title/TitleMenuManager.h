@@ -24,6 +24,7 @@ class TitleMenuManager : public Component {
   Link<QxWindow> menuWindow{this, "menuWindow"};
   /// Lies over the button that deletes the account while there is none.
   Link<Object> titleMenuButtonGrayout{this, "noAccount"};
+  Link<Object> signIn{this, "signIn"};
   Operation open_tool{this, "OpenTool", &TitleMenuManager::OpenTool};
   Operation terms{this, "Terms", &TitleMenuManager::OnClickAgreementButton};
   Operation open_menu{this, "OpenMenu", &TitleMenuManager::OpenMenu};

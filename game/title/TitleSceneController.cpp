@@ -9,6 +9,7 @@
 #include "game/core/Analytics.h"
 #include "game/core/ApiManager.h"
 #include "game/core/Environment.h"
+#include "game/core/ErrorManager.h"
 #include "game/core/Identity.h"
 #include "game/core/Preferences.h"
 #include "game/core/TutorialRoute.h"
@@ -24,6 +25,8 @@
 #include "game/title/TitleEndpoints.h"
 #include "game/title/TitleGuests.h"
 #include "game/title/WarningUserWindow.h"
+#include "game/title/account/InquiryWindow.h"
+#include "game/title/account/signin/ThirdPartyLoginManager.h"
 #include "game/title/debug/TitleDebugController.h"
 
 namespace velumen {
@@ -57,6 +60,7 @@ void GoHome() { SceneManager::Instance()->LoadScene("Home"); }
 void TitleSceneController::Build() {
   newUserManager->OnConfirmed.Add(this, &TitleSceneController::CreateNewUser);
   warningUserWindow->OnRead.Add(this, &TitleSceneController::WarningRead);
+  ErrorManager::Instance()->open_inquiry = &InquiryWindow::OpenOver;
 }
 
 void TitleSceneController::OnStart() {
@@ -70,6 +74,14 @@ void TitleSceneController::OnStart() {
   // An answer that cannot be read ends in a dialog, which must not stand before a closed curtain for ever.
   Post(TitleAPI(), {this, &TitleSceneController::Dress}, {this, &TitleSceneController::Show},
        /*before_title=*/true);
+}
+
+void TitleSceneController::Refresh(Callback<> done) {
+  const auto dress = [this, done] {
+    LoadAndSetImage({});
+    done();
+  };
+  Post(TitleAPI(), {this, dress}, done, /*before_title=*/true);
 }
 
 // ---- How it looks today ----
@@ -113,6 +125,7 @@ void TitleSceneController::Show() {
   versionText->SetText("Ver " + Util::VersionCode());
   if (const auto april_fool = AfTitleController()) april_fool->CheckShowAf(*root_canvas_rect, *title_ui_rect);
   PlayTitleVoice();
+  ThirdPartyLoginManager::Instance()->CheckCredentialState();
 }
 
 void TitleSceneController::StartTapToStart() {

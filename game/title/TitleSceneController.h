@@ -20,6 +20,9 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void Build() override;
   void OnStart() override;
 
+  /// The device has another account now, or none: asks again for the terms and the pictures. `done` comes
+  /// whatever the server says.
+  void Refresh(Callback<> done);
   void PlayTitleVoice();
   bool IsForceAFMinigame() const;
 

@@ -24,6 +24,10 @@ ThirdPartyLoginAPI::ThirdPartyLoginAPI(const std::string& authId, const std::str
   Util::AddDeviceMembers(senddata);
 }
 
+void ThirdPartyLoginAPI::Prove(const std::string& token) {
+  if (!token.empty()) senddata.Set("id_token", token);
+}
+
 void ThirdPartyLoginAPI::SetResponse(const Json& answer) {
   const std::string previous_uid = Util::Uid();
   Util::AdoptAccount(answer.Get<std::string>("uid"));

@@ -32,6 +32,8 @@ class ThirdPartyLoginAPI : public Endpoint {
  public:
   ThirdPartyLoginAPI(const std::string& authId, const std::string& platform,
                      std::string did = Util::DIDGenerate());
+  /// Adds the provider's signed token, if it gave one.
+  void Prove(const std::string& token);
   void SetResponse(const Json& answer) override;
   std::optional<std::string> OwnDid() const override { return did; }
 

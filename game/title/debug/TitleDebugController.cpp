@@ -18,6 +18,7 @@
 #include "game/data/player/WizardsHouseInfo.h"
 #include "game/resources/LocalizeManager.h"
 #include "game/resources/SceneManager.h"
+#include "game/title/account/signin/ThirdPartyLoginManager.h"
 #include "game/ui/ErrorWinInfo.h"
 #include "game/ui/QxWindow.h"
 
@@ -117,6 +118,7 @@ void TitleDebugController::ClickFileVerReturn() {
 
 void TitleDebugController::ClickUserDeleteButton() {
   Util::DeleteUser();
+  ThirdPartyLoginManager::Logout();
   Post(TitleAPI());
   LocalizeManager::ClearLanguageSetting();
 }

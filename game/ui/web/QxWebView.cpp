@@ -5,6 +5,7 @@
 #include "engine/pages/WebPage.h"
 #include "engine/values/Strings.h"
 #include "game/core/ServerList.h"
+#include "game/core/ServerListEnv.h"
 
 namespace velumen {
 namespace {
@@ -14,7 +15,8 @@ const Registered<QxWebView> registered;
 constexpr std::string_view kForBrowser = "browser:";
 
 bool IsGameHost(const Url& url) {
-  for (const std::string& base : {Util::SERVER_URL(), Util::API_URL()}) {
+  for (const std::string& base :
+       {Util::SERVER_URL(), Util::API_URL(), Service<ServerListEnv>().INQUIRY_URL}) {
     const std::optional<Url> own = Url::Parse(base);
     if (own && own->host == url.host) return true;
   }

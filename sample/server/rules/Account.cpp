@@ -40,7 +40,7 @@ void SignUp(Call& call) {
   account.record.Set("service_term_id", terms);
   Json& data = account.User()["data"];
   for (const auto& [key, value] : told.Members()) data.Set(key, value);
-  data.Set("friend_id", account.Uid());
+  for (const char* key : {"friend_id", "transfer_id"}) data.Set(key, account.Uid());
   call.answer.Set("uid", account.Uid());
 }
 
@@ -62,9 +62,7 @@ void Delete(Call& call) {
 
 void SetPassword(Call& call) {
   call.Player().SetSecret("password", call.body.Get<std::string>("pw"));
-  Json& data = call.Player().User()["data"];
-  data.Set("transfer_id", call.Player().Uid());
-  data.Set("transfer_pw", true);
+  call.Player().User()["data"].Set("transfer_pw", true);
 }
 
 Json* ByPassword(const Call& call) {
