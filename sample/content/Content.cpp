@@ -13,6 +13,7 @@
 #include "sample/content/Bundles.h"
 #include "sample/content/Stories.h"
 #include "sample/pages/Pages.h"
+#include "sample/painter/Asked.h"
 #include "sample/painter/Film.h"
 #include "sample/painter/Painter.h"
 #include "sample/tables/SampleTables.h"
@@ -62,29 +63,50 @@ std::optional<Bytes> Content::Table(std::string_view name, Language language) co
 }
 
 std::optional<Bytes> Content::File(std::string_view name, Language language) const {
+  // Somebody waits for sheets now, and on a busy machine would wait long behind a thread that gives way.
+  if (IsSheet(name)) stop_ahead.request_stop();
   if (!name.ends_with(".mp4")) return PackedBundle(name, language, stop.get_token());
   const auto recipe = FindRecipe(name);
   if (!recipe || recipe->film_seconds == 0) return std::nullopt;
   return MakeFilm(*recipe, language);
 }
 
-void Content::DrawAhead(Language language) {
-  // Drawing takes all cores, packing only one: so several are under way at once.
-  const auto for_each_in = [this](const char* file, const std::function<void(std::string_view)>& make) {
-    constexpr std::size_t kAtOnce = 3;
-    const Bytes list = ReadSource(file);
-    const std::vector<std::string_view> names = LinesOf(list);
-    SideBySide(
-        names.size(), [&](std::size_t i) { stop.stop_requested() ? void() : make(names[i]); }, kAtOnce);
+void Content::WaitForBuiltInPictures() const {
+  constexpr auto kAtMost = std::chrono::seconds(20);  // the client waits 30
+  if (const std::unique_lock lock(drawing_built_in, kAtMost); !lock) log::Warning("The sample world is slow to draw");
+}
+
+void Content::DrawBuiltInPictures(Language language) const {
+  const std::lock_guard lock(drawing_built_in);
+  const Bytes list = ReadSource("content/ahead-built-in.txt");
+  const std::vector<std::string_view> names = LinesOf(list);
+  const auto draw = [&](std::size_t i) {
+    if (stop.stop_requested()) throw Stopped();
+    if (const auto recipe = FindRecipe(names.at(i))) PaintPacked(*recipe, language);
   };
-  ahead = std::jthread([this, language, for_each_in] {
+  draw(0);  // the screen is empty until it is there
+  SideBySide(names.size(), draw);
+}
+
+void Content::PackBundles(Language language) const {
+  constexpr int kNiceness = 10;
+  setpriority(PRIO_PROCESS, gettid(), kNiceness);  // of this thread and those it starts
+  const Bytes list = ReadSource("content/ahead.txt");
+  const std::vector<std::string_view> names = LinesOf(list);
+  const auto pack = [&](std::size_t i) {
+    if (stop_ahead.stop_requested()) throw Stopped();
+    PackedBundle(names[i], language, stop_ahead.get_token());
+  };
+  // Drawing takes all cores, packing only one: so several are under way at once.
+  constexpr std::size_t kAtOnce = 3;
+  SideBySide(names.size(), pack, kAtOnce);
+}
+
+void Content::DrawAhead(Language language) {
+  ahead = std::jthread([this, language] {
     try {
-      for_each_in("content/ahead-built-in.txt", [&](std::string_view name) {
-        if (const auto recipe = FindRecipe(name)) PaintPacked(*recipe, language);
-      });
-      constexpr int kNiceness = 10;
-      setpriority(PRIO_PROCESS, gettid(), kNiceness);  // of this thread and those it starts
-      for_each_in("content/ahead.txt", [&](std::string_view name) { File(name, language); });
+      DrawBuiltInPictures(language);
+      PackBundles(language);
     } catch (const Stopped&) {
     } catch (const std::exception& error) {
       log::Error(fmt::format("The sample world cannot draw ahead: {}", error.what()));

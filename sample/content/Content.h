@@ -1,5 +1,6 @@
 #pragma once
 
+#include <mutex>
 #include <optional>
 #include <stop_token>
 #include <string>
@@ -28,16 +29,25 @@ class Content {
   /// Begins to make what the way to home needs: first the pictures that frames wait for, then the rest on a
   /// thread that gives way to all others.
   void DrawAhead(Language language);
+  /// The server list comes only after these: while it waits the lantern swings, and a frame that waits for a
+  /// picture stands still.
+  void WaitForBuiltInPictures() const;
   /// Ends the long work that is under way; who waits for it gets an error.
-  void Stop() { stop.request_stop(); }
+  void Stop() {
+ stop.request_stop();
+ stop_ahead.request_stop(); }
 
  private:
   std::optional<Bytes> Table(std::string_view name, Language language) const;
   std::optional<Bytes> File(std::string_view name, Language language) const;
+  void DrawBuiltInPictures(Language language) const;
+  void PackBundles(Language language) const;
 
   const bool watches;
   const int version;
+  mutable std::timed_mutex drawing_built_in;
   std::stop_source stop;
+  mutable std::stop_source stop_ahead;
   std::jthread ahead;
 };
 

@@ -74,7 +74,9 @@ struct Server::Inner {
     try {
       if (request.method == "POST")
         return game.Answer(request, Now(), options.watch_content ? content.Version() : 0);
-      return request.path == "gameServerListQoo.json" ? ServerList(Url()) : content.Answer(request.path);
+      if (request.path != "gameServerListQoo.json") return content.Answer(request.path);
+      content.WaitForBuiltInPictures();
+      return ServerList(Url());
     } catch (const std::exception& error) {
       log::Error("The sample server cannot answer " + request.path + ": " + error.what());
       // A download that fails in any other way is tried again and again.
