@@ -73,7 +73,8 @@ std::optional<Bytes> Content::File(std::string_view name, Language language) con
 
 void Content::WaitForBuiltInPictures() const {
   constexpr auto kAtMost = std::chrono::seconds(20);  // the client waits 30
-  if (const std::unique_lock lock(drawing_built_in, kAtMost); !lock) log::Warning("The sample world is slow to draw");
+  if (const std::unique_lock lock(drawing_built_in, kAtMost); !lock)
+    log::Warning("The sample world is slow to draw");
 }
 
 void Content::DrawBuiltInPictures(Language language) const {

@@ -34,8 +34,9 @@ class Content {
   void WaitForBuiltInPictures() const;
   /// Ends the long work that is under way; who waits for it gets an error.
   void Stop() {
- stop.request_stop();
- stop_ahead.request_stop(); }
+    stop.request_stop();
+    stop_ahead.request_stop();
+  }
 
  private:
   std::optional<Bytes> Table(std::string_view name, Language language) const;
