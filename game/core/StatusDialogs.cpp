@@ -52,6 +52,7 @@ void LeaveBattles() {
 }
 
 void WipeDevice() {
+  ErrorManager::Instance()->OnSignOut.Fire();
   Util::DeleteLocalUserData();
   ToTitle();
 }

@@ -12,6 +12,7 @@
 #include "game/core/Status.h"
 #include "game/resources/Localized.h"
 #include "game/title/TitleTool.h"
+#include "game/title/account/signin/ThirdPartyLoginManager.h"
 #include "game/title/account/testing/AccountFixture.h"
 
 namespace velumen {
@@ -84,6 +85,17 @@ TEST_F(DeviceToolsTest, TheDeviceIsWipedOnlyWhenTheServerHasDeletedTheAccount) {
   AcceptTerms();
   FillInAndConfirm();
   EXPECT_THAT(Util::Uid(), testing::AllOf(testing::Ne(""), testing::Ne(kSampleId)));
+}
+
+TEST_F(DeviceToolsTest, ADeletionWhoseAnswerIsLostStillEndsOnACleanDevice) {
+  OpenTitleAsKnownPlayer();
+  ThirdPartyLoginManager::SaveLoginInfo({Platform::google, "outside-1"});
+  server.Fail({.how = Failure::BreakOff, .path = "game/accountDelete"});
+  AskToDelete();
+  Tap("button2");
+  BackToTitle();
+  EXPECT_EQ(Ids(), " ");
+  EXPECT_EQ(ThirdPartyLoginManager::GetLoginInfo().authId, "");
 }
 
 TEST_F(DeviceToolsTest, APurchaseErrorOpensItsFormWhoseMessagesReachOnlyTheMailProgram) {
