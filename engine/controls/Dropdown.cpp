@@ -8,6 +8,7 @@
 #include "engine/draw/Fades.h"
 #include "engine/draw/Screen.h"
 #include "engine/lists/Recycler.h"
+#include "engine/Engine.h"
 #include "engine/lists/ScrollView.h"
 
 namespace velumen {
@@ -19,6 +20,11 @@ const Registered<Dropdown> registered;
 constexpr int kOrderAbove = 900;
 constexpr float kGap = 4;
 constexpr float kFadeTime = 0.1f;
+
+/// Its blocker keeps a second one from being opened.
+struct LastOpened {
+  Ref<Dropdown> dropdown;
+};
 
 class Blocker : public Component, public PressHandler {
  public:
@@ -126,6 +132,7 @@ void Dropdown::OnPointerClick(const PointerEvent&) {
 void Dropdown::Open() {
   if (opened || options.empty() || !IsActive()) return;
   opened = Canvas::Outermost(Node())->Node().AddChild(Node().name + " (open)");
+  Service<LastOpened>().dropdown = this;
   opened->place.SetAnchors({0, 0}, {1, 1});
   const Order order = OrderOf(Node());
   opened->Add<Canvas>()->SetOrder({order.layer, order.number + kOrderAbove});
@@ -147,6 +154,13 @@ void Dropdown::Close() {
   if (!opened) return;
   std::exchange(opened, nullptr)->Destroy();
   if (!IsEnding()) ListClosed();
+}
+
+bool Dropdown::CloseOpenList() {
+  const Ref<Dropdown> dropdown = Service<LastOpened>().dropdown;
+  if (!dropdown || !dropdown->IsOpen()) return false;
+  dropdown->Close();
+  return true;
 }
 
 }  // namespace velumen

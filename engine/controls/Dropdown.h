@@ -30,6 +30,8 @@ class Dropdown : public Component, public PressHandler {
   bool IsOpen() const { return bool(opened); }
   void Open();
   void Close();
+  /// Closes the list that is open, whichever drop-down it belongs to. False if none is.
+  static bool CloseOpenList();
 
   /// Only when the value is another.
   Event<int, ChangedBy> OnChanged;

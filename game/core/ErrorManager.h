@@ -49,8 +49,6 @@ class ErrorManager : public ManagerComponent<ErrorManager> {
   Event<> OnDropPendingPurchase;
   /// Shows a support form for a window: in the system's browser, unless the game has a window for it.
   std::function<void(const std::string& url, Object& window)> open_inquiry = &OpenInquiryInBrowser;
-  /// The events say here when the current one ends.
-  std::function<DateTime()> current_event_end = [] { return DateTime::Min(); };
 
  private:
   void Open(const ErrorWinInfo& info);

@@ -81,6 +81,12 @@ TEST_F(Refusals, NewOpponentsSendThePlayerBackToTheirList) {
   EXPECT_EQ(DataManager::homeScreenDisplayInfo().mission_screen_name, MissionScreenName::TrainingStageSelect);
 }
 
+TEST_F(Refusals, ATripThatOutlastsTheEventIsToldItsEnd) {
+  LogIn();
+  Refuse(10051);
+  EXPECT_THAT(Dialog().wintext, testing::HasSubstr("12/31 14:59"));
+}
+
 TEST_F(Refusals, AFriendWhoLeftIsForgottenOnceTheTrainingTutorialIsOver) {
   Refuse(10016);
   TapBesideDialog();

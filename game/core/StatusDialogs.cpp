@@ -17,6 +17,8 @@
 #include "game/resources/AudioManager.h"
 #include "game/resources/LocalizeTextDic.h"
 #include "game/resources/SceneManager.h"
+#include "game/data/player/EventInfo.h"
+#include "game/data/tables/EventTables.h"
 #include "game/ui/ErrorWinInfo.h"
 
 namespace velumen {
@@ -181,7 +183,8 @@ void Adjust(int status, ErrorWinInfo& info) {
     info.func1 = {errors, &ForgetFriends};
     info.closeFuncNo = 1;
   } else if (status == Status::EventEndsTooSoon) {
-    info.wintext = Format(info.wintext, errors->current_event_end().ToString(OwnText(status, "END_TIME")));
+    const DateTime end = DataManager::event_table().GetEventEnd(DataManager::event_info_list().GetEventId());
+    info.wintext = Format(info.wintext, end.ToString(OwnText(status, "END_TIME")));
   } else if (status >= Status::FirstSignInError && status <= Status::LastSignInError) {
     info.titleText = Localized("THIRD_PARTY_LOGIN_ERROR_TITLE");
     info.wintext = Localized("THIRD_PARTY_LOGIN_ERROR_DESC");

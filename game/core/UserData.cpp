@@ -43,6 +43,7 @@ void DeleteUserData() {
   DeleteRovoraTimeBoostSetting();
   for (const char* saved_run : {"/comeback", "/safety"}) Service<Files>().Remove(DataPath(saved_run));
   DataManager::ForgetUnsentChanges();
+  DataManager::ForgetMarksOfRows();
   TutorialUtil::ClearTutorialData();
   Service<UserDataEvents>().OnUserDataDeleted.Fire();
   Save();
@@ -64,7 +65,6 @@ void DeleteLocalUserData() {
 
 void UserDeleteAndTransfer() {
   DataManager::stamp_rally_info() = {};
-  Service<UserDataEvents>().OnAccountChanged.Fire();
 }
 
 }  // namespace velumen::Util

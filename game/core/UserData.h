@@ -11,7 +11,6 @@ namespace velumen {
 struct UserDataEvents {
   Event<> OnUserDataDeleted;  ///< by all three wipes
   Event<> OnUserDeleted;      ///< by `DeleteUser` and `DeleteLocalUserData`
-  Event<> OnAccountChanged;   ///< by `UserDeleteAndTransfer`
 };
 
 /// The three wipes for an account that leaves the device; each holds the one before it.

@@ -12,6 +12,7 @@
 #include "game/resources/Localized.h"
 #include "game/ui/ButtonUmpire.h"
 #include "game/ui/Dialogs.h"
+#include "engine/controls/Dropdown.h"
 #include "game/ui/QxButton.h"
 
 namespace velumen {
@@ -42,7 +43,10 @@ void BackKeyManager::Back() {
   if (Util::IsDebug()) log::Message("back key");
   if (FirstUncovered(nothingHappensButtonsDict)) return;
   const Ref<QxButton> button = FirstUncovered(buttonsDict);
-  if (!button) return ShowQuitWindow();
+  if (!button) {
+    if (!Dropdown::CloseOpenList()) ShowQuitWindow();
+    return;
+  }
   // A window that is closing already must not be closed once more.
   if (!CanvasGroup::AllowsInteraction(button->Node())) return;
   button->PlayClickSE();

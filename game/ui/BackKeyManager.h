@@ -9,7 +9,7 @@ namespace velumen {
 
 class QxButton;
 
-/// The back key (Escape) presses the first registered button that nothing covers; if there is none, it asks
+/// The back key (Escape) presses the first registered button that nothing covers; if there is none, it closes an open drop-down, or else asks
 /// whether to quit. Screens register theirs with a `BackKeyBinding`.
 class BackKeyManager : public ManagerComponent<BackKeyManager> {
  public:

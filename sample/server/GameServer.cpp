@@ -1,7 +1,10 @@
 #include "sample/server/GameServer.h"
 
+#include <algorithm>
+
 #include "engine/values/Strings.h"
 #include "sample/server/Calendar.h"
+#include "sample/Language.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -21,6 +24,21 @@ DateTime TimeOf(const Request& request, DateTime now) {
       Contains(request.body, "_setTime") ? Json::TryParse(request.body) : std::nullopt;
   const Json* time = body && body->IsObject() ? body->Find("_setTime") : nullptr;
   return time ? DateTime::TryParse(time->ToText()).value_or(now) : now;
+}
+
+/// Puts the world's own texts into the caller's language. What players wrote stays as they wrote it.
+void TranslateTexts(Json& value, Language language) {
+  constexpr std::string_view kPlayersWords[] = {"player_name", "user_name", "first_name", "last_name", "comment",
+                                                "training_parties", "mission_parties"};
+  if (value.IsText()) {
+    value = Translate(value.As<std::string>(), language);
+  } else if (value.IsArray()) {
+    for (Json& item : value.Items()) TranslateTexts(item, language);
+  } else if (value.IsObject()) {
+    for (auto& [key, member] : value.Members()) {
+      if (std::ranges::count(kPlayersWords, key) == 0) TranslateTexts(member, language);
+    }
+  }
 }
 
 Response Refuse(Status status) {
@@ -46,7 +64,10 @@ Response GameServer::Answer(const Request& request, DateTime now, int content_ve
       LogIn(request);
       return Refuse(Status::NewContent);
     }
-    return JsonResponse(Apply(rule, request, std::move(*sample), now));
+    Json answer = Apply(rule, request, std::move(*sample), now);
+    if (const auto language = LanguageOfCode(request.Header("language")); language == Language::Simplified)
+      TranslateTexts(answer, *language);
+    return JsonResponse(answer);
   } catch (const Refusal& refusal) { return Refuse(refusal.status); } catch (const JsonError&) {
     return Refuse(Status::BadRequest);
   }

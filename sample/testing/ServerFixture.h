@@ -21,6 +21,7 @@ class ServerFixture : public testing::Test {
   std::optional<Server> server{std::in_place};
   std::string device = "first phone";
   std::string uid = server->BindSampleAccount(device);
+  std::string language = "cht";
   int content_version = 0;
 };
 

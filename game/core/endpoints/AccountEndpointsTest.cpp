@@ -113,7 +113,7 @@ TEST_F(Account, EachWipeTakesMoreThanTheOneBefore) {
     return marks;
   };
   Util::DeleteUserData();
-  EXPECT_EQ(left(), "---kkkk.ffffffff");
+  EXPECT_EQ(left(), "---kkkk...ffffff");
   Util::DeleteUser();
   EXPECT_EQ(left(), "----kkk.........");
   Util::DeleteLocalUserData();

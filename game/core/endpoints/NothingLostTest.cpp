@@ -77,6 +77,24 @@ TEST_F(UnsentChanges, OfEveryKindLeaveWhenTheProgramIsPaused) {
   EXPECT_THAT(server.Requests("game/followUpdate").at(0).body, HasSubstr(R"("remove":["204418820"])"));
 }
 
+TEST_F(UnsentChanges, FollowsOutlastAFailureAndAHomeAnswer) {
+  for (const char* friend_id : {"1", "2"})
+    friend_info().need_to_add_follow.push_back(std::make_shared<FriendInfo::Info>(FriendInfo::Info{.uniqueId = friend_id}));
+  friend_info().need_to_remove_follow = {"204418820"};
+  server.Fail({.how = Failure::Status, .path = "game/followUpdate", .code = 10036});
+  friend_info().UpdateFriendApi();
+  friend_info().need_to_remove_follow = {"2"};  // second thoughts, while the request is under way
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() > 0; }));
+  PressDialog(1);
+  PostAndWait(HomeApi());
+
+  bool sent = false;
+  friend_info().UpdateFriendApi({this, [&] { sent = true; }});
+  ASSERT_TRUE(PlayUntil([&] { return sent; }));
+  EXPECT_THAT(server.Requests("game/followUpdate").at(1).body, HasSubstr(R"("follow":["1"],"remove":["204418820"])"));
+  EXPECT_TRUE(friend_info().need_to_add_follow.empty() && friend_info().need_to_remove_follow.empty());
+}
+
 /// The sample account is tied to an outside one.
 class OutsideAccount : public GameFixture {
  protected:

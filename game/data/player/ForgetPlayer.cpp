@@ -22,9 +22,12 @@ void ForgetUnsentChanges() {
   scenario_favorites_info() = {};
 }
 
-void ForgetMarksAndFilters() {
+void ForgetMarksOfRows() {
   my_card_last_check_level().Delete();
   miniOpenMedalInfo().Delete();
+}
+
+void ForgetMarksAndFilters() {
   room_new_reward_info().DeleteRewardData();
   wizards_house_info().item_next_reset_time = {};
 

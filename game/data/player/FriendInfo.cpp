@@ -5,6 +5,7 @@
 #include "game/core/ApiManager.h"
 #include "game/core/endpoints/FriendEndpoints.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/core/Identity.h"
 #include "game/resources/Localized.h"
 
 namespace velumen {
@@ -18,10 +19,51 @@ std::string LastLoginText(int days_ago) {
                    days_ago);
 }
 
+bool IsIn(const FriendInfo::List& users, std::string_view friend_id) {
+  return std::ranges::count(users, friend_id, &FriendInfo::Info::uniqueId) > 0;
+}
+
+std::vector<std::string> IdsOf(const FriendInfo::List& users) {
+  std::vector<std::string> ids;
+  for (const auto& user : users) ids.push_back(user->uniqueId);
+  return ids;
+}
+
 }  // namespace
 
-FriendInfo::FriendInfo(const Json& friends) {
-  for (const Json& user : friends.Items()) follow.push_back(CreateFriendInfo(user, true));
+/// The request that takes the waiting changes with it.
+class FriendInfo::Batch : public FollowUpdateApi {
+ public:
+  Batch(const FriendInfo& friends, const PlayerMainInfo& player)
+      : FollowUpdateApi(IdsOf(friends.need_to_add_follow), friends.need_to_remove_follow,
+                        player.is_searchable_id, player.is_searchable_nickname),
+        added(friends.need_to_add_follow) {
+    for (const auto& user : friends.follow) {
+      if (!friends.CheckIsMyFollow(user->uniqueId)) removed.push_back(user);
+    }
+  }
+
+  void OnFailure() override {
+    if (account == Util::Uid()) DataManager::friend_info().PutBack(added, removed);
+  }
+
+ private:
+  List added;
+  List removed;
+  std::string account = Util::Uid();
+};
+
+void FriendInfo::Rebuild(const Json& friends) {
+  FriendInfo fresh;
+  for (const Json& user : friends.Items()) fresh.follow.push_back(CreateFriendInfo(user, true));
+  for (const auto& user : need_to_add_follow) {
+    if (!IsIn(fresh.follow, user->uniqueId)) fresh.need_to_add_follow.push_back(user);
+  }
+  for (const std::string& friend_id : need_to_remove_follow) {
+    if (IsIn(fresh.follow, friend_id)) fresh.need_to_remove_follow.push_back(friend_id);
+  }
+  *this = std::move(fresh);
+  for (const auto& user : follow) user->is_follow = CheckIsMyFollow(user->uniqueId);
 }
 
 std::shared_ptr<FriendInfo::Info> FriendInfo::CreateFriendInfo(const Json& user, bool is_follow) const {
@@ -40,26 +82,37 @@ std::shared_ptr<FriendInfo::Info> FriendInfo::CreateFriendInfo(const Json& user,
 }
 
 bool FriendInfo::CheckIsMyFollow(std::string_view friend_id) const {
-  const auto is_in = [&](const List& users) {
-    return std::ranges::count(users, friend_id, &Info::uniqueId) > 0;
-  };
   return std::ranges::count(need_to_remove_follow, friend_id) == 0 &&
-         (is_in(follow) || is_in(need_to_add_follow));
+         (IsIn(follow, friend_id) || IsIn(need_to_add_follow, friend_id));
 }
 
 void FriendInfo::UpdateFriendApi(Callback<> callback, bool forcePost) {
   if (need_to_add_follow.empty() && need_to_remove_follow.empty() && !forcePost) return callback();
-  std::vector<std::string> added;
-  for (const auto& user : need_to_add_follow) added.push_back(user->uniqueId);
-  const PlayerMainInfo& player = DataManager::main_info();
-  Post(FollowUpdateApi(added, need_to_remove_follow, player.is_searchable_id, player.is_searchable_nickname),
-       std::move(callback));
+  Post(Batch(*this, DataManager::main_info()), std::move(callback));
   ReflectionFriendFollow();
 }
 
 void FriendInfo::ReflectionFriendFollow() {
   for (const std::string& friend_id : std::exchange(need_to_remove_follow, {})) Unfollow(friend_id);
   for (const auto& user : std::exchange(need_to_add_follow, {})) follow.push_back(user);
+}
+
+// What the player has chosen since then holds.
+void FriendInfo::PutBack(const List& added, const List& removed) {
+  const auto is_waiting = [this](const std::string& friend_id) {
+    return IsIn(need_to_add_follow, friend_id) || std::ranges::count(need_to_remove_follow, friend_id) > 0;
+  };
+  for (const auto& user : added) {
+    if (is_waiting(user->uniqueId)) continue;
+    Unfollow(user->uniqueId);
+    need_to_add_follow.push_back(user);
+  }
+  for (const auto& user : removed) {
+    if (is_waiting(user->uniqueId)) continue;
+    Unfollow(user->uniqueId);  // a home answer may have listed them again
+    follow.push_back(user);
+    need_to_remove_follow.push_back(user->uniqueId);
+  }
 }
 
 void FriendInfo::Unfollow(std::string_view friend_id) {

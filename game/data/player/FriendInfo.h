@@ -39,22 +39,25 @@ class FriendInfo {
   /// Gets the players of the next search or suggestion.
   Callback<const List&> search_callback;
 
-  FriendInfo() = default;
-  explicit FriendInfo(const Json& friends);
+  /// From the home answer. What is unsent goes on waiting, unless the server has it so already.
+  void Rebuild(const Json& friends);
 
   std::shared_ptr<Info> CreateFriendInfo(const Json& user, bool is_follow) const;
   /// As it will be once the waiting changes are sent.
   bool CheckIsMyFollow(std::string_view friend_id) const;
 
   /// Sends the waiting changes, and the two switches of `main_info` by which the player can be found. With
-  /// nothing waiting it only calls back, unless forced.
+  /// nothing waiting it only calls back, unless forced. `follow` has the changes at once; if the request fails they wait again.
   void UpdateFriendApi(Callback<> callback = {}, bool forcePost = false);
   /// Those whom the server could not follow, or who are gone.
   void RemoveDeletedUser(const Json& answer);
   void UpdateSearch(const Json& result, bool is_suggest);
 
  private:
+  class Batch;
+
   void ReflectionFriendFollow();
+  void PutBack(const List& added, const List& removed);
   void Unfollow(std::string_view friend_id);
 };
 

@@ -72,7 +72,7 @@ void ReadProfile(const Json& user) {
   }
   main_info().PlayerMainInfoSet(user);
   sage_league_info() = SageLeagueStatusInfo(user["sage_league_status"]);
-  friend_info() = FriendInfo(user["friends"]);
+  friend_info().Rebuild(user["friends"]);
   training_friend_info() = {};
 }
 

@@ -81,7 +81,6 @@ void PlayerMainInfo::UpdateUserData(const Json& data) {
 }
 
 void PlayerMainInfo::UpdateParamData(const Json& data) {
-  if (rank != 0) last_rank = rank;
   rank = data.Get<int>("rank");
   if (last_rank == 0) last_rank = rank;
   if (const Json* previous = data.Find("previous_rank")) {

@@ -51,7 +51,7 @@ struct PlayerMainInfo {
   BgmId bgm_id = BgmId::none;
 
   int rank = 0;
-  int last_rank = 0;            ///< before the latest answer; a home answer makes it equal to `rank`
+  int last_rank = 0;            ///< the last that was celebrated; a home answer makes it equal to `rank`
   int limited_before_rank = 0;  ///< before a rise that the server reports; 0 without one
   int rank_exp = 0;
   int tp = 0;

@@ -17,13 +17,15 @@ class PlayerMainInfoTest : public PlayerFixture {
   PlayerMainInfo player;
 };
 
-TEST_F(PlayerMainInfoTest, RemembersTheRankBeforeARiseUntilTheNextAnswer) {
+TEST_F(PlayerMainInfoTest, ARiseThatWaitsForItsWindowOutlastsAllButAHomeAnswer) {
   EXPECT_EQ(player.limited_before_rank, 0);
   params.Set("rank", 28);
   player.UpdateParamData(params);
   EXPECT_EQ(player.last_rank, 27);
   EXPECT_EQ(player.limited_before_rank, 27);
   player.UpdateParamData(params);
+  EXPECT_EQ(player.last_rank, 27);
+  player.PlayerMainInfoSet(user);
   EXPECT_EQ(player.last_rank, 28);
 }
 

@@ -23,6 +23,7 @@ class EventTable {
   const Info& GetInfo(EventId id) const { return rows.Get(id); }
   /// It runs now; both ends count.
   bool IsEventDates(EventId id) const;
+  DateTime GetEventEnd(EventId id) const { return GetInfo(id).event_end; }
   int GetHelpNum(EventId id) const { return GetInfo(id).help_num; }
   const std::vector<int>& GetTopSlideNo(EventId id) const { return GetInfo(id).top_slide_no; }
 

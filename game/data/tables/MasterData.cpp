@@ -30,10 +30,10 @@ void WarnOfUnknownTables(const MasterDataFile& file) {
   if (!unknown.empty()) log::Warning("フロントでパースしないマスタデータ。i：" + Join(unknown, ", "));
 }
 
-BuiltTables ReadAllTables(BytesView deflated) {
+BuiltTables ReadAllTables(BytesView deflated, bool is_debug) {
   const MasterDataFile file(deflated);
   if (file.MasterLength() <= kLastRequiredTable) throw TableError("the file has too few tables");
-  WarnOfUnknownTables(file);
+  if (is_debug) WarnOfUnknownTables(file);
   return BuildTables(TableKinds(), file);
 }
 
@@ -64,7 +64,7 @@ void MasterData::Fetch() {
 }
 
 void MasterData::Build(std::optional<Bytes> file) {
-  RunJob([file = std::move(file).value_or(Bytes{})] { return ReadAllTables(file); },
+  RunJob([file = std::move(file).value_or(Bytes{}), is_debug = Util::IsDebug()] { return ReadAllTables(file, is_debug); },
          {this, &MasterData::Publish});
 }
 

@@ -17,6 +17,16 @@ TEST_F(SampleHome, DatesAreTrueOnWhateverDayItBegins) {
   EXPECT_EQ(home["events"][0].Get<DateTime>("event_end_time").Year(), 2099);
 }
 
+TEST_F(SampleHome, SpeaksTheCallersLanguageButLeavesThePlayersWordsAlone) {
+  language = "chs";
+  const Json home = Ask("game/home");
+  EXPECT_NE(home.Dump().find("去召唤"), std::string::npos);
+  EXPECT_EQ(home["user"]["data"].Get<std::string>("player_name"), "小滿");
+  EXPECT_EQ(home["user"]["training_parties"][1].Get<std::string>("name"), "星象課");
+  language = "cht";
+  EXPECT_NE(Ask("game/home").Dump().find("去召喚"), std::string::npos);
+}
+
 TEST_F(SampleHome, NewsAreToldOnceAndStaminaReturns) {
   const Json first = Ask("game/home");
   EXPECT_TRUE(first.Has("login_bonus") && first.Has("!title") && first["user"].Has("exchange_item_info"));
