@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/Engine.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Screen.h"
 #include "engine/lists/Recycler.h"
-#include "engine/Engine.h"
 #include "engine/lists/ScrollView.h"
 
 namespace velumen {

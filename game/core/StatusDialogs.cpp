@@ -12,13 +12,13 @@
 #include "game/core/windows/MaintenanceWindow.h"
 #include "game/core/windows/PurchaseErrorWindow.h"
 #include "game/core/windows/ViolationAccountWindow.h"
+#include "game/data/player/EventInfo.h"
 #include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/data/player/TrainingFriendInfo.h"
+#include "game/data/tables/EventTables.h"
 #include "game/resources/AudioManager.h"
 #include "game/resources/LocalizeTextDic.h"
 #include "game/resources/SceneManager.h"
-#include "game/data/player/EventInfo.h"
-#include "game/data/tables/EventTables.h"
 #include "game/ui/ErrorWinInfo.h"
 
 namespace velumen {

@@ -63,8 +63,6 @@ void DeleteLocalUserData() {
   DeleteUser();
 }
 
-void UserDeleteAndTransfer() {
-  DataManager::stamp_rally_info() = {};
-}
+void UserDeleteAndTransfer() { DataManager::stamp_rally_info() = {}; }
 
 }  // namespace velumen::Util

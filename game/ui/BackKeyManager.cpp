@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/controls/Dropdown.h"
 #include "engine/device/Device.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Screen.h"
@@ -12,7 +13,6 @@
 #include "game/resources/Localized.h"
 #include "game/ui/ButtonUmpire.h"
 #include "game/ui/Dialogs.h"
-#include "engine/controls/Dropdown.h"
 #include "game/ui/QxButton.h"
 
 namespace velumen {

@@ -9,8 +9,8 @@ namespace velumen {
 
 class QxButton;
 
-/// The back key (Escape) presses the first registered button that nothing covers; if there is none, it closes an open drop-down, or else asks
-/// whether to quit. Screens register theirs with a `BackKeyBinding`.
+/// The back key (Escape) presses the first registered button that nothing covers; if there is none, it closes
+/// an open drop-down, or else asks whether to quit. Screens register theirs with a `BackKeyBinding`.
 class BackKeyManager : public ManagerComponent<BackKeyManager> {
  public:
   /// Those over the scene are asked first. An outside button may be kept off the screen: it is tested as if

@@ -1,3 +1,4 @@
+#include "engine/controls/Dropdown.h"
 #include "engine/device/Device.h"
 #include "engine/lists/ScrollView.h"
 #include "engine/sound/Mixer.h"
@@ -161,6 +162,23 @@ TEST_F(DialogTest, TheBackKeyClosesAWindowOnlyOnce) {
   Back();
   EXPECT_EQ(diary, "close");
   EXPECT_EQ(DialogCount(), 0);
+}
+
+TEST_F(DialogTest, TheBackKeyClosesAnOpenDropDownBeforeItsWindow) {
+  Service<Templates>().Define("Tried",
+                              "<WindowFrame with='QxWindow' onClose='Close'><Dropdown/></WindowFrame>");
+  const Ref<Object> window = Instantiate("Tried", scene);
+  window->Child("windowObject/closeButton")->Find<QxButton>()->OnClick.Add(Note("close"));
+  const Ref<Dropdown> drop = window->FindBelow<Dropdown>();
+  drop->SetOptions({"one", "two"});
+  drop->Open();
+  PlayFrames();
+  Back();
+  EXPECT_FALSE(drop->IsOpen());
+  EXPECT_EQ(diary, "");
+  EXPECT_EQ(DialogCount(), 0);
+  Back();
+  EXPECT_EQ(diary, "close");
 }
 
 TEST_F(DialogTest, WithNothingToCloseItAsksWhetherToQuit) {

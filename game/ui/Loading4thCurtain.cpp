@@ -1,5 +1,6 @@
 #include "game/ui/Loading4thCurtain.h"
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/particles/ParticleEffect.h"
 
@@ -12,11 +13,11 @@ const Registered<Loading4thCurtain, LoadingView> registered;
 
 void Loading4thCurtain::Show(Callback<> shown) {
   if (const Ref<LoadingView> view = LoadingView::Instance()) view->ViewActive();
-  FadeTo(Ref<Graphic>(curtainImage), 1, kMoveTime).Then(std::move(shown));
+  FadeTo(Ref<CanvasGroup>(curtainImage), 1, kMoveTime).Then(std::move(shown));
 }
 
 void Loading4thCurtain::Hide(Callback<> hidden) {
-  const Tween fading = FadeTo(Ref<Graphic>(curtainImage), 0, kMoveTime).Then(std::move(hidden));
+  const Tween fading = FadeTo(Ref<CanvasGroup>(curtainImage), 0, kMoveTime).Then(std::move(hidden));
   if (const Ref<LoadingView> view = LoadingView::Instance())
     fading.Then({view, &LoadingView::ViewDeactivate});
 }

@@ -6,7 +6,7 @@
 
 namespace velumen {
 
-class Image;
+class CanvasGroup;
 
 /// The curtain of the fourth anniversary: a veil that fades in, with the `LoadingView` of its scene before
 /// it.
@@ -16,7 +16,7 @@ class Loading4thCurtain : public ILoadingCurtain {
   void Hide(Callback<> hidden = {}) override;
 
  private:
-  Link<Image> curtainImage{this, "curtainImage"};
+  Link<CanvasGroup> curtainImage{this, "curtainImage"};
 };
 
 /// Bubbles that rise while that curtain is closed.

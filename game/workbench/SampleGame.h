@@ -21,11 +21,12 @@ class SampleGame : public Living {
 
   /// The managers are awake and know where the servers are. The device is new: it has no account.
   void Boot();
-  /// The device holds the sample account (rank 27, past all tutorials) and has its content up to date.
+  /// The device holds the sample account (rank 27, past the forced tutorial) and has its content up to date.
   void UseSampleAccount();
   /// The tables are loaded and the home answer is applied: the sample account's, unless the device has one.
   void LogIn();
-  /// After `LogIn`: the player has seen every tutorial and every notice, so nothing is due at home.
+  /// After `LogIn`: the player has seen every tutorial and every notice, so nothing is due at home, and
+  /// what waits for a tutorial (the house, the kitchen) is open.
   void SkipFirstVisits();
   /// Instead a player who has just signed up and stands at the first step of the tutorial.
   void SignUp();

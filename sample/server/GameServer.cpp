@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/values/Strings.h"
-#include "sample/server/Calendar.h"
 #include "sample/Language.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -28,8 +28,9 @@ DateTime TimeOf(const Request& request, DateTime now) {
 
 /// Puts the world's own texts into the caller's language. What players wrote stays as they wrote it.
 void TranslateTexts(Json& value, Language language) {
-  constexpr std::string_view kPlayersWords[] = {"player_name", "user_name", "first_name", "last_name", "comment",
-                                                "training_parties", "mission_parties"};
+  constexpr std::string_view kPlayersWords[] = {"player_name",    "user_name", "first_name",
+                                                "last_name",      "comment",   "training_parties",
+                                                "mission_parties"};
   if (value.IsText()) {
     value = Translate(value.As<std::string>(), language);
   } else if (value.IsArray()) {

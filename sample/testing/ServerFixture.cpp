@@ -26,8 +26,10 @@ Response ServerFixture::Get(const std::string& path, double patience) const {
 }
 
 Response ServerFixture::Post(const std::string& path, const Bytes& body) const {
-  const httplib::Headers headers{
-      {"x-uid", uid}, {"X-Did", device}, {"Language", language}, {"x-filever", std::to_string(content_version)}};
+  const httplib::Headers headers{{"x-uid", uid},
+                                 {"X-Did", device},
+                                 {"Language", language},
+                                 {"x-filever", std::to_string(content_version)}};
   httplib::Client client = ClientOf(*server);
   client.set_read_timeout(60);
   return Received(client.Post("/" + path, headers, body, "application/x-www-form-urlencoded"));

@@ -7,6 +7,7 @@
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/endpoints/MiniEndpoints.h"
+#include "game/core/endpoints/TransferEndpoints.h"
 #include "game/data/player/FriendInfo.h"
 #include "game/data/player/MyCard.h"
 #include "game/data/player/MyMini.h"
@@ -79,7 +80,8 @@ TEST_F(UnsentChanges, OfEveryKindLeaveWhenTheProgramIsPaused) {
 
 TEST_F(UnsentChanges, FollowsOutlastAFailureAndAHomeAnswer) {
   for (const char* friend_id : {"1", "2"})
-    friend_info().need_to_add_follow.push_back(std::make_shared<FriendInfo::Info>(FriendInfo::Info{.uniqueId = friend_id}));
+    friend_info().need_to_add_follow.push_back(
+        std::make_shared<FriendInfo::Info>(FriendInfo::Info{.uniqueId = friend_id}));
   friend_info().need_to_remove_follow = {"204418820"};
   server.Fail({.how = Failure::Status, .path = "game/followUpdate", .code = 10036});
   friend_info().UpdateFriendApi();
@@ -91,7 +93,8 @@ TEST_F(UnsentChanges, FollowsOutlastAFailureAndAHomeAnswer) {
   bool sent = false;
   friend_info().UpdateFriendApi({this, [&] { sent = true; }});
   ASSERT_TRUE(PlayUntil([&] { return sent; }));
-  EXPECT_THAT(server.Requests("game/followUpdate").at(1).body, HasSubstr(R"("follow":["1"],"remove":["204418820"])"));
+  EXPECT_THAT(server.Requests("game/followUpdate").at(1).body,
+              HasSubstr(R"("follow":["1"],"remove":["204418820"])"));
   EXPECT_TRUE(friend_info().need_to_add_follow.empty() && friend_info().need_to_remove_follow.empty());
 }
 
@@ -149,6 +152,11 @@ TEST_F(OutsideAccount, NothingOfAnotherAccountIsCarriedIntoIt) {
 }
 
 using Kitchen = GameFixture;
+
+TEST_F(Kitchen, IsWithinReachOfTheSampleAccountAfterItsTransfer) {
+  ASSERT_EQ(PostAndWait(TransferExecApi("318204771", "velumen27", "new id")), Outcome::Succeeded);
+  EXPECT_TRUE(TutorialUtil::CanCook());
+}
 
 TEST_F(Kitchen, OpensOnlyAfterTheHousesTutorial) {
   LogIn();

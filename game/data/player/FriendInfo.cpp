@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/core/ApiManager.h"
+#include "game/core/Identity.h"
 #include "game/core/endpoints/FriendEndpoints.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/core/Identity.h"
 #include "game/resources/Localized.h"
 
 namespace velumen {

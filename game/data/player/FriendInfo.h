@@ -47,7 +47,8 @@ class FriendInfo {
   bool CheckIsMyFollow(std::string_view friend_id) const;
 
   /// Sends the waiting changes, and the two switches of `main_info` by which the player can be found. With
-  /// nothing waiting it only calls back, unless forced. `follow` has the changes at once; if the request fails they wait again.
+  /// nothing waiting it only calls back, unless forced. `follow` has the changes at once; if the request
+  /// fails they wait again.
   void UpdateFriendApi(Callback<> callback = {}, bool forcePost = false);
   /// Those whom the server could not follow, or who are gone.
   void RemoveDeletedUser(const Json& answer);

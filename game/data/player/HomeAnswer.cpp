@@ -33,6 +33,7 @@
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/PresentInfo.h"
+#include "game/data/player/PurchaseAllowance.h"
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/RemovedCardInfo.h"
 #include "game/data/player/SageLeagueStatusInfo.h"
@@ -132,12 +133,13 @@ void ReadToday(const Json& answer, const Json& user) {
   mission_select_info() = MissionSelectInfo(answer);
 }
 
-void ReadPacks(const Json& user) {
+void ReadStoneShop(const Json& user) {
   const Json* shop = user.Find("mana_shop");
   if (const Json* packs = shop ? shop->Find("packs") : nullptr)
     mana_shop_pack_info() = ManaShopPackInfo(*packs);
   if (const Json* packs = user.Find("first_time_purchasable_packs"))
     mana_shop_pack_info().CheckNotification(*packs);
+  if (shop && shop->Find("credit")) purchase_allowance().UpdateCredit(*shop);
 }
 
 void ReadTutorials(const Json& user) {
@@ -177,7 +179,7 @@ void ApplyHomeAnswer(const Json& answer) {
   ReadBelongings(user);
   ReadStories(user);
   ReadToday(answer, user);
-  ReadPacks(user);
+  ReadStoneShop(user);
   ReadTutorials(user);
   Record<Json, LastHomeAnswer>() = WithoutCollections(answer);
   Service<PlayerEvents>().OnHomeAnswer.Fire(answer);

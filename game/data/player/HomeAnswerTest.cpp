@@ -12,6 +12,7 @@
 #include "game/data/player/MyMiniParties.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/PurchaseAllowance.h"
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/RemovedCardInfo.h"
 #include "game/data/player/SageLeagueStatusInfo.h"
@@ -55,6 +56,7 @@ TEST_F(HomeAnswerTest, FillsTheModel) {
   EXPECT_FALSE(scenario_select_info().MainIsRead(63));
   EXPECT_GT(scenario_select_info().lastUnlockMainChapter_id, 0);
   EXPECT_TRUE(mission_select_info().GetSingleYakusai().is_figthing());
+  EXPECT_EQ(purchase_allowance().remaining_money, PurchaseAllowance::kUnlimited);
   EXPECT_EQ(home_answer()["gachas"], home["gachas"]);
   EXPECT_EQ(home_answer()["user"]["present_box"], home["user"]["present_box"]);
 }

@@ -64,7 +64,8 @@ void MasterData::Fetch() {
 }
 
 void MasterData::Build(std::optional<Bytes> file) {
-  RunJob([file = std::move(file).value_or(Bytes{}), is_debug = Util::IsDebug()] { return ReadAllTables(file, is_debug); },
+  RunJob([file = std::move(file).value_or(Bytes{}),
+          is_debug = Util::IsDebug()] { return ReadAllTables(file, is_debug); },
          {this, &MasterData::Publish});
 }
 
