@@ -37,7 +37,8 @@ bool Renderer::Draw() {
 void Renderer::BeginPass() {
   ++pass;
   std::erase_if(filmed, [](const auto& entry) { return entry.second.target.expired(); });
-  Service<Gpu>().CompileShaders();
+  // The program's first picture does not wait for shaders that it may not need.
+  if (pass > 1) Service<Gpu>().CompileShaders();
   Service<Stage>().Items();
 }
 

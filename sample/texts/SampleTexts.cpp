@@ -7,6 +7,7 @@
 
 #include "engine/base/Root.h"
 #include "engine/values/Strings.h"
+#include "sample/Cache.h"
 
 namespace velumen {
 namespace {
@@ -32,7 +33,9 @@ const Bytes& TraditionalTable() {
 }
 
 const Bytes& SimplifiedTable() {
-  static const Bytes table = ToSimplified(TraditionalTable());
+  static const Bytes table =  // converting all texts would hold up every start
+      sample::Cache().Get("simplified texts 1 " + TraditionalTable(),
+                          [] { return ToSimplified(TraditionalTable()); });
   return table;
 }
 
