@@ -40,7 +40,8 @@ TEST_P(Showings, OpensWithoutAnError) {
   EXPECT_EQ(bench.Errors(), "");
 }
 
-INSTANTIATE_TEST_SUITE_P(Gallery, Showings, testing::ValuesIn(ShowingNames()));
+INSTANTIATE_TEST_SUITE_P(Gallery, Showings, testing::ValuesIn(ShowingNames()),
+                         [](const auto& each) { return each.param; });
 
 }  // namespace
 }  // namespace velumen
