@@ -30,8 +30,6 @@ void IkuseiDataManager::GetStoryInfo(IkuEpiId id, Callback<std::optional<StoryIn
   const std::string name = GetEpisodeFileName(id);
   const auto read = [id, name, callback](std::optional<Bytes> file) {
     std::optional<StoryInfo> story = file ? LoadStory(*file) : std::nullopt;
-    if (file && file->empty())
-      ResourceManager::DeleteFile(name);  // so that the next run asks the server again
     if (!story) {
       ResourceManager::DeleteFile(name);  // so that the server is asked again next time
       IkuseiUtil::DisplayLogIfDebugOrEditor(Format("エピソードがありません ID : {0}", id), 5);
