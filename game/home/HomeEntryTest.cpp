@@ -211,6 +211,18 @@ TEST_F(HomeEntryTest, WhatIsReleasedIsToldOnceAndInOrderHoweverOftenTheScreenOpe
   EXPECT_EQ(DialogCount(), 0);
 }
 
+TEST_F(HomeEntryTest, TheReviewOfTrainingComesOnceAndHoldsBackTheNextMessage) {
+  Prepare();
+  Util::SaveInt(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED, 1);
+  Util::Delete(PPKeys::CARD_GROW_TEST_FLAG);
+  EnterHome();
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("closeButton"); }, 3));
+  EXPECT_EQ(DialogCount(), 0);
+  Tap("closeButton");
+  EXPECT_FALSE(Util::HasKey(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED));
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_MAIN_GAME_CARD_GROW_RELEASE_MESSAGE"));
+}
+
 TEST_F(HomeEntryTest, BadEntriesOfTheAnswerAreLeftOut) {
   Prepare();
   answer.Remove("news_banners");

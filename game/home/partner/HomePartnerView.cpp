@@ -4,6 +4,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
+#include "engine/values/Format.h"
 #include "game/core/ApiManager.h"
 #include "game/core/PPKeys.h"
 #include "game/core/Preferences.h"
@@ -63,6 +64,7 @@ void HomePartnerView::SetHomeCharaInfo() {
   }
   home_row_id = chosen.home_card_id;
   load_complete = false;
+  waiting_voice.Stop();  // the line was another's
   speech->FallSilent();
   DestroyLive2D();
 
@@ -153,13 +155,22 @@ void HomePartnerView::PlayVoice(VoiceType type) {
   if (slider_canvas_group->Alpha() >= 1) FadeExpandSlider(false);
   const int step = TutorialUtil::TutorialValue();
   if (!is_open || step == TutorialUtil::flag_home1 || step == TutorialUtil::flag_home2) return;
-  waiting_voice.Stop();
-  waiting_voice = Start(SayWhenLoaded(type));
+  Say(HomeVoices::Resolve(speaker, type));
 }
 
-Task HomePartnerView::SayWhenLoaded(VoiceType type) {
+// A recording of its own, without words for the bubble: the news lies over him.
+void HomePartnerView::PlayLoginVoice() {
+  if (is_open) Say({"", Format("voice_{0}_login", ToInt(speaker.chara))});
+}
+
+void HomePartnerView::Say(HomeLine line) {
+  waiting_voice.Stop();
+  waiting_voice = Start(SayWhenLoaded(std::move(line)));
+}
+
+Task HomePartnerView::SayWhenLoaded(HomeLine line) {
   if (!load_complete) co_await Until([this] { return load_complete; });
-  speech->Say({speaker, model->Live2D(), serif_position}, type);
+  speech->Say({speaker, model->Live2D(), serif_position}, line);
 }
 
 // ---- The slider for his size ----

@@ -33,7 +33,7 @@ class HomePartnerView : public HomePartner {
 
   void TapCharaSerifu() override { Tap(std::nullopt); }
   void AddVoiceType(VoiceType type) override { voices.AddVoiceType(type); }
-  void PlayLoginVoice() override { PlayVoice(VoiceType::home_login); }
+  void PlayLoginVoice() override;
 
   void OpenChangeHomeKyara() override;
   void ExpandHomeKyara() override;
@@ -48,7 +48,8 @@ class HomePartnerView : public HomePartner {
   /// Without a type, whatever he has to say.
   void Tap(std::optional<VoiceType> type);
   void PlayVoice(VoiceType type);
-  Task SayWhenLoaded(VoiceType type);
+  void Say(HomeLine line);
+  Task SayWhenLoaded(HomeLine line);
 
   void ResizeKyara();
   void ResizeInit();

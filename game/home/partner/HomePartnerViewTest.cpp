@@ -42,7 +42,8 @@ TEST_F(HomePartnerTest, OfTwoLinesThatLoadOnlyTheLatestIsSaid) {
   Main()->partner->TapCharaSerifu();
   Main()->partner->PlayLoginVoice();
   Play(0.3);
-  EXPECT_THAT(Voices(), ElementsAre(StartsWith("voice_1_42_")));
+  EXPECT_THAT(Voices(), ElementsAre("voice_1_login"));
+  EXPECT_FALSE(ShowsBubble());
 }
 
 TEST_F(HomePartnerTest, TheSizeIsKeptAndTheBackKeyPutsTheSliderAway) {

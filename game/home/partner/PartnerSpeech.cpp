@@ -27,9 +27,8 @@ void PartnerSpeech::Build() {
   motion->OnMagic.Add(this, [this] { magic_par = anniv_magic_particle.Make(particle_parent); });
 }
 
-void PartnerSpeech::Say(const Speaker& speaker, VoiceType type) {
+void PartnerSpeech::Say(const Speaker& speaker, const HomeLine& line) {
   serifu_seq.Kill();
-  const HomeLine line = HomeVoices::Resolve(speaker, type);
   const auto loaded = [=, this, request = ++requests] {
     if (request == requests) EndLoadVoice(speaker, line);
   };

@@ -23,7 +23,7 @@ class PartnerSpeech : public Component {
   void OnDestroy() override { kyara_source.Stop(); }
 
   /// As soon as its voice is loaded; without one the line is shown all the same.
-  void Say(const Speaker& speaker, VoiceType type);
+  void Say(const Speaker& speaker, const HomeLine& line);
   /// Ends what is being said, and calls off what is being loaded.
   void FallSilent();
   void HideBubble();

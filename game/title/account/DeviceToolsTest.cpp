@@ -123,6 +123,11 @@ TEST_F(DeviceToolsTest, TheInquiryMenuLeadsToAMailAndToTheForms) {
   LogIn();
   Instantiate<TitleTool>("InquiryManager", scene)->Open({});
   Play(0.2);
+  Tap("questions");
+  EXPECT_THAT(Page()->Address(),
+              testing::ContainsRegex("help/help.*[?]openTargetItem=%.*&openTargetMajorItem=%"));
+  player::PressKey(Key::Back);
+  Play(0.4);
   TapAll({"mail", "handover"});
   EXPECT_THAT(mails, ElementsAre(testing::MatchesRegex("mailto:support@.*subject=.*318204771&body=OS%3A.*")));
   EXPECT_THAT(Page()->Address(), testing::ContainsRegex("/handover.html.*transfer_id=318204771"));
