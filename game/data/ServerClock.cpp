@@ -11,6 +11,7 @@ double RealTime() { return Engine::Get().time.real; }
 struct ServerClock {
   DateTime server_time = DateTime::Now();
   double time_ref = RealTime();  ///< when `server_time` was true
+  bool is_known = false;
 };
 
 }  // namespace
@@ -20,12 +21,14 @@ void SetServerTime(std::string_view text) {
   time ? SetServerTime(*time) : log::Error("error set server time");
 }
 
-void SetServerTime(DateTime time) { Record<ServerClock>() = {time, RealTime()}; }
+void SetServerTime(DateTime time) { Record<ServerClock>() = {time, RealTime(), /*is_known=*/true}; }
 
 DateTime GetAcutalServerTime() {
   const ServerClock& clock = Record<ServerClock>();
   return clock.server_time.AddSeconds(RealTime() - clock.time_ref);
 }
+
+bool IsServerTimeKnown() { return Record<ServerClock>().is_known; }
 
 TimeSpan GetTimeDifference(DateTime target) { return target - GetAcutalServerTime(); }
 

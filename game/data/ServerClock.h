@@ -13,6 +13,8 @@ void SetServerTime(std::string_view text);
 void SetServerTime(DateTime time);
 
 DateTime GetAcutalServerTime();
+/// False until the first answer. The device may stand in another time zone than the server.
+bool IsServerTimeKnown();
 
 /// How long it is until then; negative once that has passed.
 TimeSpan GetTimeDifference(DateTime target);

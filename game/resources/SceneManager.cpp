@@ -191,6 +191,7 @@ bool SceneManager::DateChangeCheck() {
 
 void SceneManager::OnPause(bool paused) {
   if (paused) return PostUnsentChanges();
+  if (!DataManager::IsServerTimeKnown()) return;  // the first answer would look like a new day
   if (!std::ranges::count(kScenesThatOutlastTheDay, actualScene)) DateChangeCheck();
 }
 

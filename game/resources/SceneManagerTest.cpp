@@ -112,6 +112,12 @@ TEST_F(SceneManagerTest, ComingBackOnANewDayLeadsToTheTitleButNotOutOfABattle) {
   EXPECT_EQ(SceneAfterChange(), "Title");
 }
 
+TEST_F(SceneManagerTest, ComingBackBeforeTheFirstAnswerDoesNotGoByTheDevicesClock) {
+  engine.SetPaused(false);
+  DataManager::SetServerTime(DateTime::Now().Date().AddHours(24 + 5));
+  EXPECT_FALSE(scenes->DateChangeCheck());
+}
+
 TEST_F(SceneManagerTest, TheKitchenSaysWhichTutorialsAreStillDue) {
   GoTo("Home");
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);

@@ -62,6 +62,14 @@ TEST_F(HeldCardsTest, UnsentChangesOutliveOtherAnswers) {
   EXPECT_EQ(my_mini().UnsentFlags().Dump(), R"([{"row_id":1,"favorite":false,"lock":false}])");
 }
 
+TEST_F(HeldCardsTest, SellingTheFormerHomeCardLeavesTheNewChoiceToBeSent) {
+  my_card().SetHomeRowId(1001);
+  my_card().DeleteCards(Ints{1011});
+  my_card().UpdateHomeAndLend(Parse(R"({"home_card_id": 1010})"));
+  EXPECT_EQ(user_training_data().home_card_id, 1001);
+  EXPECT_FALSE(my_card().changed_card_rowids.empty());
+}
+
 TEST_F(HeldCardsTest, AnAnswerConfirmsOnlyWhatItsRequestCarried) {
   my_card().UpdateFavoriteLock(1001, true, false);
   my_card().UpdateFavoriteLock(1002, true, false);

@@ -125,6 +125,11 @@ void MyCard::UpdateHomeAndLend(const Json& data) {
   UserTrainingData& training = DataManager::user_training_data();
   training.home_card_id = UnlessChosenHere(home, data.Get("home_card_id", training.home_card_id));
   training.lend_card_id = UnlessChosenHere(lend, data.Get("lend_card_id", training.lend_card_id));
+  // A choice is listed under the card that it replaced, which may just have been sold. The update is still
+  // due.
+  if (changed_card_rowids.empty() && !changed_card_rowids.IsConfirmed(std::max(home.at, lend.at))) {
+    changed_card_rowids.Add(CardCopy::kNoRow);
+  }
 }
 
 void MyCard::ConfirmHomeCard(ChangedRows::Mark mark) {
