@@ -1,5 +1,7 @@
 #include "app/Play.h"
 
+#include <future>
+
 #include "engine/Engine.h"
 #include "engine/base/Root.h"
 #include "engine/device/Device.h"
@@ -10,6 +12,7 @@
 #include "engine/storage/Encodings.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/templates/Templates.h"
 #include "engine/window/AppWindow.h"
 #include "game/core/Environment.h"
 #include "game/core/GameInitializer.h"
@@ -19,6 +22,8 @@
 
 namespace velumen {
 namespace {
+
+constexpr const char* kTitle = "Velumen";
 
 void ReadSettings(const Options& options, ServerListEnv& settings) {
   for (const std::string& path : {FromRoot("app/settings.json"), options.settings}) {
@@ -47,30 +52,40 @@ struct EndAfterFirstFrame : Component {
 }  // namespace
 
 void Play(const Options& options) {
-  AppWindow window("Velumen", options.tall);
   if (options.first_frame == Options::FirstFrame::OfAnEmptyWindow) {
-    window.ShowNothing();
+    AppWindow empty(kTitle, options.tall);
+    empty.ShowNothing();
     EndAtOnce();
   }
+  // The engine ends before these two.
+  std::optional<AppWindow> window;
   std::optional<sample::Server> sample_server;
   Engine engine;
   ServerListEnv& settings = Service<ServerListEnv>();
   ReadSettings(options, settings);
-  Service<Screen>().SetTall(options.tall);
   Service<Folders>().UseTheUsers(ProfileFor(settings.SERVER_LIST_URL));
+
+  // Opening a window takes a tenth of a second, in which the files can be gone through.
+  auto prepared = std::async(std::launch::async, [&, accounts = DataPath("/sample-accounts.json")] {
+    Templates::Names();
+    if (settings.SERVER_LIST_URL.empty()) sample_server.emplace(sample::Server::ForPlaying(accounts));
+  });
+  window.emplace(kTitle, options.tall);
+  prepared.get();
+
+  Service<Screen>().SetTall(options.tall);
   Service<Device>().UseThisMachine();
   Service<Mixer>().OpenDevice();
   Service<WebPages>().use_web_engine = true;
   sample::FillBuiltIn();
-  if (settings.SERVER_LIST_URL.empty()) {
-    sample_server.emplace(sample::Server::ForPlaying(DataPath("/sample-accounts.json")));
+  if (sample_server) {
     settings.SERVER_LIST_URL = sample_server->ServerListUrl();
     // When the splash stands, the language is known.
     AfterFrames(2, {engine.Kept(), [&] { sample_server->DrawAhead(Util::ApiLanguageCode()); }});
   }
   GameInitializer::LoadSplash();
   if (options.first_frame == Options::FirstFrame::OfTheGame) engine.Kept()->Add<EndAfterFirstFrame>();
-  window.Run();
+  window->Run();
 }
 
 }  // namespace velumen
