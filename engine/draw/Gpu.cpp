@@ -84,13 +84,15 @@ GpuTexture& Gpu::Send(Texture& texture) {
 void Gpu::SendPixels(Texture& texture) {
   GpuTexture& sent = *texture.sent;
   const bool alpha = texture.format == Texture::Format::Alpha;
-  const GLenum format = alpha ? GL_RED : GL_RGBA;
+  // Windows keep blue first. From a picture that does too, a driver can copy without a shader.
+  const bool blue_first = texture.filmed && epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888");
+  const GLenum format = alpha ? GL_RED : blue_first ? GL_BGRA_EXT : GL_RGBA;
+  const GLint stored = alpha ? GL_R8 : blue_first ? GL_BGRA_EXT : GL_RGBA8;
   const Rect part = std::exchange(texture.unsent, {});
   const int width = Whole(texture.held.x), height = Whole(texture.held.y);
   if (texture.filmed) texture.pixels.assign(static_cast<std::size_t>(width) * height * 4, '\0');
   if (std::exchange(sent.pixels, texture.held) != texture.held) {
-    glTexImage2D(GL_TEXTURE_2D, 0, alpha ? GL_R8 : GL_RGBA8, width, height, 0, format, GL_UNSIGNED_BYTE,
-                 texture.pixels.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, stored, width, height, 0, format, GL_UNSIGNED_BYTE, texture.pixels.data());
   } else {
     // Whole rows: they lie in one piece.
     const std::size_t row = static_cast<std::size_t>(width) * (alpha ? 1 : 4);
