@@ -3,6 +3,7 @@
 #include "engine/draw/CanvasGroup.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/core/Dates.h"
 #include "game/core/ResourceNames.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/filters/LibraryShiboriInfo.h"
@@ -84,8 +85,12 @@ void CharacterTab::SetUpCardList() {
 
 void CharacterTab::SetSpecialIllustData() {
   const std::vector<Choice> held = HeldSpecialIllusts();
-  spRadioButton->SetInteractable(!held.empty());
-  spRadioButton->SetAlpha(held.empty() ? kUnlit : 1);
+  // One without a date is listed, but does not open the mode by itself.
+  const bool is_offered = std::ranges::any_of(held, [](const Choice& one) {
+    return DataManager::special_illust_table().GetInfo(SpecialIllustId{one.id}).start_time != Util::null_date;
+  });
+  spRadioButton->SetInteractable(is_offered);
+  spRadioButton->SetAlpha(is_offered ? 1 : kUnlit);
   specialIllustListView->Init(held, {{this, &CharacterTab::SpecialIllustClick}});
   specialIllustListView->Select(ToInt(SpecialIllustInUse()));
   specialIllistNameText->SetText(
