@@ -1,8 +1,11 @@
+#include "engine/Engine.h"
 #include "engine/templates/Showing.h"
-#include "game/data/player/TitleInfo.h"
+#include "game/core/Preferences.h"
 #include "game/title/NewUserManager.h"
 #include "game/title/TitleMenuManager.h"
 #include "game/title/VersionErrorWindow.h"
+#include "game/workbench/SampleGame.h"
+#include "sample/server/Server.h"
 
 namespace velumen {
 namespace {
@@ -10,7 +13,8 @@ namespace {
 Ref<Object> Title(Object& stage) { return Instantiate("TitleScene", stage.Parent()); }
 
 void OpenTerms(Object& stage) {
-  DataManager::title_info().service_term = {1, "terms_of_service"};
+  Service<SampleGame>().Server().Serve(
+      "game/title", R"({"status": 0, "service_term": {"id": 1, "html_name": "terms_of_service"}})");
   Title(stage)->FindBelow<NewUserManager>()->Open(/*isCreateUser=*/true);
 }
 
@@ -18,6 +22,10 @@ void OpenTerms(Object& stage) {
 const Showing menu("TitleMenu",
                    [](Object& stage) { Title(stage)->FindBelow<TitleMenuManager>()->OpenMenu(); });
 const Showing terms("TitleTerms", OpenTerms);
+const Showing testers("TestersPanel", [](Object& stage) {
+  Util::SaveInt(PPKeys::DEBUG_UI_HIDE, 0);
+  Instantiate("TitleDebugController", &stage);
+});
 const Showing version("VersionErrorWindow",
                       [](Object& stage) { Instantiate<VersionErrorWindow>(&stage)->Init("1.1.0"); });
 
