@@ -171,6 +171,8 @@ Ref<Object> SceneManager::OverSceneCanvas() { return CanvasOver(OverScene::Windo
 // ---- The game's day ----
 
 bool SceneManager::DateChangeCheck() {
+  // Against the device's own date, the first answer could look like a new day.
+  if (!DataManager::IsServerTimeKnown()) return false;
   if (!game_day.CheckDate(DataManager::GetAcutalServerTime())) return false;
   if (Util::IsDebug() && ApiManager::Instance()->dev_ignore_date_change_window) {
     log::Warning("a new day has begun; its dialog is switched off");
@@ -191,7 +193,6 @@ bool SceneManager::DateChangeCheck() {
 
 void SceneManager::OnPause(bool paused) {
   if (paused) return PostUnsentChanges();
-  if (!DataManager::IsServerTimeKnown()) return;  // the first answer would look like a new day
   if (!std::ranges::count(kScenesThatOutlastTheDay, actualScene)) DateChangeCheck();
 }
 

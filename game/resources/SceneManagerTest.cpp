@@ -100,6 +100,7 @@ TEST_F(SceneManagerTest, TitleAndStoryTidyUpAfterThemselves) {
 }
 
 TEST_F(SceneManagerTest, ComingBackOnANewDayLeadsToTheTitleButNotOutOfABattle) {
+  DataManager::SetServerTime(DateTime(2026, 12, 26, 12));
   EXPECT_FALSE(scenes->DateChangeCheck());
   GoTo("Mission");
   DataManager::SetServerTime(DataManager::GetAcutalServerTime().Date().AddHours(24 + 5));
@@ -112,8 +113,9 @@ TEST_F(SceneManagerTest, ComingBackOnANewDayLeadsToTheTitleButNotOutOfABattle) {
   EXPECT_EQ(SceneAfterChange(), "Title");
 }
 
-TEST_F(SceneManagerTest, ComingBackBeforeTheFirstAnswerDoesNotGoByTheDevicesClock) {
+TEST_F(SceneManagerTest, BeforeTheFirstAnswerTheDayDoesNotGoByTheDevicesClock) {
   engine.SetPaused(false);
+  EXPECT_FALSE(scenes->DateChangeCheck());
   DataManager::SetServerTime(DateTime::Now().Date().AddHours(24 + 5));
   EXPECT_FALSE(scenes->DateChangeCheck());
 }
