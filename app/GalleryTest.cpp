@@ -4,7 +4,7 @@
 #include "engine/templates/Templates.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/text/Wording.h"
-#include "game/resources/LocalizeManager.h"
+#include "game/resources/language/LocalizeManager.h"
 #include "sample/SampleBuiltIn.h"
 
 namespace velumen {

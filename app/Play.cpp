@@ -14,9 +14,9 @@
 #include "engine/storage/Folders.h"
 #include "engine/templates/Templates.h"
 #include "engine/window/AppWindow.h"
-#include "game/core/Environment.h"
-#include "game/core/GameInitializer.h"
-#include "game/core/ServerListEnv.h"
+#include "game/core/start/Environment.h"
+#include "game/core/start/GameInitializer.h"
+#include "game/core/start/ServerListEnv.h"
 #include "sample/SampleBuiltIn.h"
 #include "sample/server/Server.h"
 

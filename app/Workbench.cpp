@@ -7,7 +7,7 @@
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
 #include "engine/templates/Templates.h"
-#include "game/resources/LocalizeManager.h"
+#include "game/resources/language/LocalizeManager.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

@@ -3,7 +3,7 @@
 #include <iterator>
 
 #include "game/data/Ids.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen::DataManager {
 

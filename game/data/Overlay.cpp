@@ -1,7 +1,7 @@
 #include "game/data/Overlay.h"
 
 #include "game/data/DataManager.h"
-#include "game/data/player/IraiInfo.h"
+#include "game/data/player/daily/IraiInfo.h"
 
 namespace velumen::DataManager {
 

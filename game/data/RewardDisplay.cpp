@@ -1,14 +1,14 @@
 #include "game/data/RewardDisplay.h"
 
-#include "game/core/ResourceNames.h"
-#include "game/data/tables/BackgroundTable.h"
-#include "game/data/tables/BgmTable.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/ItemEffectTable.h"
-#include "game/data/tables/ItemTable.h"
-#include "game/data/tables/PhonographTables.h"
-#include "game/data/tables/SpecialIllustTable.h"
-#include "game/resources/Localized.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/home/BackgroundTable.h"
+#include "game/data/tables/home/BgmTable.h"
+#include "game/data/tables/home/SpecialIllustTable.h"
+#include "game/data/tables/house/PhonographTables.h"
+#include "game/data/tables/rewards/ItemEffectTable.h"
+#include "game/data/tables/rewards/ItemTable.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen::DataManager {
 namespace {

@@ -1,8 +1,8 @@
 #include "engine/assets/BuiltIn.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/player/testing/PlayerFixture.h"
-#include "game/data/tables/ItemTable.h"
-#include "game/resources/LocalizeManager.h"
+#include "game/data/tables/rewards/ItemTable.h"
+#include "game/resources/language/LocalizeManager.h"
 #include "sample/SampleBuiltIn.h"
 
 namespace velumen {

@@ -1,12 +1,12 @@
 #include "game/data/RewardInfo.h"
 
-#include "game/data/tables/BackgroundTable.h"
-#include "game/data/tables/BgmTable.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/ItemTable.h"
-#include "game/data/tables/ShouguoTable.h"
-#include "game/data/tables/SpecialIllustTable.h"
-#include "game/resources/Localized.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/home/BackgroundTable.h"
+#include "game/data/tables/home/BgmTable.h"
+#include "game/data/tables/home/SpecialIllustTable.h"
+#include "game/data/tables/rewards/ItemTable.h"
+#include "game/data/tables/rewards/ShouguoTable.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 

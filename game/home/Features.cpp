@@ -3,9 +3,9 @@
 #include "engine/Engine.h"
 #include "engine/templates/Templates.h"
 #include "game/data/SharedWindows.h"
-#include "game/resources/Localized.h"
-#include "game/ui/Dialogs.h"
-#include "game/ui/QxWindow.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

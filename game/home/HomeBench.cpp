@@ -9,8 +9,8 @@
 #include "engine/storage/Folders.h"
 #include "engine/testing/Player.h"
 #include "game/home/HomeSceneController.h"
-#include "game/resources/SceneManager.h"
-#include "game/ui/LoadingCurtain.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/ui/loading/LoadingCurtain.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

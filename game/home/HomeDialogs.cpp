@@ -1,8 +1,8 @@
 #include "game/home/HomeDialogs.h"
 
-#include "game/core/ErrorManager.h"
-#include "game/resources/Localized.h"
-#include "game/ui/Dialogs.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/ui/ErrorWinInfo.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 

@@ -1,14 +1,14 @@
 #include "game/home/HomeGate.h"
 
 #include "engine/base/Log.h"
-#include "game/core/ApiManager.h"
-#include "game/core/TutorialUtil.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/data/player/EventInfo.h"
-#include "game/data/player/MyMini.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/ReleaseFlags.h"
-#include "game/data/player/UserTrainingData.h"
+#include "game/data/player/cards/MyMini.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
@@ -16,8 +16,8 @@
 #include "game/home/main/HomeEventStart.h"
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/home/main/HomeTutorials.h"
-#include "game/resources/Localized.h"
-#include "game/ui/ReleaseConditionWin.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/ReleaseConditionWin.h"
 
 namespace velumen {
 namespace {

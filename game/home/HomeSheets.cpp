@@ -1,11 +1,11 @@
 #include "game/home/HomeSheets.h"
 
-#include "game/core/Dates.h"
-#include "game/core/ResourceNames.h"
+#include "game/core/words/Dates.h"
+#include "game/core/words/ResourceNames.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/tables/BackgroundTable.h"
-#include "game/data/tables/SpecialBackgroundTable.h"
-#include "game/resources/ResourceManager.h"
+#include "game/data/tables/home/BackgroundTable.h"
+#include "game/data/tables/home/SpecialBackgroundTable.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 namespace {

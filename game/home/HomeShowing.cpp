@@ -1,8 +1,8 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
-#include "game/core/Dates.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/core/words/Dates.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/server/Server.h"
 

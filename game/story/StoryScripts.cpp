@@ -3,7 +3,7 @@
 #include "engine/storage/Compression.h"
 #include "engine/values/MessagePack.h"
 #include "engine/values/Strings.h"
-#include "game/data/tables/CharacterInfoTable.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
 
 namespace velumen {
 

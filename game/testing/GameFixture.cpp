@@ -3,8 +3,8 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Screen.h"
 #include "engine/network/Http.h"
-#include "game/resources/SceneManager.h"
-#include "game/ui/ErrorWindow.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/ui/dialogs/ErrorWindow.h"
 
 namespace velumen {
 namespace {

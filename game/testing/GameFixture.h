@@ -4,8 +4,8 @@
 
 #include "engine/testing/EngineFixture.h"
 #include "engine/testing/Player.h"
-#include "game/core/ApiManager.h"
-#include "game/ui/ErrorWinInfo.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/server/Server.h"
 

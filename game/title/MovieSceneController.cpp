@@ -3,12 +3,12 @@
 #include "engine/draw/Fades.h"
 #include "engine/film/Film.h"
 #include "engine/time/Routine.h"
-#include "game/core/Analytics.h"
-#include "game/core/TutorialRoute.h"
-#include "game/core/TutorialUtil.h"
-#include "game/resources/AudioManager.h"
-#include "game/resources/CacheFolder.h"
-#include "game/resources/SceneManager.h"
+#include "game/core/start/Analytics.h"
+#include "game/core/tutorial/TutorialRoute.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/resources/content/CacheFolder.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen {
 namespace {

@@ -1,8 +1,8 @@
 #include "engine/film/Film.h"
-#include "game/core/TutorialUtil.h"
-#include "game/resources/CacheFolder.h"
-#include "game/resources/ResourceManager.h"
-#include "game/resources/SceneManager.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/resources/content/CacheFolder.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/title/MovieSceneController.h"
 

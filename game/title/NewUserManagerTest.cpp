@@ -1,9 +1,9 @@
 #include "engine/assets/BuiltIn.h"
 #include "engine/controls/Dropdown.h"
-#include "game/core/Preferences.h"
-#include "game/resources/Localized.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/resources/language/Localized.h"
 #include "game/title/testing/TitleFixture.h"
-#include "game/ui/WordChecker.h"
+#include "game/ui/text/WordChecker.h"
 
 namespace velumen {
 namespace {

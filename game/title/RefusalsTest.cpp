@@ -1,8 +1,8 @@
 // Whatever goes wrong between the title and home, the player is told, and a second try gets through.
 
-#include "game/core/Identity.h"
-#include "game/core/UserData.h"
-#include "game/resources/SceneManager.h"
+#include "game/core/start/Identity.h"
+#include "game/core/start/UserData.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/title/testing/TitleFixture.h"
 
 namespace velumen {

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "game/core/Endpoint.h"
-#include "game/data/player/TitleInfo.h"
+#include "game/core/requests/Endpoint.h"
+#include "game/data/player/home/TitleInfo.h"
 
 namespace velumen {
 

@@ -2,13 +2,13 @@
 
 #include "engine/Engine.h"
 #include "engine/device/Device.h"
-#include "game/core/Identity.h"
-#include "game/core/ServerListEnv.h"
-#include "game/core/SupportPage.h"
+#include "game/core/requests/SupportPage.h"
+#include "game/core/start/Identity.h"
+#include "game/core/start/ServerListEnv.h"
 #include "game/home/menu/AgreementWindow.h"
 #include "game/title/TitleTool.h"
 #include "game/title/account/signin/ISignInHandler.h"
-#include "game/ui/QxWindow.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 namespace {

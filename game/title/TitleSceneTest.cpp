@@ -1,7 +1,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
 #include "engine/text/Label.h"
-#include "game/core/Identity.h"
+#include "game/core/start/Identity.h"
 #include "game/title/TitleGuests.h"
 #include "game/title/TitleSceneController.h"
 #include "game/title/testing/TitleFixture.h"

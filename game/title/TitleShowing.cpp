@@ -1,6 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
-#include "game/core/Preferences.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/title/NewUserManager.h"
 #include "game/title/TitleMenuManager.h"
 #include "game/title/VersionErrorWindow.h"

@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/device/Device.h"
 #include "engine/text/Label.h"
-#include "game/core/Environment.h"
+#include "game/core/start/Environment.h"
 
 namespace velumen {
 namespace {

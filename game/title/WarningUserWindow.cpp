@@ -1,6 +1,6 @@
 #include "game/title/WarningUserWindow.h"
 
-#include "game/core/SupportPage.h"
+#include "game/core/requests/SupportPage.h"
 #include "game/data/player/PlayerMainInfo.h"
 
 namespace velumen {

@@ -6,7 +6,7 @@
 #include <set>
 
 #include "engine/base/Root.h"
-#include "game/resources/FileAssetList.h"
+#include "game/resources/content/FileAssetList.h"
 #include "sample/Sources.h"
 #include "sample/content/Sounds.h"
 #include "sample/content/Stories.h"

@@ -5,7 +5,7 @@
 #include <unistd.h>
 
 #include "engine/base/Log.h"
-#include "game/resources/FileAssetList.h"
+#include "game/resources/content/FileAssetList.h"
 #include "sample/Cache.h"
 #include "sample/Sources.h"
 #include "sample/Workers.h"

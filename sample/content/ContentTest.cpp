@@ -1,7 +1,7 @@
 #include "engine/assets/Bundle.h"
 #include "engine/storage/Compression.h"
 #include "engine/values/Strings.h"
-#include "game/resources/FileAssetList.h"
+#include "game/resources/content/FileAssetList.h"
 #include "sample/painter/Asked.h"
 #include "sample/painter/Catalogue.h"
 #include "sample/testing/ServerFixture.h"

@@ -1,8 +1,8 @@
 #include "game/core/endpoints/AccountEndpoints.h"
 
-#include "game/core/DeviceData.h"
-#include "game/core/UserData.h"
 #include "game/core/endpoints/TransferEndpoints.h"
+#include "game/core/start/DeviceData.h"
+#include "game/core/start/UserData.h"
 
 namespace velumen {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/Endpoint.h"
-#include "game/core/Identity.h"
+#include "game/core/requests/Endpoint.h"
+#include "game/core/start/Identity.h"
 
 namespace velumen {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "game/core/endpoints/Gains.h"
-#include "game/data/player/MyCard.h"
-#include "game/data/player/MyCardParties.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/player/UserTrainingData.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/cards/MyCardParties.h"
+#include "game/data/player/training/UserTrainingData.h"
 
 namespace velumen {
 namespace {

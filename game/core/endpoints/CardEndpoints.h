@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/objects/Callback.h"
-#include "game/core/Endpoint.h"
 #include "game/core/endpoints/BodyParts.h"
-#include "game/data/player/ChangedRows.h"
+#include "game/core/requests/Endpoint.h"
+#include "game/data/player/cards/ChangedRows.h"
 
 namespace velumen {
 

@@ -3,9 +3,9 @@
 #include "engine/storage/Preferences.h"
 #include "engine/values/Random.h"
 #include "game/data/ServerClock.h"
-#include "game/data/player/ScenarioFavoritesInfo.h"
-#include "game/data/player/WizardsHouseInfo.h"
-#include "game/data/tables/MissionCharacterTable.h"
+#include "game/data/player/house/WizardsHouseInfo.h"
+#include "game/data/player/stories/ScenarioFavoritesInfo.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
 
 namespace velumen {
 namespace {

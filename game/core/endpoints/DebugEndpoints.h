@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/values/DateTime.h"
-#include "game/core/Endpoint.h"
+#include "game/core/requests/Endpoint.h"
 #include "game/data/DataManager.h"
 #include "game/data/Ids.h"
 

@@ -13,9 +13,9 @@
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/endpoints/WorkshopEndpoints.h"
-#include "game/data/player/MyCardParties.h"
-#include "game/data/player/UserTrainingData.h"
-#include "game/data/tables/MissionCharacterTable.h"
+#include "game/data/player/cards/MyCardParties.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {

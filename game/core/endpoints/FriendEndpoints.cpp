@@ -1,6 +1,6 @@
 #include "game/core/endpoints/FriendEndpoints.h"
 
-#include "game/data/player/FriendInfo.h"
+#include "game/data/player/daily/FriendInfo.h"
 
 namespace velumen {
 

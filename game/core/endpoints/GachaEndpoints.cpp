@@ -4,17 +4,17 @@
 
 #include "game/core/endpoints/Gains.h"
 #include "game/data/AnswerReaders.h"
-#include "game/data/player/GachaInfo.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
-#include "game/data/player/MyCard.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/player/RemovedCardInfo.h"
-#include "game/data/player/SelectGachaInfo.h"
-#include "game/data/player/UserCharacterCardAlbum.h"
-#include "game/data/tables/GachaTables.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/cards/RemovedCardInfo.h"
+#include "game/data/player/cards/UserCharacterCardAlbum.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/shops/GachaInfo.h"
+#include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/tables/GlobalInfo.h"
-#include "game/data/tables/ItemTable.h"
+#include "game/data/tables/rewards/ItemTable.h"
+#include "game/data/tables/shops/GachaTables.h"
 
 namespace velumen {
 namespace {

@@ -1,17 +1,17 @@
 #include "game/core/endpoints/Gains.h"
 
-#include "game/core/ErrorManager.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/data/AnswerReaders.h"
-#include "game/data/player/BackgroundInfo.h"
-#include "game/data/player/BgmInfo.h"
-#include "game/data/player/MyCard.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/player/PresentInfo.h"
-#include "game/data/player/ShougouInfo.h"
-#include "game/data/player/SpecialIllustInfo.h"
-#include "game/resources/LocalizeTextDic.h"
-#include "game/ui/ErrorWinInfo.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/daily/PresentInfo.h"
+#include "game/data/player/home/BackgroundInfo.h"
+#include "game/data/player/home/BgmInfo.h"
+#include "game/data/player/home/ShougouInfo.h"
+#include "game/data/player/home/SpecialIllustInfo.h"
+#include "game/resources/language/LocalizeTextDic.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 

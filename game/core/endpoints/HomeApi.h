@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/core/Endpoint.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/requests/Endpoint.h"
+#include "game/core/tutorial/TutorialUtil.h"
 
 namespace velumen {
 

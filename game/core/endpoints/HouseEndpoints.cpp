@@ -1,13 +1,13 @@
 #include "game/core/endpoints/HouseEndpoints.h"
 
 #include "game/core/endpoints/Gains.h"
-#include "game/data/player/BookInfo.h"
-#include "game/data/player/PhonographVoiceInfo.h"
-#include "game/data/player/RoomCharaInfo.h"
-#include "game/data/player/RoomNewRewardInfo.h"
-#include "game/data/player/SageReportInfo.h"
-#include "game/data/player/WizardsHouseInfo.h"
-#include "game/data/tables/LoveTables.h"
+#include "game/data/player/house/BookInfo.h"
+#include "game/data/player/house/PhonographVoiceInfo.h"
+#include "game/data/player/house/RoomCharaInfo.h"
+#include "game/data/player/house/RoomNewRewardInfo.h"
+#include "game/data/player/house/SageReportInfo.h"
+#include "game/data/player/house/WizardsHouseInfo.h"
+#include "game/data/tables/characters/LoveTables.h"
 
 namespace velumen {
 namespace {

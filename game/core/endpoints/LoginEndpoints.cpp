@@ -1,13 +1,13 @@
 #include "game/core/endpoints/LoginEndpoints.h"
 
-#include "game/core/DeviceData.h"
-#include "game/core/Identity.h"
-#include "game/core/Preferences.h"
-#include "game/data/player/LoginOffers.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/start/DeviceData.h"
+#include "game/core/start/Identity.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/player/SelectGachaInfo.h"
-#include "game/data/player/TitleInfo.h"
-#include "game/data/player/UserCharacterCardAlbum.h"
+#include "game/data/player/cards/UserCharacterCardAlbum.h"
+#include "game/data/player/daily/LoginOffers.h"
+#include "game/data/player/home/TitleInfo.h"
+#include "game/data/player/shops/SelectGachaInfo.h"
 
 namespace velumen {
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/core/endpoints/Gains.h"
-#include "game/data/player/MyMini.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/cards/MyMini.h"
 
 namespace velumen {
 namespace {

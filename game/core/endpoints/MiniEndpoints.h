@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/core/Endpoint.h"
 #include "game/core/endpoints/BodyParts.h"
-#include "game/data/player/ChangedRows.h"
-#include "game/data/player/MyMiniParties.h"
+#include "game/core/requests/Endpoint.h"
+#include "game/data/player/cards/ChangedRows.h"
+#include "game/data/player/cards/MyMiniParties.h"
 
 namespace velumen {
 

@@ -1,12 +1,12 @@
 #include "game/core/endpoints/MissionEndpoints.h"
 
-#include "game/core/Analytics.h"
 #include "game/core/endpoints/BodyParts.h"
 #include "game/core/endpoints/Gains.h"
-#include "game/data/player/EventInfo.h"
-#include "game/data/player/MissionResults.h"
+#include "game/core/start/Analytics.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/player/UserTrainingData.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/missions/MissionResults.h"
+#include "game/data/player/training/UserTrainingData.h"
 
 namespace velumen {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/Endpoint.h"
-#include "game/data/player/PartResultInfo.h"
+#include "game/core/requests/Endpoint.h"
+#include "game/data/player/training/PartResultInfo.h"
 
 namespace velumen {
 

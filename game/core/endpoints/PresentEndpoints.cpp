@@ -2,13 +2,13 @@
 
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
-#include "game/core/TutorialUtil.h"
 #include "game/core/endpoints/Gains.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/AnswerReaders.h"
-#include "game/data/player/IraiInfo.h"
-#include "game/data/player/MyCard.h"
-#include "game/data/player/PresentInfo.h"
-#include "game/data/player/TaskHistoryInfo.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/daily/IraiInfo.h"
+#include "game/data/player/daily/PresentInfo.h"
+#include "game/data/player/daily/TaskHistoryInfo.h"
 
 namespace velumen {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <tuple>
 
-#include "game/core/ApiManager.h"
 #include "game/core/endpoints/ProfileEndpoints.h"
+#include "game/core/requests/ApiManager.h"
 
 namespace velumen {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/values/Format.h"
 #include "game/core/endpoints/Gains.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/player/PurchaseAllowance.h"
+#include "game/data/player/shops/PurchaseAllowance.h"
 
 namespace velumen {
 namespace {

@@ -2,12 +2,12 @@
 
 #include "game/core/endpoints/Gains.h"
 #include "game/data/AnswerReaders.h"
-#include "game/data/player/ArchiveShopInfo.h"
-#include "game/data/player/ItemShopInfo.h"
-#include "game/data/player/ItemShopResultCards.h"
-#include "game/data/player/MyCard.h"
-#include "game/data/player/PhonographVoiceInfo.h"
-#include "game/data/player/ScenarioSelectInfo.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/house/PhonographVoiceInfo.h"
+#include "game/data/player/shops/ArchiveShopInfo.h"
+#include "game/data/player/shops/ItemShopInfo.h"
+#include "game/data/player/shops/ItemShopResultCards.h"
+#include "game/data/player/stories/ScenarioSelectInfo.h"
 
 namespace velumen {
 namespace {

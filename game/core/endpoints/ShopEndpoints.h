@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/Endpoint.h"
+#include "game/core/requests/Endpoint.h"
 #include "game/data/Ids.h"
 
 namespace velumen {

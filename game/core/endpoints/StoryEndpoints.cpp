@@ -2,10 +2,10 @@
 
 #include "engine/values/Format.h"
 #include "game/core/endpoints/Gains.h"
-#include "game/data/player/MainScenarioShareRewardReceiveInfo.h"
-#include "game/data/player/ScenarioFavoritesInfo.h"
-#include "game/data/player/ScenarioSelectInfo.h"
-#include "game/data/player/StampRallyInfo.h"
+#include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/player/stories/MainScenarioShareRewardReceiveInfo.h"
+#include "game/data/player/stories/ScenarioFavoritesInfo.h"
+#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/MasterData.h"
 
 namespace velumen {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Callback.h"
-#include "game/core/Endpoint.h"
+#include "game/core/requests/Endpoint.h"
 #include "game/data/StoryType.h"
 
 namespace velumen {

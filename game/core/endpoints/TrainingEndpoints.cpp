@@ -1,11 +1,11 @@
 #include "game/core/endpoints/TrainingEndpoints.h"
 
-#include "game/core/SharedIds.h"
 #include "game/core/endpoints/BodyParts.h"
 #include "game/core/endpoints/Gains.h"
-#include "game/data/player/PresentInfo.h"
-#include "game/data/player/TrainingFriendInfo.h"
-#include "game/data/player/UserTrainingData.h"
+#include "game/core/words/SharedIds.h"
+#include "game/data/player/daily/PresentInfo.h"
+#include "game/data/player/training/TrainingFriendInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
 
 namespace velumen {
 namespace {

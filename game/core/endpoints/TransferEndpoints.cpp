@@ -1,10 +1,10 @@
 #include "game/core/endpoints/TransferEndpoints.h"
 
-#include "game/core/DeviceData.h"
-#include "game/core/Identity.h"
-#include "game/core/Preferences.h"
-#include "game/core/TutorialUtil.h"
-#include "game/core/UserData.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/start/DeviceData.h"
+#include "game/core/start/Identity.h"
+#include "game/core/start/UserData.h"
+#include "game/core/tutorial/TutorialUtil.h"
 
 namespace velumen {
 namespace {

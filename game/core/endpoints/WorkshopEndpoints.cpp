@@ -1,8 +1,8 @@
 #include "game/core/endpoints/WorkshopEndpoints.h"
 
 #include "game/core/endpoints/Gains.h"
-#include "game/data/player/SynthesisInfo.h"
-#include "game/data/player/WizardsHouseInfo.h"
+#include "game/data/player/house/SynthesisInfo.h"
+#include "game/data/player/house/WizardsHouseInfo.h"
 
 namespace velumen {
 

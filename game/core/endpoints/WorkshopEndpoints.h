@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/Endpoint.h"
 #include "game/core/endpoints/BodyParts.h"
+#include "game/core/requests/Endpoint.h"
 
 namespace velumen {
 

@@ -5,9 +5,9 @@
 #include "engine/Engine.h"
 #include "engine/device/Platform.h"
 #include "engine/values/Format.h"
-#include "game/core/Environment.h"
-#include "game/core/Preferences.h"
-#include "game/resources/LocalizeManager.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/start/Environment.h"
+#include "game/resources/language/LocalizeManager.h"
 
 namespace velumen::FirebaseManager {
 namespace {

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "engine/device/Platform.h"
-#include "game/core/Preferences.h"
-#include "game/core/UserData.h"
 #include "game/core/notifications/FirebaseManager.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/start/UserData.h"
 #include "game/data/ServerClock.h"
-#include "game/data/player/EventInfo.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/GlobalInfo.h"
-#include "game/resources/LocalizeManager.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/LocalizeManager.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 namespace {

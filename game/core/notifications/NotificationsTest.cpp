@@ -1,14 +1,14 @@
 #include "engine/device/Platform.h"
-#include "game/core/Environment.h"
-#include "game/core/Preferences.h"
 #include "game/core/notifications/FirebaseManager.h"
 #include "game/core/notifications/LocalNotificationManager.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/start/Environment.h"
 #include "game/data/ServerClock.h"
-#include "game/data/player/EventInfo.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/GlobalInfo.h"
-#include "game/resources/LocalizeManager.h"
+#include "game/resources/language/LocalizeManager.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {

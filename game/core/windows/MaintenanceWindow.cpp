@@ -5,7 +5,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/time/Routine.h"
-#include "game/resources/SceneManager.h"
+#include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/SingletonComponent.h"
-#include "game/ui/QxWindow.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

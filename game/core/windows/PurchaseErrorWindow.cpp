@@ -2,10 +2,10 @@
 
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/core/DeviceData.h"
-#include "game/core/ErrorManager.h"
-#include "game/core/ServerListEnv.h"
-#include "game/resources/Localized.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/start/DeviceData.h"
+#include "game/core/start/ServerListEnv.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 namespace {

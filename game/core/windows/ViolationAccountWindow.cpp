@@ -1,7 +1,7 @@
 #include "game/core/windows/ViolationAccountWindow.h"
 
 #include "engine/templates/Registered.h"
-#include "game/resources/SceneManager.h"
+#include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
 namespace {

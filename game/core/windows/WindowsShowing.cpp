@@ -1,7 +1,7 @@
 #include "engine/templates/Showing.h"
 #include "engine/values/Json.h"
-#include "game/core/ErrorManager.h"
-#include "game/core/Status.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/requests/Status.h"
 #include "game/core/windows/ErrorLog.h"
 
 namespace velumen {

@@ -1,15 +1,15 @@
 #include "game/data/filters/LibraryShiboriInfo.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/filters/ZukanShibori.h"
-#include "game/data/player/EventEffective.h"
-#include "game/data/player/RemovedCardInfo.h"
-#include "game/data/player/UserCharacterCardAlbum.h"
+#include "game/data/player/cards/RemovedCardInfo.h"
+#include "game/data/player/cards/UserCharacterCardAlbum.h"
+#include "game/data/player/events/EventEffective.h"
 #include "game/data/player/testing/PlayerFixture.h"
-#include "game/data/tables/CardGiveCharacteristicTable.h"
-#include "game/data/tables/CardGrownListTable.h"
-#include "game/data/tables/CharacterInfoTable.h"
-#include "game/data/tables/CharacteristicTable.h"
-#include "game/data/tables/TrainingSkillTables.h"
+#include "game/data/tables/cards/CardGiveCharacteristicTable.h"
+#include "game/data/tables/cards/CardGrownListTable.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
+#include "game/data/tables/training/TrainingSkillTables.h"
 
 namespace velumen {
 namespace {

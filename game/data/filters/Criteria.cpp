@@ -1,7 +1,7 @@
 #include "game/data/filters/Criteria.h"
 
-#include "game/data/tables/CharacterInfoTable.h"
-#include "game/data/tables/CharacteristicTable.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
 
 namespace velumen {
 

@@ -8,7 +8,7 @@
 #include "game/data/Ids.h"
 #include "game/data/KuniType.h"
 #include "game/data/filters/Flags.h"
-#include "game/data/tables/CharacterCardTable.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 
 namespace velumen {
 

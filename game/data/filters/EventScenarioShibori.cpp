@@ -2,8 +2,8 @@
 
 #include "game/data/filters/SavedFilter.h"
 #include "game/data/filters/Sorting.h"
-#include "game/data/player/CampaignInfo.h"
-#include "game/data/player/ScenarioSelectInfo.h"
+#include "game/data/player/home/CampaignInfo.h"
+#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/Period.h"
 
 namespace velumen {

@@ -7,7 +7,7 @@
 #include "engine/values/OrderedMap.h"
 #include "game/data/DataManager.h"
 #include "game/data/filters/Flags.h"
-#include "game/data/tables/EventScenarioTables.h"
+#include "game/data/tables/stories/EventScenarioTables.h"
 
 namespace velumen {
 

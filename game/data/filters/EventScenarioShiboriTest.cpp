@@ -1,6 +1,6 @@
 #include "game/data/filters/EventScenarioShibori.h"
-#include "game/data/player/CampaignInfo.h"
-#include "game/data/player/ScenarioSelectInfo.h"
+#include "game/data/player/home/CampaignInfo.h"
+#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/testing/PlayerFixture.h"
 
 namespace velumen {

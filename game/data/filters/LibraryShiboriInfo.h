@@ -6,7 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/filters/Flags.h"
 #include "game/data/filters/SortKinds.h"
-#include "game/data/player/MyCard.h"
+#include "game/data/player/cards/MyCard.h"
 
 namespace velumen {
 

@@ -3,10 +3,10 @@
 #include "game/data/filters/Criteria.h"
 #include "game/data/filters/SavedFilter.h"
 #include "game/data/filters/Sorting.h"
-#include "game/data/player/EventEffective.h"
-#include "game/data/tables/CharacteristicTable.h"
-#include "game/data/tables/MissionSkillEffectTable.h"
-#include "game/data/tables/MissionSkillTable.h"
+#include "game/data/player/events/EventEffective.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/data/tables/missions/MissionSkillEffectTable.h"
+#include "game/data/tables/missions/MissionSkillTable.h"
 
 namespace velumen {
 namespace {

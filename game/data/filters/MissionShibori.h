@@ -10,8 +10,8 @@
 #include "game/data/DataManager.h"
 #include "game/data/filters/Flags.h"
 #include "game/data/filters/SortKinds.h"
-#include "game/data/player/MyMini.h"
-#include "game/data/tables/MissionCharacterTable.h"
+#include "game/data/player/cards/MyMini.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
 
 namespace velumen {
 

@@ -1,9 +1,9 @@
 #include "game/data/filters/MissionShibori.h"
 #include "game/data/filters/ZukanShibori.h"
-#include "game/data/player/EventEffective.h"
+#include "game/data/player/events/EventEffective.h"
 #include "game/data/player/testing/PlayerFixture.h"
-#include "game/data/tables/MissionSkillEffectTable.h"
-#include "game/data/tables/MissionSkillTable.h"
+#include "game/data/tables/missions/MissionSkillEffectTable.h"
+#include "game/data/tables/missions/MissionSkillTable.h"
 
 namespace velumen {
 namespace {

@@ -1,7 +1,7 @@
 #include "game/data/filters/PhonographShibori.h"
-#include "game/data/player/PhonographVoiceInfo.h"
+#include "game/data/player/house/PhonographVoiceInfo.h"
 #include "game/data/player/testing/PlayerFixture.h"
-#include "game/data/tables/PhonographTables.h"
+#include "game/data/tables/house/PhonographTables.h"
 
 namespace velumen {
 namespace {

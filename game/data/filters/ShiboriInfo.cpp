@@ -4,11 +4,11 @@
 #include "game/data/filters/Criteria.h"
 #include "game/data/filters/SavedFilter.h"
 #include "game/data/filters/Sorting.h"
-#include "game/data/player/EventEffective.h"
-#include "game/data/tables/CardGiveCharacteristicTable.h"
-#include "game/data/tables/CardGrownListTable.h"
-#include "game/data/tables/CharacteristicTable.h"
-#include "game/data/tables/TrainingSkillTables.h"
+#include "game/data/player/events/EventEffective.h"
+#include "game/data/tables/cards/CardGiveCharacteristicTable.h"
+#include "game/data/tables/cards/CardGrownListTable.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/data/tables/training/TrainingSkillTables.h"
 
 namespace velumen {
 namespace {

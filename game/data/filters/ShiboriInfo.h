@@ -9,8 +9,8 @@
 #include "game/data/DataManager.h"
 #include "game/data/filters/Flags.h"
 #include "game/data/filters/SortKinds.h"
-#include "game/data/player/MyCard.h"
-#include "game/data/tables/CharacterCardTable.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 
 namespace velumen {
 

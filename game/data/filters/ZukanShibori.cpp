@@ -2,11 +2,11 @@
 
 #include "game/data/filters/Criteria.h"
 #include "game/data/filters/Sorting.h"
-#include "game/data/player/MiniZukanData.h"
-#include "game/data/player/MyCard.h"
-#include "game/data/player/RemovedCardInfo.h"
-#include "game/data/player/UserCharacterCardAlbum.h"
-#include "game/data/tables/MissionCharacterTable.h"
+#include "game/data/player/cards/MiniZukanData.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/cards/RemovedCardInfo.h"
+#include "game/data/player/cards/UserCharacterCardAlbum.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
 
 namespace velumen {
 namespace {

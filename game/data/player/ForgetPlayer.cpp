@@ -6,12 +6,12 @@
 #include "game/data/filters/PhonographShibori.h"
 #include "game/data/filters/RecipeShibori.h"
 #include "game/data/filters/ShiboriInfo.h"
-#include "game/data/player/FriendInfo.h"
-#include "game/data/player/MiniOpenMedalInfo.h"
-#include "game/data/player/MyCardLastCheckLevel.h"
-#include "game/data/player/RoomNewRewardInfo.h"
-#include "game/data/player/ScenarioFavoritesInfo.h"
-#include "game/data/player/WizardsHouseInfo.h"
+#include "game/data/player/cards/MiniOpenMedalInfo.h"
+#include "game/data/player/cards/MyCardLastCheckLevel.h"
+#include "game/data/player/daily/FriendInfo.h"
+#include "game/data/player/house/RoomNewRewardInfo.h"
+#include "game/data/player/house/WizardsHouseInfo.h"
+#include "game/data/player/stories/ScenarioFavoritesInfo.h"
 
 namespace velumen::DataManager {
 

@@ -3,11 +3,11 @@
 #include <chrono>
 
 #include "engine/Engine.h"
-#include "game/core/Preferences.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/HomeAnswer.h"
-#include "game/data/player/MyCard.h"
-#include "game/data/player/MyMini.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/cards/MyMini.h"
 #include "game/data/tables/testing/Tables.h"
 #include "sample/server/Calendar.h"
 

@@ -1,9 +1,9 @@
-#include "game/core/UserData.h"
+#include "game/core/start/UserData.h"
 #include "game/data/player/MarkFile.h"
-#include "game/data/player/MiniOpenMedalInfo.h"
-#include "game/data/player/MyCard.h"
-#include "game/data/player/MyCardLastCheckLevel.h"
-#include "game/data/player/RoomNewRewardInfo.h"
+#include "game/data/player/cards/MiniOpenMedalInfo.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/cards/MyCardLastCheckLevel.h"
+#include "game/data/player/house/RoomNewRewardInfo.h"
 #include "game/data/player/testing/PlayerFixture.h"
 
 namespace velumen {

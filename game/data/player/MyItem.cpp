@@ -3,11 +3,11 @@
 #include "engine/text/Label.h"
 #include "engine/values/OrderedMap.h"
 #include "engine/values/Strings.h"
-#include "game/core/SharedIds.h"
-#include "game/core/Texts.h"
+#include "game/core/words/SharedIds.h"
+#include "game/core/words/Texts.h"
 #include "game/data/AnswerReaders.h"
-#include "game/data/tables/ItemTable.h"
 #include "game/data/tables/Period.h"
+#include "game/data/tables/rewards/ItemTable.h"
 
 namespace velumen {
 namespace {

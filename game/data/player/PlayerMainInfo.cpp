@@ -4,13 +4,13 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/ServerClock.h"
-#include "game/data/player/PhonographData.h"
 #include "game/data/player/PlayerEvents.h"
+#include "game/data/player/house/PhonographData.h"
 #include "game/data/tables/GlobalInfo.h"
-#include "game/data/tables/RankTable.h"
+#include "game/data/tables/rewards/RankTable.h"
 
 namespace velumen {
 namespace {

@@ -3,7 +3,7 @@
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/testing/PlayerFixture.h"
-#include "game/data/tables/RankTable.h"
+#include "game/data/tables/rewards/RankTable.h"
 
 namespace velumen {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "engine/values/Json.h"
 #include "game/data/player/ReleaseFlags.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 namespace {

@@ -6,14 +6,14 @@
 #include "engine/base/Log.h"
 #include "engine/time/Jobs.h"
 #include "engine/values/Strings.h"
-#include "game/core/Environment.h"
-#include "game/core/ErrorManager.h"
-#include "game/core/TutorialUtil.h"
-#include "game/core/UserData.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
-#include "game/data/player/ReadNews.h"
-#include "game/resources/LocalizeManager.h"
-#include "game/resources/ResourceManager.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/start/Environment.h"
+#include "game/core/start/UserData.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/daily/ReadNews.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/language/LocalizeManager.h"
 
 namespace velumen {
 namespace {

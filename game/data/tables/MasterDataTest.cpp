@@ -1,11 +1,11 @@
-#include "game/core/Environment.h"
-#include "game/core/ErrorManager.h"
-#include "game/data/tables/CardLevelTable.h"
-#include "game/data/tables/CharacterInfoTable.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/start/Environment.h"
 #include "game/data/tables/MasterData.h"
-#include "game/data/tables/WebViewTable.h"
-#include "game/resources/CacheFolder.h"
-#include "game/resources/LocalizeManager.h"
+#include "game/data/tables/cards/CardLevelTable.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
+#include "game/data/tables/home/WebViewTable.h"
+#include "game/resources/content/CacheFolder.h"
+#include "game/resources/language/LocalizeManager.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {

@@ -5,7 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -14,7 +14,7 @@
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeScreenButton.h"
 #include "game/home/bars/StaminaGauge.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 namespace {

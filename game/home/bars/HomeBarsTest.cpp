@@ -5,8 +5,8 @@
 #include "game/data/tables/GlobalInfo.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/testing/HomeFixture.h"
-#include "game/resources/Localized.h"
-#include "game/ui/ErrorWinInfo.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/tutorial/TutorialUtil.h"
 
 namespace velumen {
 namespace {

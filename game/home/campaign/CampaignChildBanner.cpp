@@ -3,9 +3,9 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
-#include "game/resources/Localized.h"
-#include "game/resources/ShowPicture.h"
-#include "game/ui/QxButton.h"
+#include "game/resources/content/ShowPicture.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/player/CampaignPageInfo.h"
-#include "game/ui/ContentLoop.h"
+#include "game/data/player/home/CampaignPageInfo.h"
+#include "game/ui/lists/ContentLoop.h"
 
 namespace velumen {
 

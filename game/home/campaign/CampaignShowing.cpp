@@ -1,8 +1,8 @@
 #include "engine/templates/Showing.h"
 #include "engine/values/Json.h"
 #include "game/data/ServerClock.h"
-#include "game/data/player/CampaignPageInfo.h"
 #include "game/data/player/HomeAnswer.h"
+#include "game/data/player/home/CampaignPageInfo.h"
 #include "game/home/Features.h"
 
 namespace velumen {

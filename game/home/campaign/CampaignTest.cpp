@@ -1,15 +1,15 @@
 #include "engine/device/Device.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/ServerClock.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
 #include "game/data/player/ReleaseFlags.h"
-#include "game/data/player/WizardsHouseInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/home/Features.h"
 #include "game/home/campaign/CampaignChildBanner.h"
 #include "game/home/campaign/NextSceneLoadManger.h"
 #include "game/home/testing/HomeFixture.h"
-#include "game/resources/Localized.h"
-#include "game/resources/SceneManager.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
 namespace {

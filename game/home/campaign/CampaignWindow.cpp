@@ -3,8 +3,8 @@
 #include "engine/draw/Image.h"
 #include "game/home/campaign/CampaignChildBanner.h"
 #include "game/home/campaign/NextSceneLoadManger.h"
-#include "game/resources/ResourceManager.h"
-#include "game/resources/ShowPicture.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/content/ShowPicture.h"
 #include "game/ui/notices/CampaignConfirmWin.h"
 
 namespace velumen {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/player/CampaignPageInfo.h"
+#include "game/data/player/home/CampaignPageInfo.h"
 #include "game/home/HomeGameWindow.h"
 
 namespace velumen {

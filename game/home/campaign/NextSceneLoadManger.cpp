@@ -2,20 +2,20 @@
 
 #include "engine/device/Device.h"
 #include "engine/values/Strings.h"
-#include "game/core/ApiManager.h"
-#include "game/core/TutorialUtil.h"
 #include "game/core/endpoints/HouseEndpoints.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/SharedWindows.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
-#include "game/data/player/MissionSelectInfo.h"
-#include "game/data/player/WizardsHouseInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/house/WizardsHouseInfo.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/home/main/HomeShortcuts.h"
 #include "game/home/menu/MenuGameScreen.h"
-#include "game/resources/SceneManager.h"
-#include "game/ui/ReleaseConditionWin.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/ui/dialogs/ReleaseConditionWin.h"
 
 namespace velumen {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "game/data/player/CampaignPageInfo.h"
+#include "game/data/player/home/CampaignPageInfo.h"
 
 /// The deep links of campaign pages. The home scene must be open.
 namespace velumen::NextSceneLoadManger {

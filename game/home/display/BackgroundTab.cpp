@@ -1,12 +1,12 @@
 #include "game/home/display/BackgroundTab.h"
 
 #include "engine/text/Label.h"
-#include "game/core/Dates.h"
-#include "game/core/PPKeys.h"
-#include "game/core/ResourceNames.h"
-#include "game/data/player/BackgroundInfo.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/words/Dates.h"
+#include "game/core/words/ResourceNames.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/tables/BackgroundTable.h"
+#include "game/data/player/home/BackgroundInfo.h"
+#include "game/data/tables/home/BackgroundTable.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/HomeSheets.h"
 

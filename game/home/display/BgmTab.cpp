@@ -1,15 +1,15 @@
 #include "game/home/display/BgmTab.h"
 
 #include "engine/text/Label.h"
-#include "game/core/PPKeys.h"
+#include "game/core/preferences/PPKeys.h"
 #include "game/data/ServerClock.h"
-#include "game/data/player/BgmInfo.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/tables/BgmTable.h"
-#include "game/resources/AudioManager.h"
-#include "game/resources/Localized.h"
-#include "game/resources/SceneManager.h"
-#include "game/ui/Dialogs.h"
+#include "game/data/player/home/BgmInfo.h"
+#include "game/data/tables/home/BgmTable.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/resources/sound/AudioManager.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
 namespace {

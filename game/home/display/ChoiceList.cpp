@@ -2,8 +2,8 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
-#include "game/resources/ResourceManager.h"
-#include "game/ui/QxButton.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 namespace {

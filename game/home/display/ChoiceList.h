@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/templates/Link.h"
-#include "game/ui/ContentLoop.h"
+#include "game/ui/lists/ContentLoop.h"
 
 namespace velumen {
 

@@ -2,7 +2,7 @@
 
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "game/core/Preferences.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/data/Ids.h"
 #include "game/home/display/DescriptionWindow.h"
 

@@ -3,7 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/home/display/ChoiceList.h"
-#include "game/resources/ResourceManager.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 namespace {

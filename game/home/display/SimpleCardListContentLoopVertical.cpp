@@ -2,9 +2,9 @@
 
 #include <numeric>
 
-#include "game/data/player/MyCard.h"
-#include "game/data/player/UserTrainingData.h"
-#include "game/data/tables/CharacterCardTable.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 
 namespace velumen {
 namespace {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "game/training/prep/IkuseiCardContent.h"
-#include "game/ui/ContentLoop.h"
+#include "game/ui/lists/ContentLoop.h"
 
 namespace velumen {
 

@@ -4,8 +4,8 @@
 #include "engine/text/Label.h"
 #include "game/data/filters/LibraryShiboriInfo.h"
 #include "game/home/library/LibraryShiboriWin.h"
-#include "game/resources/Localized.h"
-#include "game/ui/QxTabButton.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen {
 namespace {

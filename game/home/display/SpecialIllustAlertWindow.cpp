@@ -1,8 +1,8 @@
 #include "game/home/display/SpecialIllustAlertWindow.h"
 
 #include "engine/controls/Toggle.h"
-#include "game/core/PPKeys.h"
-#include "game/core/Preferences.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
 
 namespace velumen {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/ui/notices/PopupManager.h"
 
 namespace velumen {

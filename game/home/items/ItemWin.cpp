@@ -1,14 +1,14 @@
 #include "game/home/items/ItemWin.h"
 
 #include "engine/text/Label.h"
-#include "game/core/TutorialUtil.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/items/ItemDescription.h"
-#include "game/resources/Localized.h"
-#include "game/ui/QxButton.h"
-#include "game/ui/QxTabButton.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {

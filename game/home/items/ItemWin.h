@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/data/tables/ItemTypeTable.h"
+#include "game/data/tables/rewards/ItemTypeTable.h"
 #include "game/home/HomeGameWindow.h"
-#include "game/ui/ContentLoop.h"
+#include "game/ui/lists/ContentLoop.h"
 
 namespace velumen {
 

@@ -1,12 +1,12 @@
 // The two kinds of `KyaraAlbum`.
 
-#include "game/core/ResourceNames.h"
+#include "game/core/words/ResourceNames.h"
 #include "game/data/filters/ZukanShibori.h"
-#include "game/data/player/MiniZukanData.h"
-#include "game/data/player/RemovedCardInfo.h"
-#include "game/data/player/UserCharacterCardAlbum.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/MissionCharacterTable.h"
+#include "game/data/player/cards/MiniZukanData.h"
+#include "game/data/player/cards/RemovedCardInfo.h"
+#include "game/data/player/cards/UserCharacterCardAlbum.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/home/Details.h"
 #include "game/home/library/KyaraAlbum.h"
 

@@ -2,10 +2,10 @@
 
 #include <span>
 
-#include "game/data/player/MyCard.h"
-#include "game/data/player/UserCharacterCardAlbum.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/CharacterInfoTable.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/cards/UserCharacterCardAlbum.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
 
 namespace velumen {
 namespace {

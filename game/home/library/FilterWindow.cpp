@@ -2,10 +2,10 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
-#include "game/core/ResourceNames.h"
-#include "game/data/tables/CharacterInfoTable.h"
-#include "game/resources/ShowPicture.h"
-#include "game/ui/QxButton.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
+#include "game/resources/content/ShowPicture.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "game/home/library/FilterDraft.h"
-#include "game/ui/QxTabButton.h"
-#include "game/ui/QxWindow.h"
+#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

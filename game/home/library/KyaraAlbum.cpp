@@ -4,14 +4,14 @@
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "game/core/ErrorManager.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/data/filters/ZukanShibori.h"
-#include "game/resources/Localized.h"
-#include "game/resources/ResourceManager.h"
-#include "game/ui/Dialogs.h"
-#include "game/ui/ErrorWinInfo.h"
-#include "game/ui/QxButton.h"
-#include "game/ui/QxTabButton.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/home/library/ZukanShiboriWin.h"
-#include "game/ui/ContentLoop.h"
+#include "game/ui/lists/ContentLoop.h"
 
 namespace velumen {
 

@@ -4,7 +4,7 @@
 #include "game/home/Features.h"
 #include "game/home/library/LibraryShiboriWin.h"
 #include "game/home/library/ZukanShiboriWin.h"
-#include "game/resources/ResourceManager.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

@@ -1,6 +1,6 @@
 #include "game/home/HomeGameWindow.h"
 #include "game/home/library/KyaraAlbum.h"
-#include "game/ui/QxTabButton.h"
+#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen {
 

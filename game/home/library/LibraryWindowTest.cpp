@@ -4,14 +4,14 @@
 #include "game/data/SharedWindows.h"
 #include "game/data/filters/LibraryShiboriInfo.h"
 #include "game/data/filters/ZukanShibori.h"
-#include "game/data/player/RemovedCardInfo.h"
-#include "game/data/player/UserCharacterCardAlbum.h"
-#include "game/data/tables/CharacterCardTable.h"
+#include "game/data/player/cards/RemovedCardInfo.h"
+#include "game/data/player/cards/UserCharacterCardAlbum.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/home/library/KyaraAlbum.h"
 #include "game/home/library/LibraryShiboriWin.h"
 #include "game/home/testing/HomeFixture.h"
-#include "game/resources/Localized.h"
-#include "game/ui/ErrorWinInfo.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 namespace {

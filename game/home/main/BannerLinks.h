@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/player/BannerInfo.h"
+#include "game/data/player/home/BannerInfo.h"
 
 namespace velumen {
 

@@ -3,9 +3,9 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
-#include "game/core/ResourceNames.h"
+#include "game/core/words/ResourceNames.h"
 #include "game/home/main/BannerLinks.h"
-#include "game/resources/ShowPicture.h"
+#include "game/resources/content/ShowPicture.h"
 
 namespace velumen {
 namespace {

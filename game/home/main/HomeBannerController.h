@@ -5,7 +5,7 @@
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 #include "engine/touch/Handlers.h"
-#include "game/data/player/BannerInfo.h"
+#include "game/data/player/home/BannerInfo.h"
 
 namespace velumen {
 

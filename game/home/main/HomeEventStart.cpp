@@ -2,11 +2,11 @@
 
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
-#include "game/core/ResourceNames.h"
-#include "game/data/player/EventInfo.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
-#include "game/resources/ShowPicture.h"
+#include "game/resources/content/ShowPicture.h"
 
 namespace velumen {
 namespace {

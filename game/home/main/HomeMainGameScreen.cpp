@@ -4,7 +4,7 @@
 #include "engine/draw/Fades.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
-#include "game/core/Environment.h"
+#include "game/core/start/Environment.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
@@ -18,8 +18,8 @@
 #include "game/home/main/HomeShortcuts.h"
 #include "game/home/main/HomeTutorials.h"
 #include "game/home/main/RankPackOffer.h"
-#include "game/resources/Localized.h"
-#include "game/resources/SceneManager.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
 namespace {

@@ -2,14 +2,14 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/templates/Registered.h"
-#include "game/core/Analytics.h"
-#include "game/core/TutorialRoute.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/start/Analytics.h"
+#include "game/core/tutorial/TutorialRoute.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/bars/HomeScreenButton.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/Localized.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 

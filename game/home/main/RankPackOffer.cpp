@@ -6,13 +6,13 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "game/core/ResourceNames.h"
+#include "game/core/words/ResourceNames.h"
 #include "game/data/ServerClock.h"
 #include "game/data/SharedWindows.h"
-#include "game/data/player/ManaShopPackInfo.h"
+#include "game/data/player/shops/ManaShopPackInfo.h"
 #include "game/home/Features.h"
 #include "game/home/main/HomeBannerController.h"
-#include "game/resources/ShowPicture.h"
+#include "game/resources/content/ShowPicture.h"
 
 namespace velumen {
 namespace {

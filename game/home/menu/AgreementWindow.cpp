@@ -2,10 +2,10 @@
 
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/core/PPKeys.h"
-#include "game/core/Preferences.h"
-#include "game/core/ServerList.h"
-#include "game/ui/QxWindow.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/start/ServerList.h"
+#include "game/ui/dialogs/QxWindow.h"
 #include "game/ui/web/QxWebView.h"
 
 namespace velumen {

@@ -1,7 +1,7 @@
 #include "game/home/menu/HelpPages.h"
 
 #include "engine/templates/Registered.h"
-#include "game/core/ServerList.h"
+#include "game/core/start/ServerList.h"
 #include "game/ui/web/QxWebViewWindow.h"
 
 namespace velumen {

@@ -6,12 +6,12 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
-#include "game/resources/Localized.h"
-#include "game/resources/ResourceManager.h"
-#include "game/ui/Dialogs.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
 namespace {

@@ -1,6 +1,6 @@
 #include "engine/device/Device.h"
 #include "engine/testing/Player.h"
-#include "game/data/player/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/home/menu/MenuGameScreen.h"
 #include "game/home/testing/HomeFixture.h"
 

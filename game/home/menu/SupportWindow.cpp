@@ -1,8 +1,8 @@
 #include "game/home/menu/SupportWindow.h"
 
 #include "engine/templates/Registered.h"
-#include "game/core/SupportPage.h"
-#include "game/ui/QxWindow.h"
+#include "game/core/requests/SupportPage.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 namespace {

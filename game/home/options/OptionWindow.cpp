@@ -6,15 +6,15 @@
 #include "engine/controls/Toggle.h"
 #include "engine/text/Label.h"
 #include "engine/values/Numbers.h"
-#include "game/core/ApiManager.h"
-#include "game/core/Environment.h"
-#include "game/core/Preferences.h"
 #include "game/core/endpoints/FriendEndpoints.h"
 #include "game/core/endpoints/ProfileChange.h"
 #include "game/core/notifications/FirebaseManager.h"
 #include "game/core/notifications/LocalNotificationManager.h"
-#include "game/resources/AudioManager.h"
-#include "game/resources/Localized.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/start/Environment.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen {
 namespace {

@@ -2,11 +2,11 @@
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "engine/sound/Mixer.h"
-#include "game/core/Preferences.h"
 #include "game/core/endpoints/HomeApi.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/home/Features.h"
-#include "game/resources/AudioManager.h"
+#include "game/resources/sound/AudioManager.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {

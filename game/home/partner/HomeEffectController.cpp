@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/particles/Particles.h"
-#include "game/core/PPKeys.h"
-#include "game/core/Preferences.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/tables/SpecialBackgroundTable.h"
-#include "game/resources/ResourceManager.h"
+#include "game/data/tables/home/SpecialBackgroundTable.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 namespace {

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/templates/Link.h"
-#include "game/data/tables/HomeEffectTable.h"
+#include "game/data/tables/home/HomeEffectTable.h"
 
 namespace velumen {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/templates/Registered.h"
-#include "game/data/tables/CharacterHomeMotionOverrideTable.h"
+#include "game/data/tables/characters/CharacterHomeMotionOverrideTable.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 
 namespace velumen {

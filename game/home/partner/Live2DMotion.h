@@ -7,7 +7,7 @@
 #include "engine/objects/Object.h"
 #include "engine/time/Routine.h"
 #include "game/data/Ids.h"
-#include "game/data/tables/CharacterHomeMotionTable.h"
+#include "game/data/tables/characters/CharacterHomeMotionTable.h"
 
 namespace velumen {
 

@@ -1,13 +1,13 @@
 #include "game/home/partner/PartnerArt.h"
 
 #include "engine/values/Format.h"
-#include "game/core/Dates.h"
-#include "game/core/ResourceNames.h"
-#include "game/data/player/MyCard.h"
-#include "game/data/player/SpecialIllustInfo.h"
-#include "game/data/player/UserTrainingData.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/SpecialIllustTable.h"
+#include "game/core/words/Dates.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/home/SpecialIllustInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/home/SpecialIllustTable.h"
 
 namespace velumen {
 namespace {

@@ -5,12 +5,12 @@
 
 #include "engine/Engine.h"
 #include "engine/values/Strings.h"
-#include "game/core/Environment.h"
+#include "game/core/start/Environment.h"
 #include "game/data/Ids.h"
-#include "game/resources/ResourceManager.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/Live2DManager.h"
 #include "game/resources/characters/Live2dPositionController.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/draw/Fades.h"
 #include "engine/film/Film.h"
 #include "engine/particles/Particles.h"
-#include "game/resources/ResourceManager.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 namespace {

@@ -2,13 +2,13 @@
 
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
-#include "game/core/PlayerWords.h"
-#include "game/data/tables/CharacterInfoTable.h"
+#include "game/core/words/PlayerWords.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/home/partner/Live2DMotion.h"
 #include "game/home/partner/SpeechBubble.h"
-#include "game/resources/AudioManager.h"
-#include "game/resources/ResourceManager.h"
 #include "game/resources/characters/Live2DControllerQx.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen {
 namespace {

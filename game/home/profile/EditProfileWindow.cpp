@@ -5,9 +5,9 @@
 #include "engine/text/InputField.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
-#include "game/resources/Localized.h"
-#include "game/ui/Dialogs.h"
-#include "game/ui/WordChecker.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/text/WordChecker.h"
 
 namespace velumen {
 namespace {

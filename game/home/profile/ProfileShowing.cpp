@@ -8,7 +8,7 @@
 #include "game/home/profile/GenderChangeWindow.h"
 #include "game/home/profile/ShougouDetailWindow.h"
 #include "game/home/profile/TitleWindow.h"
-#include "game/resources/ResourceManager.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

@@ -6,18 +6,18 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
-#include "game/data/player/SageLeagueStatusInfo.h"
-#include "game/data/tables/CharacterCardTable.h"
+#include "game/data/player/missions/SageLeagueStatusInfo.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/partner/PartnerArt.h"
 #include "game/home/profile/EditProfileWindow.h"
 #include "game/home/profile/GenderChangeWindow.h"
 #include "game/home/profile/TitlePlaque.h"
 #include "game/home/profile/TitleWindow.h"
-#include "game/resources/Localized.h"
-#include "game/resources/ResourceManager.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/Live2DManager.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 namespace {

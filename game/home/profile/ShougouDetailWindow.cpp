@@ -1,8 +1,8 @@
 #include "game/home/profile/ShougouDetailWindow.h"
 
 #include "engine/text/Label.h"
-#include "game/data/tables/RewardGroupTable.h"
-#include "game/data/tables/ShouguoTable.h"
+#include "game/data/tables/rewards/RewardGroupTable.h"
+#include "game/data/tables/rewards/ShouguoTable.h"
 #include "game/home/profile/TitlePlaque.h"
 #include "game/ui/items/RewardCells.h"
 

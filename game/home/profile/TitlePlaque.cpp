@@ -1,8 +1,8 @@
 #include "game/home/profile/TitlePlaque.h"
 
 #include "engine/draw/Image.h"
-#include "game/core/ResourceNames.h"
-#include "game/resources/ResourceManager.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 

@@ -2,15 +2,15 @@
 
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
-#include "game/core/PPKeys.h"
-#include "game/core/Preferences.h"
-#include "game/data/player/ShougouInfo.h"
-#include "game/data/tables/ShouguoTable.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/data/player/home/ShougouInfo.h"
+#include "game/data/tables/rewards/ShouguoTable.h"
 #include "game/home/profile/ShougouDetailWindow.h"
 #include "game/home/profile/TitlePlaque.h"
-#include "game/ui/ContentLoop.h"
-#include "game/ui/QxButton.h"
-#include "game/ui/QxTabButton.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/lists/ContentLoop.h"
 
 namespace velumen {
 namespace {

@@ -6,13 +6,13 @@
 #include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
-#include "game/core/Preferences.h"
 #include "game/core/endpoints/HomeApi.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/home/HomeGameWindow.h"
 #include "game/home/HomeSheets.h"
 #include "game/home/main/HomePartner.h"
-#include "game/resources/SceneManager.h"
-#include "game/ui/LoadingCurtain.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/ui/loading/LoadingCurtain.h"
 
 namespace velumen {
 

@@ -4,10 +4,10 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Stage.h"
-#include "game/resources/ShowPicture.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/Live2DManager.h"
 #include "game/resources/characters/QxMiniKyara.h"
+#include "game/resources/content/ShowPicture.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

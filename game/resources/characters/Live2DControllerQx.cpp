@@ -10,8 +10,8 @@
 #include "engine/objects/Moves.h"
 #include "engine/touch/Input.h"
 #include "engine/values/Strings.h"
-#include "game/resources/AudioManager.h"
 #include "game/resources/characters/Live2DManager.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen {
 namespace {

@@ -7,9 +7,9 @@
 #include "engine/templates/Template.h"
 #include "engine/values/Strings.h"
 #include "game/data/CharaId.h"
-#include "game/resources/ResourceManager.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/ShowFigure.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 namespace {

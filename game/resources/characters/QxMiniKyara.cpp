@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/particles/ParticleEffect.h"
-#include "game/resources/ResourceManager.h"
 #include "game/resources/characters/QxMiniKyaraPosition.h"
 #include "game/resources/characters/ShowFigure.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 namespace {

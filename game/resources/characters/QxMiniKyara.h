@@ -4,7 +4,7 @@
 
 #include "engine/figures/Figure.h"
 #include "game/data/Ids.h"
-#include "game/resources/MiniKyaraAnimation.h"
+#include "game/resources/characters/MiniKyaraAnimation.h"
 
 namespace velumen {
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "game/resources/ResourceManager.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/objects/SingletonComponent.h"
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
-#include "game/resources/BulkDownload.h"
+#include "game/resources/content/BulkDownload.h"
 
 namespace velumen {
 

@@ -1,10 +1,10 @@
 #include "engine/device/Device.h"
 #include "engine/sound/Mixer.h"
-#include "game/core/ErrorManager.h"
-#include "game/core/Preferences.h"
-#include "game/core/TutorialUtil.h"
-#include "game/resources/SceneManager.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/resources/download/WizardCarousel.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/resources/testing/ContentFixture.h"
 
 namespace velumen {

@@ -8,8 +8,8 @@
 #include "engine/touch/Handlers.h"
 #include "engine/values/Random.h"
 #include "game/data/Names.h"
-#include "game/resources/AudioManager.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/assets/Bundle.h"
-#include "game/resources/FileAssetList.h"
-#include "game/resources/ResourceManager.h"
+#include "game/resources/content/FileAssetList.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {

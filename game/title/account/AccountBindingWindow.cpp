@@ -1,12 +1,12 @@
 #include "game/title/account/AccountBindingWindow.h"
 
-#include "game/core/ErrorManager.h"
-#include "game/resources/Localized.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/resources/language/Localized.h"
 #include "game/title/account/signin/SignIn.h"
 #include "game/title/account/signin/SignInButtons.h"
 #include "game/title/account/signin/ThirdPartyLoginCompleteWindow.h"
-#include "game/ui/Dialogs.h"
-#include "game/ui/ErrorWinInfo.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 namespace {

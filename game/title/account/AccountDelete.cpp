@@ -1,16 +1,16 @@
 #include "game/title/account/AccountDelete.h"
 
 #include "engine/text/InputField.h"
-#include "game/core/ApiManager.h"
-#include "game/core/ErrorManager.h"
-#include "game/core/UserData.h"
 #include "game/core/endpoints/AccountEndpoints.h"
-#include "game/resources/Localized.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/start/UserData.h"
+#include "game/resources/language/Localized.h"
 #include "game/title/TitleSceneController.h"
 #include "game/title/account/signin/ThirdPartyLoginManager.h"
-#include "game/ui/Dialogs.h"
-#include "game/ui/ErrorWinInfo.h"
-#include "game/ui/QxWindow.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 namespace {

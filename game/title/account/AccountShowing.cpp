@@ -1,5 +1,5 @@
 #include "engine/templates/Showing.h"
-#include "game/core/ServerList.h"
+#include "game/core/start/ServerList.h"
 #include "game/title/account/AccountBindingWindow.h"
 #include "game/title/account/BackupWindow.h"
 #include "game/title/account/CacheDeleteManager.h"

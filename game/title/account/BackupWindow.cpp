@@ -2,14 +2,14 @@
 
 #include "engine/text/InputField.h"
 #include "engine/values/Strings.h"
-#include "game/core/ApiManager.h"
-#include "game/core/Preferences.h"
-#include "game/core/Texts.h"
 #include "game/core/endpoints/TransferEndpoints.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/words/Texts.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/resources/Localized.h"
-#include "game/ui/Dialogs.h"
-#include "game/ui/WordChecker.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/text/WordChecker.h"
 
 namespace velumen {
 namespace {

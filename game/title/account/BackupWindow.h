@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/home/HomeGameWindow.h"
-#include "game/ui/QxWindow.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

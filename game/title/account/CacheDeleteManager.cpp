@@ -2,10 +2,10 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
-#include "game/resources/ContentUpdate.h"
-#include "game/resources/Localized.h"
-#include "game/ui/Dialogs.h"
-#include "game/ui/QxWindow.h"
+#include "game/resources/content/ContentUpdate.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 namespace {

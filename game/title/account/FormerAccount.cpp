@@ -1,6 +1,6 @@
 #include "game/title/account/FormerAccount.h"
 
-#include "game/core/UserData.h"
+#include "game/core/start/UserData.h"
 #include "game/data/player/ForgetPlayer.h"
 #include "game/title/account/signin/ThirdPartyLoginManager.h"
 

@@ -6,13 +6,13 @@
 #include "engine/storage/Encodings.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
-#include "game/core/DeviceData.h"
-#include "game/core/Environment.h"
-#include "game/core/Identity.h"
-#include "game/core/ServerListEnv.h"
+#include "game/core/start/DeviceData.h"
+#include "game/core/start/Environment.h"
+#include "game/core/start/Identity.h"
+#include "game/core/start/ServerListEnv.h"
 #include "game/home/menu/HelpPages.h"
 #include "game/title/account/InquiryWindow.h"
-#include "game/ui/QxWindow.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 namespace {

@@ -3,8 +3,8 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Encodings.h"
 #include "engine/values/Strings.h"
-#include "game/resources/AudioManager.h"
-#include "game/ui/BackKeyManager.h"
+#include "game/resources/sound/AudioManager.h"
+#include "game/ui/buttons/BackKeyManager.h"
 #include "game/ui/web/QxWebViewWindow.h"
 
 namespace velumen {

@@ -1,7 +1,7 @@
 #include "game/title/account/TakeOverQuestions.h"
 
 #include "engine/text/Label.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 namespace {

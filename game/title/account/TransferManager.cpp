@@ -1,16 +1,16 @@
 #include "game/title/account/TransferManager.h"
 
 #include "engine/text/InputField.h"
-#include "game/core/ApiManager.h"
-#include "game/core/Identity.h"
 #include "game/core/endpoints/TransferEndpoints.h"
-#include "game/resources/Localized.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/start/Identity.h"
+#include "game/resources/language/Localized.h"
 #include "game/title/TitleSceneController.h"
 #include "game/title/account/FormerAccount.h"
 #include "game/title/account/TakeOverQuestions.h"
 #include "game/title/account/signin/SignIn.h"
 #include "game/title/account/signin/SignInButtons.h"
-#include "game/ui/Dialogs.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
 namespace {

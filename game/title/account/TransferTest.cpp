@@ -1,11 +1,11 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/text/InputField.h"
-#include "game/core/Preferences.h"
-#include "game/core/TutorialUtil.h"
-#include "game/core/UserData.h"
-#include "game/data/player/WizardsHouseInfo.h"
-#include "game/resources/Localized.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/start/UserData.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/house/WizardsHouseInfo.h"
+#include "game/resources/language/Localized.h"
 #include "game/title/account/testing/AccountFixture.h"
 
 namespace velumen {

@@ -6,14 +6,14 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
-#include "game/core/Identity.h"
 #include "game/core/endpoints/DebugEndpoints.h"
-#include "game/data/tables/BackgroundTable.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/CharacteristicTable.h"
-#include "game/data/tables/ItemTable.h"
+#include "game/core/start/Identity.h"
 #include "game/data/tables/MasterData.h"
-#include "game/data/tables/MissionCharacterTable.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/data/tables/home/BackgroundTable.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/data/tables/rewards/ItemTable.h"
 
 namespace velumen {
 namespace {

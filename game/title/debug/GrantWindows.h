@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "game/core/ApiManager.h"
-#include "game/ui/QxWindow.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

@@ -5,7 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Input.h"
 #include "engine/values/Numbers.h"
-#include "game/ui/QxButton.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 namespace {

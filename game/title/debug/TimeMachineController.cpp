@@ -4,7 +4,7 @@
 #include "engine/text/InputField.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "game/core/ApiManager.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/data/ServerClock.h"
 #include "game/title/debug/ScrollDropdown.h"
 

@@ -2,8 +2,6 @@
 
 #include "engine/text/Label.h"
 #include "engine/time/Routine.h"
-#include "game/core/ApiManager.h"
-#include "game/core/TutorialUtil.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/DebugEndpoints.h"
 #include "game/core/endpoints/GachaEndpoints.h"
@@ -11,9 +9,11 @@
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/endpoints/PartEndEndpoints.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/data/player/GachaInfo.h"
-#include "game/data/player/MyCardParties.h"
-#include "game/data/player/WizardsHouseInfo.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/cards/MyCardParties.h"
+#include "game/data/player/house/WizardsHouseInfo.h"
+#include "game/data/player/shops/GachaInfo.h"
 
 namespace velumen {
 namespace {

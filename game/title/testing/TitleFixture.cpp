@@ -4,7 +4,7 @@
 #include "engine/text/InputField.h"
 #include "engine/text/Keyboard.h"
 #include "engine/text/Label.h"
-#include "game/resources/SceneManager.h"
+#include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
 namespace {

@@ -1,8 +1,8 @@
 #include "game/training/model/IkuseiDataInitialValue.h"
 
-#include "game/data/player/MyCard.h"
-#include "game/data/player/MyCardParties.h"
-#include "game/data/player/UserTrainingData.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/cards/MyCardParties.h"
+#include "game/data/player/training/UserTrainingData.h"
 
 namespace velumen::Ikusei {
 

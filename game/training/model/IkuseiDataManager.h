@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "engine/objects/Callback.h"
-#include "game/data/player/MissionSelectInfo.h"
-#include "game/data/tables/CardGiveCharacteristicTable.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/data/tables/cards/CardGiveCharacteristicTable.h"
 #include "game/story/StoryCommands.h"
 #include "game/story/StoryInfo.h"
 #include "game/training/model/IkuseiDataInitialValue.h"

@@ -1,12 +1,12 @@
 #include "game/training/model/IkuseiSceneController.h"
 
 #include "engine/device/Device.h"
-#include "game/core/ApiManager.h"
-#include "game/core/TutorialUtil.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/data/player/UserTrainingData.h"
-#include "game/data/tables/ResinTable.h"
-#include "game/resources/SceneManager.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/training/ResinTable.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/training/model/IkuseiTrace.h"
 #include "game/training/model/saving/SavedRun.h"
 

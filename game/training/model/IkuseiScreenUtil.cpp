@@ -10,7 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
 #include "game/training/model/IkuseiUtil.h"
-#include "game/ui/QxButton.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei::IkuseiUtil {
 

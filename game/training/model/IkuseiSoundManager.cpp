@@ -1,7 +1,7 @@
 #include "game/training/model/IkuseiSoundManager.h"
 
 #include "engine/values/Format.h"
-#include "game/resources/AudioManager.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen::Ikusei::IkuseiSoundManager {
 

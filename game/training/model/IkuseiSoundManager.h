@@ -6,7 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "game/data/CharaId.h"
 #include "game/data/Rarity.h"
-#include "game/resources/CommonSounds.h"
+#include "game/resources/sound/CommonSounds.h"
 #include "game/story/StoryCommands.h"
 #include "game/training/model/Definitions.h"
 #include "game/training/model/RandomManager.h"

@@ -1,6 +1,6 @@
 #include <set>
 
-#include "game/resources/AudioManager.h"
+#include "game/resources/sound/AudioManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/IkuseiSoundManager.h"
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/values/Strings.h"
-#include "game/core/PlayerWords.h"
-#include "game/core/Texts.h"
+#include "game/core/words/PlayerWords.h"
+#include "game/core/words/Texts.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/tables/CharacteristicTable.h"
-#include "game/data/tables/MissionCharacterTable.h"
-#include "game/resources/Localized.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/resources/language/Localized.h"
 #include "game/story/StoryScripts.h"
 
 namespace velumen::Ikusei::IkuseiUtil {

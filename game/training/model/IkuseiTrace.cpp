@@ -1,8 +1,8 @@
 #include "game/training/model/IkuseiTrace.h"
 
 #include "engine/Engine.h"
-#include "game/core/Environment.h"
-#include "game/core/ErrorManager.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/start/Environment.h"
 
 namespace velumen::Ikusei::IkuseiUtil {
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <stdexcept>
 
-#include "game/data/tables/ResinTable.h"
+#include "game/data/tables/training/ResinTable.h"
 
 namespace velumen::Ikusei {
 

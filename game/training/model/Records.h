@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "game/data/CharaId.h"
-#include "game/data/tables/ItemEffectTable.h"
-#include "game/data/tables/ItemTable.h"
-#include "game/data/tables/TrainingSkillTables.h"
+#include "game/data/tables/rewards/ItemEffectTable.h"
+#include "game/data/tables/rewards/ItemTable.h"
+#include "game/data/tables/training/TrainingSkillTables.h"
 #include "game/training/model/Definitions.h"
 
 namespace velumen::Ikusei {

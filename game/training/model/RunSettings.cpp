@@ -4,8 +4,8 @@
 
 #include "engine/values/Json.h"
 #include "engine/values/Numbers.h"
-#include "game/core/Preferences.h"
-#include "game/resources/AudioManager.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen::Ikusei {
 

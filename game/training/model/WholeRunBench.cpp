@@ -10,7 +10,7 @@
 #include "engine/storage/Folders.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/testing/Tables.h"
-#include "game/resources/LocalizeManager.h"
+#include "game/resources/language/LocalizeManager.h"
 #include "game/training/model/Places.h"
 #include "game/training/model/testing/RecordedRun.h"
 #include "sample/SampleBuiltIn.h"

@@ -1,7 +1,7 @@
 #include <set>
 
 #include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/data/player/MyMini.h"
+#include "game/data/player/cards/MyMini.h"
 #include "game/data/player/testing/PlayerFixture.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/Places.h"

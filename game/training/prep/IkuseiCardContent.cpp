@@ -2,10 +2,10 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
-#include "game/core/ResourceNames.h"
-#include "game/resources/Localized.h"
-#include "game/resources/ResourceManager.h"
-#include "game/ui/QxButton.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/time/Tween.h"
 #include "game/data/Ids.h"
 #include "game/data/filters/SortKinds.h"
-#include "game/ui/LoopContentBase.h"
+#include "game/ui/lists/LoopContentBase.h"
 
 namespace velumen {
 

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "engine/draw/CanvasGroup.h"
-#include "game/resources/AudioManager.h"
-#include "game/ui/ButtonUmpire.h"
-#include "game/ui/ReadSound.h"
+#include "game/resources/sound/AudioManager.h"
+#include "game/ui/buttons/ButtonUmpire.h"
+#include "game/ui/buttons/ReadSound.h"
 
 namespace velumen {
 namespace {

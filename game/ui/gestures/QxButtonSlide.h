@@ -3,8 +3,8 @@
 #include "engine/objects/Event.h"
 #include "engine/templates/Link.h"
 #include "engine/touch/Handlers.h"
-#include "game/resources/CommonSounds.h"
-#include "game/ui/PressMotion.h"
+#include "game/resources/sound/CommonSounds.h"
+#include "game/ui/buttons/PressMotion.h"
 
 namespace velumen {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/QxButton.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 

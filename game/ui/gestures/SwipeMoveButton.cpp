@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/touch/Input.h"
-#include "game/core/Environment.h"
+#include "game/core/start/Environment.h"
 
 namespace velumen {
 

@@ -1,7 +1,7 @@
 #include "game/ui/items/ItemFacts.h"
 
 #include "engine/text/Label.h"
-#include "game/data/tables/ItemTable.h"
+#include "game/data/tables/rewards/ItemTable.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {

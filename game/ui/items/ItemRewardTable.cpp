@@ -3,10 +3,10 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "game/core/ResourceNames.h"
-#include "game/core/Texts.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/core/words/Texts.h"
 #include "game/data/player/MyItem.h"
-#include "game/resources/ShowPicture.h"
+#include "game/resources/content/ShowPicture.h"
 
 namespace velumen {
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <climits>
 
-#include "game/core/ResourceNames.h"
+#include "game/core/words/ResourceNames.h"
 #include "game/data/Overlay.h"
 #include "game/ui/items/ItemShosaiWin.h"
 

@@ -3,7 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 namespace {

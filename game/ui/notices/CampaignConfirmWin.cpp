@@ -1,9 +1,9 @@
 #include "game/ui/notices/CampaignConfirmWin.h"
 
-#include "game/core/ErrorManager.h"
-#include "game/resources/Localized.h"
-#include "game/ui/Dialogs.h"
-#include "game/ui/ErrorWinInfo.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/QxWindow.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

@@ -1,7 +1,7 @@
 #include "engine/templates/Showing.h"
 #include "engine/text/Label.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/Localized.h"
 #include "game/ui/items/RewardCells.h"
 #include "game/ui/notices/AnnounceHasCharaUpController.h"
 #include "game/ui/notices/PopupManager.h"

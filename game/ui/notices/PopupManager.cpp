@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "engine/draw/Canvas.h"
-#include "game/core/Analytics.h"
-#include "game/core/ApiManager.h"
-#include "game/core/UserData.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/start/Analytics.h"
+#include "game/core/start/UserData.h"
 #include "game/data/AnswerReaders.h"
-#include "game/data/player/IraiInfo.h"
-#include "game/data/player/LoginOffers.h"
+#include "game/data/player/daily/IraiInfo.h"
+#include "game/data/player/daily/LoginOffers.h"
 #include "game/data/tables/MasterData.h"
-#include "game/ui/OverScene.h"
+#include "game/ui/dialogs/OverScene.h"
 
 namespace velumen {
 namespace {

@@ -3,12 +3,12 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "game/core/Texts.h"
+#include "game/core/words/Texts.h"
 #include "game/data/SageCrownColor.h"
-#include "game/resources/AudioManager.h"
-#include "game/resources/Localized.h"
-#include "game/resources/ShowPicture.h"
-#include "game/ui/QxButton.h"
+#include "game/resources/content/ShowPicture.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/sound/AudioManager.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 namespace {

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "game/data/CharaId.h"
-#include "game/ui/QxWindow.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

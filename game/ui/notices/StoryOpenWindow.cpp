@@ -4,12 +4,12 @@
 
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
-#include "game/data/tables/CharaScenarioTables.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/EventScenarioTables.h"
-#include "game/data/tables/MainScenarioChapterTable.h"
-#include "game/data/tables/MainScenarioTable.h"
-#include "game/resources/Localized.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/stories/CharaScenarioTables.h"
+#include "game/data/tables/stories/EventScenarioTables.h"
+#include "game/data/tables/stories/MainScenarioChapterTable.h"
+#include "game/data/tables/stories/MainScenarioTable.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 namespace {

@@ -12,7 +12,7 @@
 #include "engine/values/Format.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/GlobalInfo.h"
-#include "game/resources/AudioManager.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen {
 namespace {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <numeric>
 
-#include "game/data/player/EventInfo.h"
-#include "game/data/player/HomeNewsImageInfo.h"
-#include "game/data/tables/EventTables.h"
-#include "game/data/tables/HelpWindowTable.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/home/HomeNewsImageInfo.h"
+#include "game/data/tables/events/EventTables.h"
+#include "game/data/tables/home/HelpWindowTable.h"
 #include "game/ui/tutorials/SlideWinController.h"
 
 namespace velumen::Util {

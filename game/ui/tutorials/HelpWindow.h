@@ -5,7 +5,7 @@
 
 #include "engine/objects/Callback.h"
 #include "game/data/Ids.h"
-#include "game/resources/CommonSounds.h"
+#include "game/resources/sound/CommonSounds.h"
 
 namespace velumen::Util {
 

@@ -6,7 +6,7 @@
 
 #include "engine/objects/SingletonComponent.h"
 #include "game/data/Ids.h"
-#include "game/resources/MiniKyaraAnimation.h"
+#include "game/resources/characters/MiniKyaraAnimation.h"
 #include "game/ui/tutorials/TutorialGuide.h"
 #include "game/ui/tutorials/TutorialOverlay.h"
 

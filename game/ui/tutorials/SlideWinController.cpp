@@ -5,9 +5,9 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/data/Overlay.h"
-#include "game/resources/AudioManager.h"
-#include "game/resources/ResourceManager.h"
-#include "game/ui/QxButton.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/sound/AudioManager.h"
+#include "game/ui/buttons/QxButton.h"
 #include "game/ui/gestures/QxButtonSlide.h"
 
 namespace velumen {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/ui/QxWindow.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

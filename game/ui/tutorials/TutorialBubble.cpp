@@ -4,7 +4,7 @@
 
 #include "engine/draw/Fades.h"
 #include "engine/text/Label.h"
-#include "game/ui/QxButton.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 namespace {

@@ -6,8 +6,8 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Screen.h"
 #include "engine/objects/Moves.h"
-#include "game/resources/ResourceManager.h"
 #include "game/resources/characters/QxMiniKyara.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen {
 namespace {

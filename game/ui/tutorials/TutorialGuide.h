@@ -3,7 +3,7 @@
 #include "engine/objects/Object.h"
 #include "engine/time/Tween.h"
 #include "game/data/Ids.h"
-#include "game/resources/MiniKyaraAnimation.h"
+#include "game/resources/characters/MiniKyaraAnimation.h"
 
 namespace velumen {
 

@@ -1,5 +1,5 @@
 #include "engine/templates/Showing.h"
-#include "game/resources/Localized.h"
+#include "game/resources/language/Localized.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/ui/tutorials/TextTutorialController.h"

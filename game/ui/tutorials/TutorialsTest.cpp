@@ -1,7 +1,7 @@
 #include "engine/draw/CanvasGroup.h"
 #include "engine/text/Label.h"
 #include "game/testing/GameFixture.h"
-#include "game/ui/QxButton.h"
+#include "game/ui/buttons/QxButton.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 

@@ -4,8 +4,8 @@
 #include "engine/device/Device.h"
 #include "engine/pages/WebPage.h"
 #include "engine/values/Strings.h"
-#include "game/core/ServerList.h"
-#include "game/core/ServerListEnv.h"
+#include "game/core/start/ServerList.h"
+#include "game/core/start/ServerListEnv.h"
 
 namespace velumen {
 namespace {

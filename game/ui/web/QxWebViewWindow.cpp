@@ -1,6 +1,6 @@
 #include "game/ui/web/QxWebViewWindow.h"
 
-#include "game/ui/QxWindow.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 namespace {

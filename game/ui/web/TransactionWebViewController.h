@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/BackKeyManager.h"
+#include "game/ui/buttons/BackKeyManager.h"
 #include "game/ui/web/QxWebView.h"
 
 namespace velumen {

@@ -1,5 +1,5 @@
 #include "engine/templates/Showing.h"
-#include "game/core/ServerList.h"
+#include "game/core/start/ServerList.h"
 #include "game/ui/web/TransactionWebViewController.h"
 
 namespace velumen {

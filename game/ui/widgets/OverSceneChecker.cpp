@@ -1,6 +1,6 @@
 #include "engine/templates/Registered.h"
-#include "game/resources/SceneManager.h"
-#include "game/ui/BackKeyManager.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/ui/buttons/BackKeyManager.h"
 
 namespace velumen {
 

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/PauseWindow.h"
 
-#include "game/ui/QxButton.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 

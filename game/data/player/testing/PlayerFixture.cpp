@@ -2,8 +2,8 @@
 
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
-#include "game/core/Preferences.h"
-#include "game/core/TutorialUtil.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "sample/server/Calendar.h"
 
 namespace velumen {

@@ -1,6 +1,6 @@
 #include "game/title/account/signin/SignIn.h"
 
-#include "game/core/ApiManager.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/title/account/FormerAccount.h"
 #include "game/title/account/signin/ThirdPartyLoginManager.h"
 

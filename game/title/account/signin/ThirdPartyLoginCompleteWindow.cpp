@@ -2,8 +2,8 @@
 
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
-#include "game/core/ServerListEnv.h"
-#include "game/resources/Localized.h"
+#include "game/core/start/ServerListEnv.h"
+#include "game/resources/language/Localized.h"
 #include "game/title/account/signin/ThirdPartyLoginManager.h"
 
 namespace velumen {

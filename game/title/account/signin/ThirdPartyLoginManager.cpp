@@ -2,15 +2,15 @@
 
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
-#include "game/core/ApiManager.h"
-#include "game/core/ErrorManager.h"
-#include "game/core/Preferences.h"
 #include "game/core/endpoints/AccountEndpoints.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/resources/Localized.h"
-#include "game/ui/Dialogs.h"
-#include "game/ui/ErrorWinInfo.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 namespace {

@@ -1,14 +1,14 @@
 #include "game/title/account/signin/ThirdPartyLoginWindow.h"
 
-#include "game/core/TutorialUtil.h"
-#include "game/resources/Localized.h"
-#include "game/resources/SceneManager.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/title/account/TakeOverQuestions.h"
 #include "game/title/account/signin/SignIn.h"
 #include "game/title/account/signin/SignInButtons.h"
 #include "game/title/account/signin/ThirdPartyLoginCompleteWindow.h"
 #include "game/title/account/signin/ThirdPartyLoginManager.h"
-#include "game/ui/Dialogs.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/Identity.h"
 #include "game/core/endpoints/LoginEndpoints.h"
+#include "game/core/start/Identity.h"
 #include "game/title/testing/TitleFixture.h"
 
 namespace velumen {

@@ -2,8 +2,8 @@
 
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
-#include "game/data/tables/CharacterVoiceTable.h"
 #include "game/data/tables/Search.h"
+#include "game/data/tables/characters/CharacterVoiceTable.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiUtil.h"
 

@@ -2,10 +2,10 @@
 #include <stdexcept>
 
 #include "engine/values/Numbers.h"
-#include "game/data/tables/CardGrownListTable.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/CharacterInfoTable.h"
-#include "game/data/tables/ResinTable.h"
+#include "game/data/tables/cards/CardGrownListTable.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
+#include "game/data/tables/training/ResinTable.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/model/ScreenFlow.h"

@@ -1,7 +1,7 @@
-#include "game/core/ApiManager.h"
 #include "game/core/endpoints/MissionEndpoints.h"
-#include "game/data/player/EventInfo.h"
-#include "game/data/player/UserTrainingData.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/training/model/IkuseiDataManager.h"
 
 namespace velumen::Ikusei {

@@ -1,4 +1,4 @@
-#include "game/resources/ResourceManager.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/story/StoryScripts.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiTrace.h"

@@ -1,6 +1,6 @@
 #include "engine/storage/Compression.h"
 #include "engine/values/MessagePack.h"
-#include "game/resources/ResourceManager.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/story/StoryScripts.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/Places.h"

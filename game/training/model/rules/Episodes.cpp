@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "engine/values/Strings.h"
-#include "game/data/player/UserTrainingData.h"
-#include "game/data/tables/ResinTable.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/Search.h"
-#include "game/resources/Localized.h"
+#include "game/data/tables/training/ResinTable.h"
+#include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiTrace.h"
 

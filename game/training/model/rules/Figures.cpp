@@ -1,6 +1,6 @@
 #include "engine/draw/Texture.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/IkuCharaTables.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/training/IkuCharaTables.h"
 #include "game/training/model/IkuseiDataManager.h"
 
 namespace velumen::Ikusei {

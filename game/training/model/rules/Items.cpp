@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "engine/values/Numbers.h"
-#include "game/data/player/UserTrainingData.h"
-#include "game/data/tables/CharacteristicTable.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/Search.h"
-#include "game/resources/Localized.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiTrace.h"
 

@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/data/tables/MissionCharacterTable.h"
-#include "game/data/tables/MissionTermsTables.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/data/tables/missions/MissionTermsTables.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiUtil.h"
 

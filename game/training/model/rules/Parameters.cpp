@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "game/data/tables/MedalTable.h"
 #include "game/data/tables/Search.h"
+#include "game/data/tables/missions/MedalTable.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiUtil.h"
 

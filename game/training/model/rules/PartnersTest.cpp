@@ -1,6 +1,6 @@
-#include "game/data/tables/IkuCharaTables.h"
-#include "game/data/tables/MissionCharacterTable.h"
-#include "game/data/tables/MissionTermsTables.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/data/tables/missions/MissionTermsTables.h"
+#include "game/data/tables/training/IkuCharaTables.h"
 #include "game/training/model/testing/RunFixture.h"
 
 namespace velumen::Ikusei {

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "game/data/tables/ResinTable.h"
-#include "game/resources/Localized.h"
+#include "game/data/tables/training/ResinTable.h"
+#include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiUtil.h"
 

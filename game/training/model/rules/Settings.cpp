@@ -1,5 +1,5 @@
-#include "game/core/Preferences.h"
-#include "game/resources/AudioManager.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/resources/sound/AudioManager.h"
 #include "game/training/model/IkuseiDataManager.h"
 
 namespace velumen::Ikusei {

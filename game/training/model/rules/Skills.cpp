@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "game/data/tables/CharacteristicTable.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiTrace.h"
 #include "game/training/model/IkuseiUtil.h"

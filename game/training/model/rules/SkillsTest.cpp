@@ -1,4 +1,4 @@
-#include "game/data/player/UserTrainingData.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/training/model/testing/RunFixture.h"
 
 namespace velumen::Ikusei {

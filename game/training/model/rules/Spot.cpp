@@ -1,9 +1,9 @@
-#include "game/data/player/IkuseiSelectInfo.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/CharacterInfoTable.h"
-#include "game/data/tables/ResinTable.h"
+#include "game/data/player/training/IkuseiSelectInfo.h"
 #include "game/data/tables/Search.h"
-#include "game/resources/CommonSounds.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
+#include "game/data/tables/training/ResinTable.h"
+#include "game/resources/sound/CommonSounds.h"
 #include "game/training/model/IkuseiDataManager.h"
 
 namespace velumen::Ikusei {

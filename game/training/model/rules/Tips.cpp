@@ -1,6 +1,6 @@
 #include "engine/values/Format.h"
-#include "game/core/TutorialUtil.h"
-#include "game/data/tables/ResinTable.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/tables/training/ResinTable.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/ui/tutorials/HelpWindow.h"
 

@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "engine/values/Numbers.h"
-#include "game/data/tables/CharacterVoiceTable.h"
-#include "game/data/tables/CharacteristicTable.h"
 #include "game/data/tables/Search.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/data/tables/characters/CharacterVoiceTable.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTrace.h"

@@ -1,4 +1,4 @@
-#include "game/data/player/PartResultInfo.h"
+#include "game/data/player/training/PartResultInfo.h"
 #include "game/data/tables/Search.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiTrace.h"

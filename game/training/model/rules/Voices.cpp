@@ -1,6 +1,6 @@
 #include "engine/values/Strings.h"
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/IkuCharaTables.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/training/IkuCharaTables.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiSoundManager.h"
 

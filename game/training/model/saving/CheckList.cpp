@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "game/data/player/UserTrainingData.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/training/model/IkuseiTrace.h"
 #include "game/training/model/saving/IkuseiSaveData.h"
 

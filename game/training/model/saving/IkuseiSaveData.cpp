@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/core/TutorialUtil.h"
+#include "game/core/tutorial/TutorialUtil.h"
 
 namespace velumen::Ikusei {
 

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "game/core/TutorialUtil.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/HomeAnswer.h"
 #include "game/data/player/testing/PlayerFixture.h"
 #include "game/training/model/saving/CheckList.h"

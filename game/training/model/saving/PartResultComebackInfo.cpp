@@ -5,7 +5,7 @@
 #include "engine/storage/Encodings.h"
 #include "engine/storage/Files.h"
 #include "engine/values/Json.h"
-#include "game/core/ServerListEnv.h"
+#include "game/core/start/ServerListEnv.h"
 #include "game/training/model/IkuseiTrace.h"
 #include "game/training/model/IkuseiUtil.h"
 

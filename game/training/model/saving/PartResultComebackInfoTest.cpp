@@ -2,7 +2,7 @@
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Encodings.h"
 #include "engine/storage/Files.h"
-#include "game/core/ServerListEnv.h"
+#include "game/core/start/ServerListEnv.h"
 #include "game/data/player/testing/PlayerFixture.h"
 #include "game/training/model/saving/PartResultComebackInfo.h"
 

@@ -2,17 +2,17 @@
 
 #include "engine/Engine.h"
 #include "engine/storage/Files.h"
-#include "game/core/ErrorManager.h"
-#include "game/data/player/UserTrainingData.h"
-#include "game/resources/Localized.h"
-#include "game/resources/SceneManager.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/training/model/IkuseiTrace.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/model/Places.h"
 #include "game/training/model/debug/IkuseiDebug.h"
 #include "game/training/model/saving/CheckList.h"
 #include "game/training/model/saving/IkuseiSaveData.h"
-#include "game/ui/ErrorWinInfo.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen::Ikusei {
 

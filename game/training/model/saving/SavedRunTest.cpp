@@ -1,11 +1,11 @@
 #include <filesystem>
 
 #include "engine/storage/Files.h"
-#include "game/core/UserData.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/data/player/UserTrainingData.h"
-#include "game/resources/SceneManager.h"
+#include "game/core/start/UserData.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/model/saving/CheckList.h"
 #include "game/training/model/saving/IkuseiSaveData.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/values/Format.h"
-#include "game/core/ErrorManager.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/training/model/Definitions.h"
 
 namespace velumen {

@@ -1,7 +1,7 @@
 #include "game/training/model/tables/EpisodeTables.h"
 
-#include "game/data/tables/ResinTable.h"
 #include "game/data/tables/Search.h"
+#include "game/data/tables/training/ResinTable.h"
 
 namespace velumen {
 

@@ -1,5 +1,5 @@
-#include "game/data/tables/TrainingSkillTables.h"
 #include "game/data/tables/testing/TablesFixture.h"
+#include "game/data/tables/training/TrainingSkillTables.h"
 #include "game/training/model/tables/CommuTables.h"
 #include "game/training/model/tables/ConstantTables.h"
 #include "game/training/model/tables/EpisodeTables.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/data/tables/CharacterCardTable.h"
-#include "game/data/tables/ResinTable.h"
 #include "game/data/tables/Search.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/training/ResinTable.h"
 #include "game/training/model/IkuseiUtil.h"
 
 namespace velumen::Ikusei {

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "game/data/player/PartResultInfo.h"
+#include "game/data/player/training/PartResultInfo.h"
 #include "game/training/model/IkuseiDataManager.h"
 
 namespace velumen::Ikusei {

@@ -1,6 +1,6 @@
 #include "game/training/model/testing/OpenRunFixture.h"
 
-#include "game/data/player/UserTrainingData.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/training/model/saving/SavedRun.h"
 #include "game/training/model/testing/HeadlessRun.h"
 

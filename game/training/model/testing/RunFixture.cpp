@@ -2,9 +2,9 @@
 
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
-#include "game/data/tables/CardGrownListTable.h"
-#include "game/data/tables/CharacteristicTable.h"
-#include "game/data/tables/ResinTable.h"
+#include "game/data/tables/cards/CardGrownListTable.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/data/tables/training/ResinTable.h"
 #include "game/training/model/tables/IkuTurnTable.h"
 
 namespace velumen::Ikusei {

@@ -1,0 +1,277 @@
+#include "game/core/requests/ApiManager.h"
+
+#include <algorithm>
+
+#include "engine/network/Http.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Jobs.h"
+#include "engine/values/Json.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/requests/Status.h"
+#include "game/core/start/Environment.h"
+#include "game/core/start/Identity.h"
+#include "game/core/start/ServerList.h"
+#include "game/core/start/ServerListEnv.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/ServerClock.h"
+#include "game/data/tables/MasterData.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
+
+namespace velumen {
+namespace {
+
+constexpr std::string_view home_api_name = "game/home";
+constexpr std::string_view kTermsPath = "game/acceptServiceTerm";
+/// Its answer holds the credentials with which a developer's client fetches the asset list.
+constexpr std::string_view kAuthTokenPath = "debug/getAuthToken";
+
+/// These leave even when a new day has begun or a download is due.
+constexpr std::string_view dont_check_api[] = {
+    "game/manaBuy",          "game/title",        "game/login", "game/signup",      kAuthTokenPath,
+    "game/secondAnnivLogBo", "game/aF2023Result", kTermsPath,   "game/selectLogBo", "game/qooManaBuy"};
+/// These spend something, and the server may have done so although its answer was lost.
+constexpr std::string_view dont_retry_api[] = {"game/gachaRoll", "game/itemSynthesisStart",
+                                               "game/trainingCardGrow"};
+/// A presentation follows these, which no notice may interrupt.
+constexpr std::string_view dont_show_popup_api[] = {"game/missionTrainingStart",
+                                                    "game/eventDisasterStart",
+                                                    home_api_name,
+                                                    "game/trainingCardGrow",
+                                                    "game/trainingPartEnd",
+                                                    "game/trainingStop",
+                                                    "game/title",
+                                                    "game/gachaRoll",
+                                                    "game/scenarioFavorites",
+                                                    "game/missionStageChance",
+                                                    kAuthTokenPath,
+                                                    "game/login",
+                                                    "game/aF2023Result",
+                                                    "game/rovoraExploreEnd",
+                                                    "game/rovoraBeastInteractionCommand",
+                                                    "game/rovoraDungeonResult"};
+
+constexpr double kTimeLimit = 30;
+/// A request that fails later than this is said to have timed out.
+constexpr double kLongWait = 19;
+constexpr float kFirstPause = 0.25f;
+constexpr float kLongestPause = 8;
+/// Longer answers are parsed and freed beside the frame loop.
+constexpr std::size_t kLongAnswer = 100'000;
+constexpr int kHttpOk = 200;
+constexpr int kHttpBadRequest = 400;
+/// No asset list is newer, so the server asks for no download while the tutorial runs.
+constexpr const char* kFileVerInTutorial = "99999999";
+
+bool IsAmong(const auto& paths, std::string_view path) {
+  return std::ranges::find(paths, path) != std::end(paths);
+}
+
+HttpHeaders Headers(const IAPI& api) {
+  HttpHeaders headers = {
+      {"x-did", api.OwnDid().value_or(Util::Did())},
+      {"x-uid", Util::Uid()},
+      {"x-appver", Util::Version()},
+      {"x-filever", TutorialUtil::TutorialEnd() ? std::to_string(Util::FileVer()) : kFileVerInTutorial}};
+  if (Util::isIOS() || Util::isAndroid()) headers.emplace_back("x-os", Util::isIOS() ? "ios" : "android");
+  headers.emplace_back("Language", Util::ApiLanguageCode());
+  headers.emplace_back("Platform", std::to_string(static_cast<int>(Service<ServerListEnv>().androidTarget)));
+  if (Util::IsDebug()) {
+    headers.emplace_back("Authorization", Service<ProtectedPreferences>().GetText(PPKeys::DEBUG_PASSWORD));
+  }
+  return headers;
+}
+
+/// Whether a request may leave. If not, a dialog tells the player what comes first.
+bool PassesGate(std::string_view path) {
+  if (IsAmong(dont_check_api, path)) return true;
+  if (SceneManager::Instance()->DateChangeCheck()) return false;
+  if (TutorialUtil::TutorialValue() <= TutorialUtil::flag_download ||
+      !ResourceManager::Instance()->CheckNextReservationDate())
+    return true;
+  ErrorManager::Instance()->CheckApiStatusCode(Status::DownloadDue);
+  return false;
+}
+
+}  // namespace
+
+/// One call of `Post` on its way, step by step in the order below. Whatever it waits for keeps it alive: the
+/// network, the tables, a retry dialog. When the last of them lets go, it is over, however it went.
+class ApiManager::Request : public std::enable_shared_from_this<Request> {
+ public:
+  Request(ApiManager* manager, std::shared_ptr<IAPI> api) : manager(manager), api(std::move(api)) {}
+  ~Request() {
+    if (Engine::IsRunning()) TellRecordOfFailure();
+  }
+
+  void Send() {
+    HttpRequest request{
+        .url = Util::API_URL() + path, .body = Body(), .headers = Headers(*api), .time_limit = kTimeLimit};
+    manager->ShowConnecting(true);
+    sent_at = Engine::Get().time.real;
+    Service<Http>().Send(std::move(request), Then(&Request::Receive));
+  }
+
+  /// The last step, when the tables and the asset list are there.
+  void Finish() {
+    const bool applied = Guarded("API結果エラー " + path, [this] {
+      api->SetResponse(answer);
+      record_knows_the_end = true;
+      if (manager->take_notices) manager->take_notices(answer, CheckTaskShowApi(path));
+    });
+    applied ? success_callback() : FailFatally("1113");
+    if (is_long) RunJob([spent = std::move(answer)] {}, {});
+  }
+
+  void Fail() {
+    TellRecordOfFailure();
+    failed_callback();
+  }
+
+  Callback<> success_callback, failed_callback, retry_callback;
+  bool before_title = false;
+
+ private:
+  template <class... Args>
+  Callback<Args...> Then(void (Request::*step)(Args...)) {
+    return {manager, [self = shared_from_this(), step](Args... args) { (*self.*step)(std::move(args)...); }};
+  }
+
+  std::optional<DateTime> DebugClock() const {
+    const DateTime time = manager->dev_set_time();
+    return Util::IsDebug() && time != DateTime::Min() ? std::optional(time) : std::nullopt;
+  }
+
+  std::string Body() {
+    if (!DebugClock()) return api->GetDataToSend();
+    Json body = Json::Parse(api->GetDataToSend());
+    body.Set("_setTime", DebugClock()->ToString());
+    return body.Dump();
+  }
+
+  void Receive(HttpAnswer arrived) {
+    http = std::move(arrived);
+    // A 400 holds a status like any answer. Of one that broke off after "200" enough may be there.
+    const bool has_answer =
+        http.status == kHttpOk || http.Succeeded() || (http.IsHttpError() && http.status == kHttpBadRequest);
+    if (!has_answer) return TransportFailed();
+    is_long = http.body.size() > kLongAnswer;
+    if (!is_long) return Judge(Json::TryParse(http.body));
+    RunJob([body = std::move(http.body)] { return Json::TryParse(body).value_or(Json()); },
+           Then(&Request::Judge));
+  }
+
+  void Judge(std::optional<Json> parsed) {
+    answer = std::move(parsed).value_or(Json());
+    const std::optional<int> status = ReadStatus();
+    if (!status && http.IsNetworkError()) return TransportFailed();
+    if (status == Status::SendAgain) return SendAgainLater();
+
+    manager->ShowConnecting(false);
+    if (!status) return FailFatally("1003");
+    if (status == Status::Ok || status == Status::AlsoOk || before_title) return LoadTables();
+    Fail();
+    ErrorManager::Instance()->CheckApiStatusCode(*status, &answer);
+  }
+
+  std::optional<int> ReadStatus() const try { return answer.Get<int>("status"); } catch (const JsonError&) {
+    return std::nullopt;
+  }
+
+  void SendAgainLater() {
+    After(pause, Then(&Request::Send)).InRealTime();
+    pause = std::clamp(pause * 2, kFirstPause, kLongestPause);
+  }
+
+  void LoadTables() {
+    MasterData& tables = Service<MasterData>();
+    if (path != home_api_name || tables.end_loadMasterData) return SetClock();
+    tables.LoadMasterData(Then(&Request::SetClock), Then(&Request::Fail));
+  }
+
+  void SetClock() {
+    DebugClock() ? DataManager::SetServerTime(*DebugClock())
+                 : DataManager::SetServerTime(http.Header("x-time"));
+    if (Util::IsDebug() && path == kAuthTokenPath) Guarded(path, [this] { api->SetResponse(answer); });
+    manager->Start(manager->FinishWithAssetList(shared_from_this()));
+  }
+
+  void TransportFailed() {
+    log::Warning(path + ": " + http.error_text);
+    manager->ShowConnecting(false);
+    if (before_title) {
+      TellRecordOfFailure();
+      success_callback();
+    } else if (IsAmong(dont_retry_api, path)) {
+      FailFatally("1101", Localized("API_MANAGER_FATAL_ERROR_1101_TEXT"), /*home=*/true);
+    } else if (http.IsHttpError()) {
+      FailFatally("9376");
+    } else {
+      OfferRetry();
+    }
+  }
+
+  void OfferRetry() {
+    if (path == kTermsPath) Fail();
+    const std::string code = Engine::Get().time.real - sent_at > kLongWait ? "1007" : "1008";
+    ErrorManager::Instance()->UnaspectedError(
+        path == kTermsPath ? retry_callback : Then(&Request::Send), code,
+        Localized("API_MANAGER_UNASPECTED_ERROR_" + code + "_TEXT"), {}, Then(&Request::Fail));
+  }
+
+  void FailFatally(const std::string& code, const std::string& text = {}, bool home = false) {
+    Fail();
+    ErrorManager::Instance()->FatalError(code, text, home);
+  }
+
+  void TellRecordOfFailure() {
+    if (!std::exchange(record_knows_the_end, true)) Guarded(path, [this] { api->OnFailure(); });
+  }
+
+  const Ref<ApiManager> manager;
+  const std::shared_ptr<IAPI> api;
+  const std::string path = api->ApiName();
+  double sent_at = 0;
+  float pause = 0;  // before the next time it is sent again
+  HttpAnswer http;
+  Json answer;
+  bool is_long = false;
+  bool record_knows_the_end = false;
+};
+
+void ApiManager::Post(std::shared_ptr<IAPI> send_api, Callback<> callback, Callback<> failed_callback,
+                      bool before_title, Callback<> retry_callback) {
+  const auto request = std::make_shared<Request>(this, send_api);
+  request->success_callback = std::move(callback);
+  request->failed_callback = std::move(failed_callback);
+  request->retry_callback = std::move(retry_callback);
+  request->before_title = before_title;
+  if (PassesGate(send_api->ApiName())) request->Send();
+}
+
+Routine ApiManager::FinishWithAssetList(std::shared_ptr<Request> request) {
+  (co_await ResourceManager::Instance()->InitFileList()) ? request->Finish() : request->Fail();
+}
+
+void ApiManager::ShowConnecting(bool on) { SceneManager::Instance()->ShowConnecting(on); }
+
+bool ApiManager::IsAPIConnecting() const { return SceneManager::Instance()->IsConnecting(); }
+
+bool ApiManager::CheckTaskShowApi(std::string_view api_name) {
+  if (Util::IsDebug() && SceneManager::Instance()->actualScene == "Title") return false;
+  return !IsAmong(dont_show_popup_api, api_name);
+}
+
+DateTime ApiManager::dev_set_time() const {
+  return dev_time == DateTime::Min() ? dev_time
+                                     : dev_time.AddSeconds(Engine::Get().time.real - dev_time_set_at);
+}
+
+void ApiManager::set_dev_set_time(DateTime time) {
+  dev_time = time;
+  dev_time_set_at = Engine::Get().time.real;
+}
+
+}  // namespace velumen

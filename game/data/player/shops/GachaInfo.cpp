@@ -1,0 +1,68 @@
+#include "game/data/player/shops/GachaInfo.h"
+
+#include <algorithm>
+
+#include "engine/values/Strings.h"
+#include "game/data/AnswerReaders.h"
+#include "game/data/player/MyItem.h"
+#include "game/data/tables/shops/GachaTables.h"
+
+namespace velumen {
+namespace {
+
+/// The draws up to this one are always there.
+constexpr GachaId kLastStandingGacha{5};
+
+bool Holds(ItemID id) { return DataManager::my_item().GetitemCount(id) > 0; }
+
+}  // namespace
+
+GachaInfo::LotteryReward::LotteryReward(const Json& data) : rarity(data.Get<int>("lottery_id")) {
+  for (const Json& reward : data["lottery_box_presents"].Items())
+    lottery_box_presents.push_back(DataManager::ParseRewardInfo(reward));
+}
+
+void GachaInfo::UpdateInfo(const Json& answer) {
+  dict.clear();
+  for (const auto& [id, offered] : DataManager::OptionalMembers(answer, "gachas")) {
+    std::vector<Info>& buttons = dict[GachaId(ParseInt(id))];
+    for (const Json& button : offered.Items()) {
+      buttons.push_back({button.Get<GachaButtonId>("id"), button.Get<ItemID>("cost_item_id"),
+                         button.Get<int>("cost_count"), button.Get("priority_cost_item_id", ItemID::none)});
+    }
+  }
+}
+
+std::vector<GachaId> GachaInfo::GetGachaIdList() const {
+  std::vector<GachaId> ids;
+  for (const auto& [id, buttons] : dict) ids.push_back(id);
+  return ids;
+}
+
+std::span<const GachaInfo::Info> GachaInfo::GetGachaButton(GachaId id) const {
+  const std::vector<Info>* buttons = FindOrNull(dict, id);
+  return buttons ? *buttons : std::span<const Info>();
+}
+
+bool GachaInfo::IsLimitedGacha(GachaId id) const {
+  using enum GachaFlagType;
+  constexpr GachaFlagType kForTickets[] = {limited_ticket, limited_select, ticket_gacha,
+                                           limited_selective_gacha};
+  if (std::ranges::count(kForTickets, DataManager::gacha_table().GetInfo(id).flag_type) == 0) return false;
+
+  const std::span<const Info> buttons = GetGachaButton(id);
+  if (!buttons.empty() && Holds(buttons.front().cost_item_id)) return false;
+  bool lacks_ticket = true;
+  for (const Info& button : buttons) {
+    if (button.priority_cost_item_id != ItemID::none) lacks_ticket = !Holds(button.priority_cost_item_id);
+  }
+  return lacks_ticket;
+}
+
+std::vector<GachaId> GachaInfo::GetSaveGachaIdList() const {
+  std::vector<GachaId> ids = GetGachaIdList();
+  std::erase_if(ids, [&](GachaId id) { return id <= kLastStandingGacha || IsLimitedGacha(id); });
+  return ids;
+}
+
+}  // namespace velumen
