@@ -15,6 +15,7 @@
 #include "game/core/start/Environment.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/resources/sound/UsualVolumes.h"
 
 namespace velumen {
 namespace {
@@ -22,7 +23,6 @@ namespace {
 const Registered<OptionWindow> registered;
 
 constexpr float kPercent = 100;
-constexpr float kUsualVolumes[] = {15, 50, 30};
 constexpr int kUsualTextSpeed = 2;
 constexpr float kSecondsACharacter[] = {0.2f, 0.11f, 0.01f, 0};
 constexpr int kLastVoiceChoice = 2;
@@ -95,7 +95,7 @@ void OptionWindow::TypeExample() {
 
 void OptionWindow::OnDefaultButton() {
   for (const Sliders slider : {kMusic, kVoice, kEffects})
-    settingSlider[slider]->SetValue(kUsualVolumes[slider]);
+    settingSlider[slider]->SetValue(Util::DefaultValueSoundSetting[slider]);
 }
 
 void OptionWindow::ApplyAtOnce() {

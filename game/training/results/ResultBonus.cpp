@@ -1,0 +1,20 @@
+//INC
+
+namespace velumen::Ikusei {
+namespace {
+
+const Registered<ResultBonus> registered;
+
+}  // namespace
+
+void ResultBonus::Initialize() {
+  for (const Ref<Object>& plate : plates) plate->SetActive(false);
+}
+
+void ResultBonus::ShowPlate(Object& plate, std::string_view name, std::string_view value) {
+  plate.Child("name")->Find<Label>()->SetText(name);
+  plate.Child("value")->Find<Label>()->SetText(value);
+  plate.SetActive(true);
+}
+
+}  // namespace velumen::Ikusei
