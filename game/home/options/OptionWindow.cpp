@@ -15,7 +15,6 @@
 #include "game/core/start/Environment.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
-#include "game/resources/sound/UsualVolumes.h"
 
 namespace velumen {
 namespace {
@@ -95,7 +94,7 @@ void OptionWindow::TypeExample() {
 
 void OptionWindow::OnDefaultButton() {
   for (const Sliders slider : {kMusic, kVoice, kEffects})
-    settingSlider[slider]->SetValue(Util::DefaultValueSoundSetting[slider]);
+    settingSlider[slider]->SetValue(static_cast<float>(Util::DefaultValueSoundSetting[slider]));
 }
 
 void OptionWindow::ApplyAtOnce() {
