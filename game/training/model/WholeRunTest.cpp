@@ -25,7 +25,8 @@ TEST_F(WholeRun, EveryPlaceGoesThroughFourPartsToResultsThatAddUp) {
     driver.Play();
 
     const bool has_command = place != SpecialCommandId::MagicalHouseGarden;
-    EXPECT_EQ(driver.own_commands > 0, has_command) << "a place's test registers a `PlacePlayer` that uses it";
+    EXPECT_EQ(driver.own_commands > 0, has_command)
+        << "a place's test registers a `PlacePlayer` that uses it";
     ASSERT_EQ(driver.results.size(), 4u);
     std::vector<int> params = start.params;
     for (const PartResultInfo& part : driver.results) {

@@ -10,7 +10,8 @@ namespace velumen::Ikusei {
 namespace {
 
 std::optional<IkuEpiId> EpisodeOf(const NoticeInfo& notice) {
-  if (notice.type == NoticeType::CommuForceRestEpisode) return IkuseiDataManager::GetIkuKegadeyasumiEpisodeId();
+  if (notice.type == NoticeType::CommuForceRestEpisode)
+    return IkuseiDataManager::GetIkuKegadeyasumiEpisodeId();
   if (notice.type == NoticeType::Episode) return IkuEpiId{notice.value1};
   return std::nullopt;
 }
@@ -131,7 +132,8 @@ Display TurnFlow::EndTurn() {
   const Notices notices = Activate(IkuSkillTriggerTime::turn_finish);
   const Display display{.cut_ins = run.CheckSkillCutin()};
   run.ResetActivatableSkill();
-  if (run.CurrentTurnNo() >= run.GetTurnCount()) return Commit(notices, ComebackTimingType::OnEndPart, display);
+  if (run.CurrentTurnNo() >= run.GetTurnCount())
+    return Commit(notices, ComebackTimingType::OnEndPart, display);
   run.PlusTurn();
   return Commit(notices, ComebackTimingType::OnStartTurn, display);
 }
@@ -152,7 +154,9 @@ std::vector<CommandType> TurnFlow::AllowedCommands() const {
   return run.InSubTurn() ? run.GetCurrentTurnSucCommands() : run.GetCurrentTurn().commands;
 }
 
-bool TurnFlow::Allows(CommandType command) const { return std::ranges::count(AllowedCommands(), command) > 0; }
+bool TurnFlow::Allows(CommandType command) const {
+  return std::ranges::count(AllowedCommands(), command) > 0;
+}
 
 Display TurnFlow::Lesson(ParamType type) {
   Notices notices = Activate(IkuSkillTriggerTime::before_action_report);
@@ -173,7 +177,9 @@ Display TurnFlow::Rest() {
   return Tell(notices, ComebackTimingType::OnEndActionSelect);
 }
 
-Display TurnFlow::UseItem(int key) { return Commit(run.UseItem(key), ComebackTimingType::OnTheWayActionSelect); }
+Display TurnFlow::UseItem(int key) {
+  return Commit(run.UseItem(key), ComebackTimingType::OnTheWayActionSelect);
+}
 
 Display TurnFlow::Command(Fires fires, const std::function<Notices()>& rule) {
   Notices notices;
@@ -184,7 +190,9 @@ Display TurnFlow::Command(Fires fires, const std::function<Notices()>& rule) {
   return Tell(notices, ComebackTimingType::OnEndActionSelect);
 }
 
-Display TurnFlow::FreeCommand(const Notices& done) { return Tell(done, ComebackTimingType::OnTheWayActionSelect); }
+Display TurnFlow::FreeCommand(const Notices& done) {
+  return Tell(done, ComebackTimingType::OnTheWayActionSelect);
+}
 
 Display TurnFlow::Command(bool uses_up_turn, const std::function<Notices()>& rule) {
   return uses_up_turn ? Command(Fires::SkillsAndItems, rule) : FreeCommand(rule());
@@ -195,7 +203,8 @@ Display TurnFlow::Command(bool uses_up_turn, const std::function<Notices()>& rul
 std::optional<NoticeInfo> TurnFlow::TakeNotice() {
   if (run.RemainingNoticeNum() == 0) return std::nullopt;
   NoticeInfo notice = run.DequeueRemainigNotice();
-  if (const std::optional<IkuEpiId> episode = EpisodeOf(notice)) run.storage.electionEpisode.push_back(*episode);
+  if (const std::optional<IkuEpiId> episode = EpisodeOf(notice))
+    run.storage.electionEpisode.push_back(*episode);
   return notice;
 }
 

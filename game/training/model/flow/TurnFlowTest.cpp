@@ -1,5 +1,4 @@
 #include "game/training/model/flow/TurnFlow.h"
-
 #include "game/training/model/testing/RunFixture.h"
 
 namespace velumen::Ikusei {
@@ -9,7 +8,9 @@ using enum ComebackTimingType;
 
 class TurnFlowTest : public RunFixture {
  protected:
-  TurnFlowTest() { run->save_sink = [](ComebackTimingType) {}; }
+  TurnFlowTest() {
+    run->save_sink = [](ComebackTimingType) {};
+  }
 
   static void StepTo(TurnFlow& flow, ComebackTimingType step) {
     while (flow.Next() != step) flow.Step();

@@ -108,7 +108,8 @@ int IkuseiDataManager::GetDisplayCommuMissProb(ParamType type) const {
   float coeff = CoeffOf(Condition(), constants);
   for (const int key : storage.activatableSkillKeySet) {
     for (const SkillEffect& effect : storage.skillInfoDic.at(key).effectList) {
-      if (effect.effect_type == IkuEffectType::ConditionFactor) coeff += static_cast<float>(effect.value1) / 100;
+      if (effect.effect_type == IkuEffectType::ConditionFactor)
+        coeff += static_cast<float>(effect.value1) / 100;
     }
   }
   return std::max(Shortfall(Stamina(), GetCommuTableInfo(type).miss_factor, coeff), 0);

@@ -57,7 +57,9 @@ std::map<SpecialCommandId, PlacePlayer>& Players() {
 
 }  // namespace
 
-void detail::AddPlacePlayer(SpecialCommandId id, PlacePlayer player) { Players().emplace(id, std::move(player)); }
+void detail::AddPlacePlayer(SpecialCommandId id, PlacePlayer player) {
+  Players().emplace(id, std::move(player));
+}
 
 IkuseiDataInitialValue SampleStart(SpecialCommandId place) {
   IkuseiDataInitialValue start{
@@ -113,7 +115,8 @@ bool HeadlessRun::Step() {
 }
 
 Display HeadlessRun::Act() {
-  if (const std::optional<int> key = ItemToUse(run); key && !run.IsShowingTerminalArea) return flow.UseItem(*key);
+  if (const std::optional<int> key = ItemToUse(run); key && !run.IsShowingTerminalArea)
+    return flow.UseItem(*key);
   if (player.command && flow.Allows(CommandType::Special)) {
     if (std::optional<Display> own = player.command(run)) {
       ++own_commands;

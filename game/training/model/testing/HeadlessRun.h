@@ -36,8 +36,8 @@ struct RegisterPlacePlayer {
   }
 };
 
-/// Plays a run's `TurnFlow` to its end without a screen and without a server. A resumed run goes on at its own. The player in it decides by the state alone, so the same
-/// state and the same dice give the same end.
+/// Plays a run's `TurnFlow` to its end without a screen and without a server. A resumed run goes on at its
+/// own. The player in it decides by the state alone, so the same state and the same dice give the same end.
 ///
 ///     HeadlessRun driver(*run);
 ///     driver.save = [&](ComebackTimingType next) { … };

@@ -23,14 +23,16 @@ ParamType AttributeOf(CardId card) {
 }  // namespace
 
 void TalkDataManager::BuildPlace() {
-  ReadTuning(SpecialCommandId::Talk, necessaryLoveValue, consumeTurn, consumeStamina, getLoveValue, getParamValue,
-             maxGeugeNum);
+  ReadTuning(SpecialCommandId::Talk, necessaryLoveValue, consumeTurn, consumeStamina, getLoveValue,
+             getParamValue, maxGeugeNum);
   mainCardAttribute = AttributeOf(MainCharacterCardId());
   for (const auto& [partner, card] : storage.partnerCharacterCardIDDic)
     partnerCardAttributeDic[partner] = AttributeOf(card);
 }
 
-void TalkDataManager::CarryPlaceFields(SavedFields& carry) { carry(friendValue, &IkuseiSaveData::friend_value); }
+void TalkDataManager::CarryPlaceFields(SavedFields& carry) {
+  carry(friendValue, &IkuseiSaveData::friend_value);
+}
 
 SpecialCommandInfo TalkDataManager::GetSpecialCommandInfo() const {
   SpecialCommandInfo info;
@@ -61,7 +63,8 @@ TalkDataManager::LessonLevel TalkDataManager::LevelAt(ParamType lesson, int love
 
 TalkDataManager::LessonLevel TalkDataManager::GetChangedLessonLevel(PartnerType partner) const {
   const ParamType lesson = GetPartnerCardAttribute(partner);
-  const int gain = std::min(getLoveValue, partnerCharacterMaxLoveValue - GetPartnerCharacterLoveValue(partner));
+  const int gain =
+      std::min(getLoveValue, partnerCharacterMaxLoveValue - GetPartnerCharacterLoveValue(partner));
   return LevelAt(lesson, GetPartnerLoveValueTotal(lesson) + gain);
 }
 

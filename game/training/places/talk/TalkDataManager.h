@@ -27,7 +27,9 @@ class TalkDataManager : public IkuseiDataManager {
   bool IsConsumeTurn() const { return consumeTurn == 1; }
   ParamType GetPartnerCardAttribute(PartnerType partner) const { return partnerCardAttributeDic.at(partner); }
 
-  LessonLevel GetLessonLevel(ParamType lesson) const { return LevelAt(lesson, GetPartnerLoveValueTotal(lesson)); }
+  LessonLevel GetLessonLevel(ParamType lesson) const {
+    return LevelAt(lesson, GetPartnerLoveValueTotal(lesson));
+  }
   /// Of the lesson of that partner's attribute, after a talk with him.
   LessonLevel GetChangedLessonLevel(PartnerType partner) const;
 

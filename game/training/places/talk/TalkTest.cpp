@@ -8,15 +8,17 @@ namespace {
 /// Talks whenever it can, with the partner who loves least.
 std::optional<Display> PlayTalk(TalkDataManager& run) {
   if (!run.CanTalk()) return std::nullopt;
-  return run.Talk(std::ranges::min(run.GetPartnerTypeList(), {},
-                                   [&](PartnerType partner) { return run.GetPartnerCharacterLoveValue(partner); }));
+  return run.Talk(std::ranges::min(run.GetPartnerTypeList(), {}, [&](PartnerType partner) {
+    return run.GetPartnerCharacterLoveValue(partner);
+  }));
 }
 const RegisterPlacePlayer<TalkDataManager> registered(SpecialCommandId::Talk, PlayTalk);
 
 class TalkRules : public RunFixture {
  protected:
   struct OpenTalk : TalkDataManager {
-    using TalkDataManager::SetPartnerCharacterLoveValue, TalkDataManager::storage, TalkDataManager::SuccessedCommu;
+    using TalkDataManager::SetPartnerCharacterLoveValue, TalkDataManager::storage,
+        TalkDataManager::SuccessedCommu;
   };
 
   TalkRules() {
