@@ -47,7 +47,7 @@ std::string HeadValue(std::string_view text, std::string_view word) {
   return "";
 }
 
-struct Script {
+struct StoryFile {
   std::vector<int> commands;
   int first_command = 0;
   std::string title, subtitle;
@@ -68,7 +68,7 @@ std::optional<Bytes> PackStory(std::string_view name, Language language) {
   const auto found = stories.find(name);
   if (found == stories.end()) return std::nullopt;
   const std::string text = TextOf(found->second, language);
-  return Pack(Script{.title = HeadValue(text, "title:"), .subtitle = HeadValue(text, "sub:")});
+  return Pack(StoryFile{.title = HeadValue(text, "title:"), .subtitle = HeadValue(text, "sub:")});
 }
 
 }  // namespace velumen::sample
