@@ -73,7 +73,7 @@ void CollectionFilterWindow::OpenTokuseiWin(int type) {
   }
   tokuseiTypeText->SetText(LocalizedGroup(*traitNames, type));
   OpenPanel(tokusei_win);
-  tokuseiParent->FindAbove<ScrollView>()->Content()->place.SetAnchoredY(0);
+  tokuseiParent->FindAbove<ScrollView>()->SetOffset({});
 }
 
 }  // namespace velumen

@@ -1,5 +1,5 @@
 #include "engine/values/Strings.h"
-#include "game/cards/detail/PartnerKyaraShosaiWin.h"
+#include "game/cards/detail/ShowCardShosai.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/preferences/Preferences.h"
