@@ -20,18 +20,12 @@ std::string CrestOf(const CharacterCardTable::Info& card) {
 
 }  // namespace
 
-std::vector<std::string> CardIllustration::PictureNames(CardId id) {
-  const CharacterCardTable::Info& card = DataManager::character_card_table().GetInfo(id);
-  return {Util::Named(Util::card_illust, id), Util::Named(Util::card_illust_frame, card.rarity),
-          Util::Named(Util::card_illust_name, card.chara_id), CrestOf(card)};
-}
-
 void CardIllustration::Show(CardId id) {
-  const std::vector<std::string> names = PictureNames(id);
-  if (CardIllust) ShowPicture(CardIllust, names[0]);
-  if (CardIllustFrame) ShowPicture(CardIllustFrame, names[1]);
-  if (CardIllustName) ShowPictureFromSheet(CardIllustName, "card_illust_fr_name", names[2]);
-  if (CardIllustIcon) ShowPictureFromSheet(CardIllustIcon, "rarity", names[3]);
+  const CharacterCardTable::Info& card = DataManager::character_card_table().GetInfo(id);
+  if (CardIllust) ShowPicture(CardIllust, Util::Named(Util::card_illust, id));
+  if (CardIllustFrame) ShowPictureFromSheet(CardIllustFrame, "rarity", Util::Named(Util::card_illust_frame, card.rarity));
+  if (CardIllustName) ShowPictureFromSheet(CardIllustName, "card_illust_fr_name", Util::Named(Util::card_illust_name, card.chara_id));
+  if (CardIllustIcon) ShowPictureFromSheet(CardIllustIcon, "rarity", CrestOf(card));
 }
 
 }  // namespace velumen

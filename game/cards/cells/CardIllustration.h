@@ -1,8 +1,5 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "engine/templates/Link.h"
 #include "game/data/Ids.h"
 
@@ -15,8 +12,6 @@ class CardIllustration : public Component {
  public:
   /// Each picture comes as soon as it is loaded.
   void Show(CardId id);
-  /// For loading them ahead; the illustration first.
-  static std::vector<std::string> PictureNames(CardId id);
 
  private:
   OptionalLink<Image> CardIllust{this, "illust"};

@@ -31,6 +31,9 @@ namespace velumen {
 namespace {
 
 const Registered<PartnerKyaraShosaiWin> registered;
+const SharedWindows::Listener listener([](SharedWindows& all) {
+  all.ShowCardShosai.Add(&all, DataManager::ShowCardShosai);
+});
 
 /// Gives back, when its object goes, what was loaded for it alone: a player looks through many cards, and each
 /// has a large picture and perhaps a film.
