@@ -1,4 +1,4 @@
-#include "game/home/library/FilterWindow.h"
+#include "game/ui/filters/FilterWindow.h"
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
@@ -41,7 +41,7 @@ void FilterWindow::ShowDraft() {
     sort_type_tab[i]->SetTab(SortType{i} == draft.type_sort);
 
   rarity_subete->SetTab(draft.rarity_subete);
-  for (int i = 0; i < std::ssize(rarity_tab); ++i) rarity_tab[i]->SetTab(draft.rarity_shibori[i]);
+  ShowTicks(rarity_tab, draft.rarity_shibori);
 
   kuni_subete->SetTab(draft.kuni_subete);
   for (int i = 0; i < std::ssize(kuni_tab); ++i) {
@@ -56,9 +56,23 @@ void FilterWindow::ShowDraft() {
   get_kyara_tab->SetTab(draft.get_kyara);
 }
 
-void FilterWindow::TapSortType(SortType type) {
-  draft.type_sort = type;
+void FilterWindow::OpenPanel(const Ref<QxWindow>& panel) {
+  open_panel = panel;
+  before_panel = draft;
   ShowDraft();
+  panel->Open();
+  main_win->Close();
+}
+
+void FilterWindow::CancelPanel() {
+  draft = before_panel;
+  ClosePanel();
+}
+
+void FilterWindow::ClosePanel() {
+  ShowDraft();
+  open_panel->Close();
+  main_win->Open();
 }
 
 void FilterWindow::TapGetKyara() {
@@ -72,7 +86,7 @@ void FilterWindow::TapGetKyaraSubete() {
 }
 
 void FilterWindow::ResetShiborikomi() {
-  actual_tab == kFilterTab ? draft.ResetShibori() : draft.ResetSort();
+  actual_tab == kFilterTab ? draft.ResetShibori() : ResetSort();
   ShowDraft();
 }
 
@@ -96,21 +110,7 @@ void FilterWindow::MakeKyaraPanel() {
 
 void FilterWindow::OpenKyaraWin() {
   if (kyara_select_img.empty()) MakeKyaraPanel();
-  before_kyara_win = draft;
-  ShowDraft();
-  kyara_win->Open();
-  main_win->Close();
-}
-
-void FilterWindow::CancelKyara() {
-  draft = before_kyara_win;
-  ConfirmKyara();
-}
-
-void FilterWindow::ConfirmKyara() {
-  ShowDraft();
-  kyara_win->Close();
-  main_win->Open();
+  OpenPanel(kyara_win);
 }
 
 }  // namespace velumen

@@ -1,7 +1,7 @@
 #include "engine/testing/EngineFixture.h"
 #include "engine/values/Strings.h"
 #include "game/data/tables/testing/Tables.h"
-#include "game/home/library/FilterDraft.h"
+#include "game/ui/filters/FilterDraft.h"
 
 namespace velumen {
 namespace {

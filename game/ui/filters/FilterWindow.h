@@ -1,15 +1,16 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
-#include "game/home/library/FilterDraft.h"
+#include "game/ui/filters/FilterDraft.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 
-/// What the filter (shibori) windows of the albums and of the card pickers share: a tab of filters, one of
-/// sorts, and a second panel with the characters. Nothing counts until it is confirmed.
+/// What all filter (shibori) windows of cards and mini characters share: a tab of filters, one of sorts, and a
+/// second panel with the characters. Nothing counts until it is confirmed. Its template is a `FilterPanels`.
 class FilterWindow : public QxWindow {
  public:
   static constexpr int kFilterTab = 0, kSortTab = 1;
@@ -19,8 +20,33 @@ class FilterWindow : public QxWindow {
   void Begin(Callback<> confirmed, int tab_id);
   /// Puts the `draft` where the list reads it.
   virtual void Commit() = 0;
+  /// After every change. An override calls this first.
+  virtual void ShowDraft();
+  virtual void ResetSort() { draft.ResetSort(); }
+
+  template <auto kChange, class... Slot>
+  void Edit(Slot... slot) {
+    (draft.*kChange)(slot...);
+    ShowDraft();
+  }
+
+  /// Another panel takes the place of the main one, until `ClosePanel`. Cancelling it undoes what it changed.
+  void OpenPanel(const Ref<QxWindow>& panel);
+
+  /// Without a list, all are offered.
+  template <class Kind>
+  static bool Offers(const std::optional<std::vector<Kind>>& kinds, Kind kind) {
+    return !kinds || std::ranges::count(*kinds, kind) > 0;
+  }
+
+  /// Lights each chip by its flag.
+  template <class Ticks>
+  static void ShowTicks(const std::vector<Ref<QxTabButton>>& chips, const Ticks& ticks) {
+    for (std::size_t i = 0; i < std::min(chips.size(), ticks.size()); ++i) chips[i]->SetTab(ticks[i]);
+  }
 
   FilterDraft draft;
+  Links<QxTabButton> tab{this, "tab"};
   /// By `SortType`.
   Links<QxTabButton> sort_type_tab{this, "sort"};
 
@@ -28,25 +54,17 @@ class FilterWindow : public QxWindow {
   void OpenTab(int tab_num);
   void Confirm();
   void Cancel();
-  void ShowDraft();
+  void CancelPanel();
+  void ClosePanel();
 
-  template <auto kChange, class... Slot>
-  void Edit(Slot... slot) {
-    (draft.*kChange)(slot...);
-    ShowDraft();
-  }
-  void TapSortType(SortType type);
   void TapGetKyara();
   void TapGetKyaraSubete();
   void ResetShiborikomi();
 
   void MakeKyaraPanel();
   void OpenKyaraWin();
-  void CancelKyara();
-  void ConfirmKyara();
 
   Link<QxWindow> main_win{this, "main_win"};
-  Links<QxTabButton> tab{this, "tab"};
   Links<Object> tab_content{this, "page"};
   Link<QxTabButton> rarity_subete{this, "everyRarity"};
   Links<QxTabButton> rarity_tab{this, "rarity"};
@@ -69,7 +87,7 @@ class FilterWindow : public QxWindow {
   Operation confirm{this, "Confirm", &FilterWindow::Confirm};
   Operation cancel{this, "Cancel", &FilterWindow::Cancel};
   Operation reset{this, "ResetShiborikomi", &FilterWindow::ResetShiborikomi};
-  Operation sort{this, "TapSortType", &FilterWindow::TapSortType};
+  Operation sort{this, "TapSortType", &FilterWindow::Edit<&FilterDraft::TapSortType, SortType>};
   Operation every_rarity{this, "TapRaritySubete", &FilterWindow::Edit<&FilterDraft::TapRaritySubete>};
   Operation one_rarity{this, "TapRarity", &FilterWindow::Edit<&FilterDraft::TapRarity, int>};
   Operation every_kuni{this, "TapKuniSubete", &FilterWindow::Edit<&FilterDraft::TapKuniSubete>};
@@ -78,12 +96,13 @@ class FilterWindow : public QxWindow {
   Operation owned_only{this, "TapGetKyara", &FilterWindow::TapGetKyara};
   Operation open_kyara{this, "OpenKyaraWin", &FilterWindow::OpenKyaraWin};
   Operation reset_kyara{this, "ResetKyara", &FilterWindow::Edit<&FilterDraft::ResetKyara>};
-  Operation cancel_kyara{this, "CancelKyara", &FilterWindow::CancelKyara};
-  Operation confirm_kyara{this, "ConfirmKyara", &FilterWindow::ConfirmKyara};
+  Operation cancel_panel{this, "CancelPanel", &FilterWindow::CancelPanel};
+  Operation confirm_panel{this, "ConfirmPanel", &FilterWindow::ClosePanel};
 
   Callback<> end_callback;
   int actual_tab = kFilterTab;
-  FilterDraft before_kyara_win;
+  Ref<QxWindow> open_panel;
+  FilterDraft before_panel;
 };
 
 }  // namespace velumen
