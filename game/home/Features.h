@@ -26,7 +26,7 @@ Ref<T> MakeFeature(std::string_view template_name, const Ref<Object>& parent) {
   return nullptr;
 }
 
-/// The same for a window, which it also opens.
+/// The same for a `HomeGameWindow` or a `QxWindow`, which it also opens.
 Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Object>& parent,
                                    Callback<> closed = {});
 

@@ -26,7 +26,7 @@ void PurchaseErrorWindow::Open(const std::string& title, const std::string& desc
 }
 
 void PurchaseErrorWindow::OnCloseButton() {
-  Close({this, [this] { Node().Destroy(); }});
+  Dismiss();
 }
 
 void PurchaseErrorWindow::OnInquiryButton() {

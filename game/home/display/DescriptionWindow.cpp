@@ -21,7 +21,7 @@ void DescriptionWindow::OpenWindow(const Choice& choice) {
 }
 
 void DescriptionWindow::CloseWindow() {
-  Close({this, [this] { Node().Destroy(); }});
+  Dismiss();
 }
 
 }  // namespace velumen

@@ -45,7 +45,7 @@ void ShougouDetailWindow::ShowReward(ShougouId id, bool with_count) {
 }
 
 void ShougouDetailWindow::OnCancelButton() {
-  Close({this, [this] { Node().Destroy(); }});
+  Dismiss();
 }
 
 }  // namespace velumen

@@ -26,7 +26,7 @@ void LanguageSelectWindow::Confirm() {
 void LanguageSelectWindow::Cancel() { CloseForGood(); }
 
 void LanguageSelectWindow::CloseForGood() {
-  thisWin->Close({this, [this] { Node().Destroy(); }});
+  thisWin->Dismiss();
 }
 
 }  // namespace velumen

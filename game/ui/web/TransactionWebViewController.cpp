@@ -18,7 +18,7 @@ void TransactionWebViewController::Init(std::string url, const QxWebView::Header
 }
 
 void TransactionWebViewController::Close() {
-  Node().Find<QxWindow>()->Close({this, [this] { Node().Destroy(); }});
+  Node().Find<QxWindow>()->Dismiss();
 }
 
 }  // namespace velumen
