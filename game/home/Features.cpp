@@ -1,15 +1,15 @@
 #include "game/home/Features.h"
 
 #include "engine/Engine.h"
-#include "engine/templates/Templates.h"
 #include "game/data/SharedWindows.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/QxWindow.h"
+#include "game/resources/scenes/Missing.h"
 
 namespace velumen {
 
-bool HasFeature(std::string_view template_name) { return Service<Templates>().FindFile(template_name); }
+bool HasFeature(std::string_view template_name) { return IsBuilt(template_name); }
 
 void ShowNotYetOpen() { ShowNotice(Localized("SCENE_MANAGER_NO_SUCH_SCENE_TEXT")); }
 
@@ -24,7 +24,7 @@ Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Obj
 }
 
 void OpenStoneShop(ManaShopTabType tab, bool ignore_packs) {
-  if (!HasFeature("ManaIshiShop")) return ShowNotYetOpen();
+  if (!HasFeature("ManaShopController")) return ShowNotYetOpen();
   DataManager::shared_windows().OpenManaIshiShop.Fire(tab, ignore_packs);
 }
 
