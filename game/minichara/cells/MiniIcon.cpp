@@ -13,13 +13,14 @@
 #include "game/data/player/shops/ValidPassesInfo.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/ui/widgets/CornerMarks.h"
 
 namespace velumen {
 namespace {
 
 const Registered<MiniIcon, MiniBonusMark> registered;
 
-constexpr float kMarkFade = 0.5f, kMarkHold = 1.5f;
+
 
 }  // namespace
 
@@ -64,11 +65,14 @@ void MiniIcon::Show(const MiniCopy& mini, const Marks& marks) {
   selecting->SetActive(marks.framed || marks.number > 0);
   number->SetActive(marks.number > 0);
   selectingCountText->SetText(std::to_string(marks.number));
-  LockFavoriteCheck(marks.lock_and_heart && mini.lock_, marks.lock_and_heart && mini.favorite);
+  std::vector<CornerMarks::Mark> flags;
+  if (marks.lock_and_heart && mini.lock_) flags.push_back({"ui_set_lock"});
+  if (marks.lock_and_heart && mini.favorite) flags.push_back({"ui_set_favourite"});
+  lock_and_heart->Show(std::move(flags));
 }
 
 void MiniIcon::Clear() {
-  seq.Kill();
+  lock_and_heart->Show({});
   Node().SetActive(false);
 }
 
@@ -104,18 +108,6 @@ void MiniIcon::ShowValue(const MiniCopy& mini, IconDisplayType type) {
     default:
       return show("", "");
   }
-}
-
-// They share one corner, so both take turns.
-void MiniIcon::LockFavoriteCheck(bool locked, bool loved) {
-  seq.Kill();
-  lock_->Node().SetActive(locked);
-  favorite->Node().SetActive(loved);
-  lock_->SetAlpha(1);
-  favorite->SetAlpha(locked ? 0 : 1);
-  if (!locked || !loved) return;
-  seq = Sequence(this).Append(FadeTo(favorite, 1, kMarkFade)).Join(FadeTo(lock_, 0, kMarkFade)).Wait(kMarkHold)
-            .Append(FadeTo(favorite, 0, kMarkFade)).Join(FadeTo(lock_, 1, kMarkFade)).Wait(kMarkHold).Looping(-1);
 }
 
 }  // namespace velumen

@@ -3,11 +3,11 @@
 #include <optional>
 
 #include "engine/templates/Link.h"
-#include "engine/time/Tween.h"
 #include "game/minichara/data/MiniFacts.h"
 
 namespace velumen {
 
+class CornerMarks;
 class Image;
 class Label;
 
@@ -57,12 +57,11 @@ class MiniIcon : public Component {
 
  private:
   void ShowValue(const MiniCopy& mini, IconDisplayType type);
-  void LockFavoriteCheck(bool locked, bool loved);
+  
 
   Link<Image> card_icon{this, "face"};
   Link<Image> kuni_img{this, "country"};
-  Link<Image> favorite{this, "heart"};
-  Link<Image> lock_{this, "lock"};
+  Link<CornerMarks> lock_and_heart{this, "flags"};
   Link<Object> band{this, "band"};
   Link<Image> value_icon{this, "valueIcon"};
   Link<Label> value_text{this, "value"};
@@ -71,7 +70,7 @@ class MiniIcon : public Component {
   Link<Object> selecting{this, "frame"};
   Link<Object> number{this, "number"};
   Link<Label> selectingCountText{this, "numberText"};
-  Tween seq;
+  
 };
 
 }  // namespace velumen

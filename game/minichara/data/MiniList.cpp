@@ -20,7 +20,7 @@ CharaId CharaOfRow(int row_id) { return RowOf(*DataManager::my_mini().GetCardInf
 
 }  // namespace
 
-PartyMiniCharaDataManager& MiniCharaData() { return PartyScreenManager::MiniCharaData(); }
+PartyMiniCharaDataManager& MiniCharaData() { return *PartyScreenManager::Instance()->miniCharaData; }
 
 void PartyMiniCharaDataManager::CommonInit(MissionViewMode view) {
   SetViewMode(view);

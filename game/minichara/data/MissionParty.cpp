@@ -93,9 +93,9 @@ MissionParty::Attack MissionParty::AttackOn(const Slots& party, const MissionSta
     for (std::size_t i = 0; i < std::min(values.size(), stage.magnification.size()); ++i) {
       values[i] += values[i] * stage.magnification[i] / 100;
     }
-    for (const auto& valued : stage.characteristic) {
+    for (const auto& valued : stage.evaluationCharacteristics) {
       if (valued.param >= 1 && valued.param <= kMiniParams)
-        values[valued.param - 1] += valued.score * static_cast<int>(std::ranges::count(mini->tokusei, valued.id));
+        values[valued.param - 1] += valued.score * static_cast<int>(std::ranges::count(mini->tokusei, valued.tokusei_id));
     }
     const float percent = event.IsMissionCharaEventStarted(*mini, MissionViewMode::none) ? event.GetEffectiveBonus(mini->card_id) : 0;
     for (const int value : values) {

@@ -1,6 +1,6 @@
 #include "game/minichara/list/MiniCharaTab.h"
 
-#include "game/cards/expand/CardExpandWin.h"
+#include "game/cards/list/CardExpandWin.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/GlobalInfo.h"
