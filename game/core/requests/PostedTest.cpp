@@ -1,9 +1,8 @@
-#include "game/core/requests/Posted.h"
-
 #include "engine/templates/Template.h"
 #include "engine/templates/Templates.h"
 #include "game/core/requests/Endpoint.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/requests/Posted.h"
 #include "game/data/ServerClock.h"
 #include "game/testing/GameFixture.h"
 #include "game/ui/buttons/TouchBlock.h"

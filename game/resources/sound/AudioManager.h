@@ -16,7 +16,7 @@ enum class VolumeType { General, Story };
 namespace Util {
 /// In percent: music, voice, effects.
 inline constexpr int DefaultValueSoundSetting[] = {15, 50, 30};
-}
+}  // namespace Util
 
 /// Plays every sound of the game, by the name of its file. Sounds outlive the scenes.
 ///
