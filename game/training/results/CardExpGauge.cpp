@@ -1,4 +1,14 @@
-//INC
+#include "game/training/results/CardExpGauge.h"
+
+#include <algorithm>
+
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Fades.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "game/data/DataManager.h"
+#include "game/data/tables/cards/CardLevelTable.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/player/cards/MyCard.h"
 
 namespace velumen::Ikusei {

@@ -1,4 +1,18 @@
-//INC
+#include "game/training/results/KakuseiHintWindow.h"
+
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Style.h"
+#include "engine/text/Label.h"
+#include "engine/values/Format.h"
+#include "game/data/DataManager.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/resources/language/Localized.h"
+#include "game/training/model/IkuseiSoundManager.h"
+#include "game/training/model/IkuseiTexts.h"
+#include "game/training/model/IkuseiUtil.h"
 #include "game/training/results/MiniCharaView.h"
 
 namespace velumen::Ikusei {

@@ -1,4 +1,17 @@
-//INC
+#include "game/training/results/MiniCharaView.h"
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Screen.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Style.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/cards/MiniZukanData.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/resources/characters/MiniKyaraAnimation.h"
+#include "game/resources/characters/QxMiniKyara.h"
+#include "game/resources/content/ResourceManager.h"
 
 namespace velumen::Ikusei {
 namespace {

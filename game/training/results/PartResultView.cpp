@@ -1,4 +1,14 @@
-//INC
+#include "game/training/results/PartResultView.h"
+
+#include "engine/draw/Fades.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/text/Label.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/words/Texts.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/training/results/diagrams/CharacteristicShelf.h"
 
 namespace velumen::Ikusei {

@@ -1,4 +1,15 @@
-//INC
+#include "game/training/results/PartSelectView.h"
+
+#include <algorithm>
+
+#include "engine/draw/Fades.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/resources/content/ShowPicture.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,8 @@
-//INC
+#include "game/training/results/ResultBonus.h"
+
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,10 @@
-//INC
+#include "game/training/results/ResultItem.h"
+
+#include "engine/draw/Fades.h"
+#include "engine/draw/Material.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "game/training/model/IkuseiSoundManager.h"
 
 namespace velumen::Ikusei {
 namespace {

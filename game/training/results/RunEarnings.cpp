@@ -1,4 +1,23 @@
-//INC
+#include "game/training/results/RunEarnings.h"
+
+#include "engine/draw/Image.h"
+#include "engine/lists/ScrollView.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Template.h"
+#include "game/cards/cells/PartnerKyaraImg.h"
+#include "game/core/words/Texts.h"
+#include "game/data/DataManager.h"
+#include "game/data/RewardInfo.h"
+#include "game/data/player/cards/MyCardParties.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/cards/CardLevelTable.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/rewards/RankTable.h"
+#include "game/resources/language/Localized.h"
+#include "game/training/model/IkuseiSoundManager.h"
+#include "game/training/results/CardExpGauge.h"
+#include "game/training/results/ResultItem.h"
 
 namespace velumen::Ikusei {
 namespace {

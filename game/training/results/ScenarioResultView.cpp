@@ -1,4 +1,19 @@
-//INC
+#include "game/training/results/ScenarioResultView.h"
+
+#include "engine/draw/Fades.h"
+#include "engine/objects/Moves.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/text/Label.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/DataManager.h"
+#include "game/data/SharedWindows.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/training/model/IkuseiScreenUtil.h"
+#include "game/training/model/IkuseiSoundManager.h"
+#include "game/training/model/IkuseiUtil.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/notices/PopupManager.h"
 
 namespace velumen::Ikusei {
 namespace {

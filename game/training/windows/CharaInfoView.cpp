@@ -1,4 +1,20 @@
-//INC
+#include "game/training/windows/CharaInfoView.h"
+
+#include <algorithm>
+
+#include "engine/draw/Fades.h"
+#include "engine/objects/Moves.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Style.h"
+#include "engine/values/Format.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/data/DataManager.h"
+#include "game/data/tables/GlobalInfo.h"
+#include "game/resources/language/Localized.h"
+#include "game/training/model/IkuseiSoundManager.h"
+#include "game/training/model/IkuseiUtil.h"
+#include "game/training/results/diagrams/CharacteristicShelf.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,21 @@
-//INC
+#include "game/training/windows/DisasterAppearView.h"
+
+#include <algorithm>
+
+#include "engine/draw/Fades.h"
+#include "engine/objects/Moves.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Style.h"
+#include "engine/values/Format.h"
+#include "game/data/MissionCharaPosition.h"
+#include "game/resources/characters/QxMiniKyara.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/language/Localized.h"
+#include "game/training/model/IkuseiScreenUtil.h"
+#include "game/training/model/IkuseiSoundManager.h"
+#include "game/training/model/IkuseiUtil.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,8 @@
-//INC
+#include "game/training/windows/IkuseiWebView.h"
+
+#include "engine/templates/Registered.h"
+#include "game/core/start/ServerList.h"
+#include "game/core/words/ResourceNames.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,16 @@
-//INC
+#include "game/training/windows/LogView.h"
+
+#include <algorithm>
+
+#include "engine/draw/Image.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Template.h"
+#include "game/core/words/PlayerWords.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/core/words/Serifu.h"
+#include "game/resources/content/ShowPicture.h"
+#include "game/training/model/IkuseiSoundManager.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,13 @@
-//INC
+#include "game/training/windows/SeeView.h"
+
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Style.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/data/DataManager.h"
+#include "game/data/KuniType.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/data/tables/missions/MissionTermsTables.h"
 #include "game/training/results/MiniCharaView.h"
 
 namespace velumen::Ikusei {

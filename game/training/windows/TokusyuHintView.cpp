@@ -1,4 +1,10 @@
-//INC
+#include "game/training/windows/TokusyuHintView.h"
+
+#include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
+#include "engine/templates/Registered.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/training/model/IkuseiSoundManager.h"
 
 namespace velumen::Ikusei {
 namespace {

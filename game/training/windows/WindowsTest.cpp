@@ -1,4 +1,19 @@
-//INC
+#include <algorithm>
+
+#include "engine/lists/ScrollView.h"
+#include "engine/templates/Template.h"
+#include "engine/testing/Player.h"
+#include "engine/text/Label.h"
+#include "engine/values/Format.h"
+#include "game/data/DataManager.h"
+#include "game/data/ServerClock.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/resources/sound/AudioManager.h"
+#include "game/testing/GameFixture.h"
+#include "game/training/windows/DisasterAppearView.h"
+#include "game/training/windows/LogView.h"
+#include "game/training/windows/menu/MenuView.h"
+#include "game/training/windows/menu/SettingWindow.h"
 #include "engine/objects/Object.h"
 
 namespace velumen::Ikusei {

@@ -1,4 +1,6 @@
-//INC
+#include "game/data/player/missions/MissionStagePickInfo.h"
+
+#include "engine/values/Json.h"
 
 namespace velumen {
 

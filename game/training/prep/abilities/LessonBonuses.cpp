@@ -1,4 +1,10 @@
-//INC
+#include "game/training/prep/abilities/LessonBonuses.h"
+
+#include <algorithm>
+
+#include "engine/templates/Registered.h"
+#include "engine/templates/Style.h"
+#include "engine/values/Format.h"
 
 namespace velumen {
 namespace {

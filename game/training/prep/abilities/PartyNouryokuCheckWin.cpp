@@ -1,4 +1,19 @@
-//INC
+#include "game/training/prep/abilities/PartyNouryokuCheckWin.h"
+
+#include <algorithm>
+
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Template.h"
+#include "engine/text/Label.h"
+#include "engine/values/Format.h"
+#include "game/cards/cells/PartnerKyaraImg.h"
+#include "game/data/DataManager.h"
+#include "game/data/filters/ShiboriInfo.h"
+#include "game/data/tables/cards/CardGrownListTable.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/minichara/traits/MiniTokuseiButton.h"
+#include "game/training/prep/abilities/LessonBonuses.h"
 #include "game/data/tables/training/TrainingSkillTables.h"
 
 namespace velumen {

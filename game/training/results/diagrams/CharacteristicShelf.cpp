@@ -1,4 +1,16 @@
-//INC
+#include "game/training/results/diagrams/CharacteristicShelf.h"
+
+#include <algorithm>
+
+#include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Template.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/data/DataManager.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/resources/content/ShowPicture.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,13 @@
-//INC
+#include "game/training/results/diagrams/ParamDiagram.h"
+
+#include <algorithm>
+
+#include "engine/draw/Image.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/text/Label.h"
+#include "game/training/model/IkuseiScreenUtil.h"
+#include "game/training/model/IkuseiUtil.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,15 @@
-//INC
+#include "game/training/results/diagrams/ParamPartResultEffect.h"
+
+#include <algorithm>
+
+#include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/resources/content/ShowPicture.h"
+#include "game/training/model/IkuseiSoundManager.h"
+#include "game/training/model/IkuseiUtil.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,6 @@
-//INC
+#include "game/training/results/diagrams/PolygonRenderer.h"
+
+#include "engine/templates/Registered.h"
 
 namespace velumen::Ikusei {
 namespace {

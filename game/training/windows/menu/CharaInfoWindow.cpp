@@ -1,4 +1,7 @@
-//INC
+#include "game/training/windows/menu/CharaInfoWindow.h"
+
+#include "engine/templates/Registered.h"
+#include "game/training/results/diagrams/CharacteristicShelf.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -1,4 +1,18 @@
-//INC
+#include "game/training/windows/menu/ItemWindow.h"
+
+#include <algorithm>
+
+#include "engine/draw/Image.h"
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/text/Label.h"
+#include "game/data/RewardType.h"
+#include "game/data/tables/rewards/ItemTable.h"
+#include "game/resources/language/Localized.h"
+#include "game/training/model/IkuseiScreenUtil.h"
+#include "game/training/model/IkuseiUtil.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/items/PresentItem.h"
 
 namespace velumen::Ikusei {
 namespace {

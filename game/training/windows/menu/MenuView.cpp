@@ -1,4 +1,18 @@
-//INC
+#include "game/training/windows/menu/MenuView.h"
+
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Template.h"
+#include "engine/text/Label.h"
+#include "game/core/start/Environment.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Texts.h"
+#include "game/data/tables/rewards/ItemTable.h"
+#include "game/resources/language/Localized.h"
+#include "game/training/model/debug/IkuseiDebugWindow.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/QxWindow.h"
 #include "game/training/results/diagrams/CharacteristicShelf.h"
 
 namespace velumen::Ikusei {

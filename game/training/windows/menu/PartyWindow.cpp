@@ -1,4 +1,16 @@
-//INC
+#include "game/training/windows/menu/PartyWindow.h"
+
+#include <algorithm>
+
+#include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/templates/Template.h"
+#include "engine/values/Format.h"
+#include "game/cards/cells/PartnerKyaraImg.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/cards/MyCardParties.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/training/prep/abilities/PartyNouryokuCheckWin.h"
 
 namespace velumen::Ikusei {
 namespace {

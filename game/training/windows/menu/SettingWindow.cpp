@@ -1,5 +1,17 @@
-//INC
-#include "game/resources/sound/UsualVolumes.h"
+#include "game/training/windows/menu/SettingWindow.h"
+
+#include <algorithm>
+
+#include "engine/controls/ChangedBy.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
+#include "engine/templates/Registered.h"
+#include "engine/text/Label.h"
+#include "engine/touch/Finger.h"
+#include "engine/values/Format.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/tutorials/HelpWindow.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen::Ikusei {
 namespace {
