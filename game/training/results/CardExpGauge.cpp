@@ -10,6 +10,7 @@
 #include "game/data/tables/cards/CardLevelTable.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/player/cards/MyCard.h"
+#include "engine/draw/Image.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -14,6 +14,7 @@
 #include "game/training/model/IkuseiTexts.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/results/MiniCharaView.h"
+#include "game/ui/gestures/SwipeButton.h"
 
 namespace velumen::Ikusei {
 namespace {

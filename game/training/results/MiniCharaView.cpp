@@ -12,6 +12,7 @@
 #include "game/resources/characters/MiniKyaraAnimation.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
+#include "engine/draw/Camera.h"
 
 namespace velumen::Ikusei {
 namespace {

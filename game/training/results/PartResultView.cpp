@@ -10,6 +10,8 @@
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/training/results/diagrams/CharacteristicShelf.h"
+#include "engine/draw/CanvasGroup.h"
+#include "game/training/results/diagrams/ParamDiagram.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -10,6 +10,9 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
+#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {

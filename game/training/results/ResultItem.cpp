@@ -5,6 +5,9 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "game/training/model/IkuseiSoundManager.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
+#include "game/ui/items/PresentItem.h"
 
 namespace velumen::Ikusei {
 namespace {

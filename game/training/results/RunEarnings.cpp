@@ -18,6 +18,8 @@
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/results/CardExpGauge.h"
 #include "game/training/results/ResultItem.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {

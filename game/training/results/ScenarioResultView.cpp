@@ -14,6 +14,9 @@
 #include "game/training/model/IkuseiUtil.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/notices/PopupManager.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
+#include "game/training/results/RunEarnings.h"
 
 namespace velumen::Ikusei {
 namespace {

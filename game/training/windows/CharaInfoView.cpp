@@ -15,6 +15,10 @@
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/results/diagrams/CharacteristicShelf.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
+#include "engine/text/Label.h"
+#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -16,6 +16,10 @@
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/ui/dialogs/Dialogs.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
+#include "engine/text/Label.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/templates/Registered.h"
 #include "game/core/start/ServerList.h"
 #include "game/core/words/ResourceNames.h"
+#include "game/ui/web/QxWebViewWindow.h"
 
 namespace velumen::Ikusei {
 namespace {

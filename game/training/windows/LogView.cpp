@@ -11,6 +11,8 @@
 #include "game/core/words/Serifu.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/training/model/IkuseiSoundManager.h"
+#include "engine/lists/ScrollView.h"
+#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {

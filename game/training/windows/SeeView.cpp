@@ -9,6 +9,11 @@
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/data/tables/missions/MissionTermsTables.h"
 #include "game/training/results/MiniCharaView.h"
+#include "engine/draw/Image.h"
+#include "engine/text/Label.h"
+#include "game/training/results/diagrams/CharacteristicShelf.h"
+#include "game/training/results/diagrams/ParamDiagram.h"
+#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -5,6 +5,8 @@
 #include "engine/templates/Registered.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/training/model/IkuseiSoundManager.h"
+#include "engine/objects/Object.h"
+#include "game/ui/gestures/QxButtonSlide.h"
 
 namespace velumen::Ikusei {
 namespace {

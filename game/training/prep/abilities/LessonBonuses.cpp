@@ -5,6 +5,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"
 #include "engine/values/Format.h"
+#include "engine/text/Label.h"
 
 namespace velumen {
 namespace {

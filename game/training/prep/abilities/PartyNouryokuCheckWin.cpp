@@ -15,6 +15,8 @@
 #include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/training/prep/abilities/LessonBonuses.h"
 #include "game/data/tables/training/TrainingSkillTables.h"
+#include "engine/lists/ScrollView.h"
+#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen {
 namespace {

@@ -11,6 +11,8 @@
 #include "game/data/DataManager.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/resources/content/ShowPicture.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {

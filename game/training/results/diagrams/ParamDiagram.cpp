@@ -8,6 +8,8 @@
 #include "engine/text/Label.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiUtil.h"
+#include "game/training/results/diagrams/ParamPartResultEffect.h"
+#include "game/training/results/diagrams/PolygonRenderer.h"
 
 namespace velumen::Ikusei {
 namespace {

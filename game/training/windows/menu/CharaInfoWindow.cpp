@@ -2,6 +2,8 @@
 
 #include "engine/templates/Registered.h"
 #include "game/training/results/diagrams/CharacteristicShelf.h"
+#include "engine/text/Label.h"
+#include "game/training/results/diagrams/ParamDiagram.h"
 
 namespace velumen::Ikusei {
 namespace {

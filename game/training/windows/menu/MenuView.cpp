@@ -14,6 +14,7 @@
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/QxWindow.h"
 #include "game/training/results/diagrams/CharacteristicShelf.h"
+#include "game/training/windows/menu/CharaInfoWindow.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -11,6 +11,7 @@
 #include "game/data/player/cards/MyCardParties.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/training/prep/abilities/PartyNouryokuCheckWin.h"
+#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -12,6 +12,8 @@
 #include "game/resources/language/Localized.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/resources/sound/AudioManager.h"
+#include "engine/objects/Object.h"
+#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen::Ikusei {
 namespace {
