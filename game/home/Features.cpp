@@ -3,9 +3,9 @@
 #include "engine/Engine.h"
 #include "game/data/SharedWindows.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/Missing.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/QxWindow.h"
-#include "game/resources/scenes/Missing.h"
 
 namespace velumen {
 

@@ -31,7 +31,8 @@ Ref<T> MakeFeature(std::string_view template_name, const Ref<Object>& parent) {
 Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Object>& parent,
                                    Callback<> closed = {});
 
-/// The shop of mana stones, the template "ManaShopController", which answers `SharedWindows::OpenManaIshiShop`.
+/// The shop of mana stones, the template "ManaShopController", which answers
+/// `SharedWindows::OpenManaIshiShop`.
 void OpenStoneShop(ManaShopTabType tab, bool ignore_packs = false);
 
 // ---- Windows that are told more than to open ----

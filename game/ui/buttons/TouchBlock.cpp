@@ -1,7 +1,7 @@
 #include "game/ui/buttons/TouchBlock.h"
 
-#include "game/ui/dialogs/OverScene.h"
 #include "engine/templates/Template.h"
+#include "game/ui/dialogs/OverScene.h"
 
 namespace velumen {
 

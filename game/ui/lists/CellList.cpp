@@ -37,9 +37,10 @@ void CellList::StartRecycler() {
   };
   const auto wire = [this](int cell) {
     const Ref<QxButton> button = slots[cell].object->FindBelow<QxButton>();
-    if (button) button->OnClick.Add(this, [this, cell] {
-      if (slots[cell].row < count) std::function(tap_row)(slots[cell].row);
-    });
+    if (button)
+      button->OnClick.Add(this, [this, cell] {
+        if (slots[cell].row < count) std::function(tap_row)(slots[cell].row);
+      });
   };
   const auto bind = [this](int cell, int row) {
     slots[cell].row = row;

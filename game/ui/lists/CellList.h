@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "engine/lists/Recycler.h"
-#include "engine/templates/Link.h"
 #include "engine/objects/Event.h"
+#include "engine/templates/Link.h"
 
 namespace velumen {
 
