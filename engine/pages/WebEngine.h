@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
@@ -28,6 +27,7 @@ class WebEngine {
 
   /// Throws if the library is not there.
   explicit WebEngine(Listener listener);
+  WebEngine(const WebEngine&) = delete;
   ~WebEngine();
 
   /// Lets all views take in what their processes have sent.
@@ -44,7 +44,7 @@ class WebEngine {
 
  private:
   struct View;
-  std::unique_ptr<View> view;
+  View* const view;  // WebKit ends it
 };
 
 }  // namespace velumen

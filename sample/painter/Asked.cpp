@@ -75,7 +75,7 @@ std::string WithoutNumbers(std::string_view name) {
   return shape;
 }
 
-enum class Wanted { All, OnlyOnServer };
+enum class Wanted { All, Shapes, BuiltIn };
 
 Names ReadPictures(Wanted wanted) {
   Expander expander;
@@ -83,9 +83,9 @@ Names ReadPictures(Wanted wanted) {
   const Bytes text = ReadSource("look/asked.txt");
   for (std::string_view line : LinesOf(text)) {
     const bool is_built_in = line.starts_with('+');
-    if (line.starts_with('@') || (is_built_in && wanted == Wanted::OnlyOnServer)) continue;
+    if (line.starts_with('@') || (!is_built_in && wanted == Wanted::BuiltIn)) continue;
     for (const std::string& name : expander.Expand(CellsOf(line.substr(is_built_in), '|')[0]))
-      names.insert(wanted == Wanted::All ? name : WithoutNumbers(name));
+      names.insert(wanted == Wanted::Shapes ? WithoutNumbers(name) : name);
   }
   return {names.begin(), names.end()};
 }
@@ -113,8 +113,9 @@ const Names& AskedPictures() {
 }
 
 bool IsOnlyOnServer(std::string_view picture) {
-  static const Names shapes = ReadPictures(Wanted::OnlyOnServer);
-  return std::ranges::binary_search(shapes, WithoutNumbers(picture));
+  static const Names shapes = ReadPictures(Wanted::Shapes);
+  static const Names built_in = ReadPictures(Wanted::BuiltIn);
+  return std::ranges::binary_search(shapes, WithoutNumbers(picture)) && !std::ranges::binary_search(built_in, picture);
 }
 
 Names AskedSheets() {
