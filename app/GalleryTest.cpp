@@ -3,8 +3,8 @@
 #include "engine/testing/EngineFixture.h"
 #include "engine/text/Wording.h"
 #include "game/resources/language/LocalizeManager.h"
-#include "sample/SampleBuiltIn.h"
 #include "game/workbench/LayoutCheck.h"
+#include "sample/SampleBuiltIn.h"
 #include "sample/painter/Catalogue.h"
 
 namespace velumen {

@@ -17,9 +17,9 @@
 #include "game/core/start/Environment.h"
 #include "game/core/start/GameInitializer.h"
 #include "game/core/start/ServerListEnv.h"
+#include "game/resources/language/LocalizeManager.h"
 #include "sample/SampleBuiltIn.h"
 #include "sample/server/Server.h"
-#include "game/resources/language/LocalizeManager.h"
 
 namespace velumen {
 namespace {

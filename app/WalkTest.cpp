@@ -6,7 +6,9 @@
 namespace velumen {
 namespace {
 
-TEST(WalkTest, ANewPlayerGetsFromTheSplashToHomeAndLogsInAtTheNextStart) { EXPECT_NO_THROW(Stretch::All().at("new")->Walk({})); }
+TEST(WalkTest, ANewPlayerGetsFromTheSplashToHomeAndLogsInAtTheNextStart) {
+  EXPECT_NO_THROW(Stretch::All().at("new")->Walk({}));
+}
 
 TEST(WalkTest, NothingThatFailsBehindTheTitleKeepsHimFromHome) {
   using sample::Failure;

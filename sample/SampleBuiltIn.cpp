@@ -8,10 +8,10 @@
 #include "engine/values/Strings.h"
 #include "sample/Sources.h"
 #include "sample/content/Sounds.h"
+#include "sample/painter/Asked.h"
 #include "sample/painter/Painter.h"
 #include "sample/texts/SampleTexts.h"
 #include "sample/voices/Voices.h"
-#include "sample/painter/Asked.h"
 
 namespace velumen::sample {
 namespace {

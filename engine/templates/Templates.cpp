@@ -6,13 +6,13 @@
 #include <sstream>
 
 #include "engine/Engine.h"
+#include "engine/base/Log.h"
 #include "engine/base/Root.h"
 #include "engine/draw/Screen.h"
 #include "engine/templates/Assembly.h"
 #include "engine/templates/Compile.h"
 #include "engine/templates/Template.h"
 #include "engine/values/Format.h"
-#include "engine/base/Log.h"
 
 namespace velumen {
 namespace {

@@ -27,11 +27,12 @@ Ref<T> MakeFeature(std::string_view template_name, const Ref<Object>& parent) {
   return nullptr;
 }
 
-/// The same for a window, which it also opens.
+/// The same for a `HomeGameWindow` or a `QxWindow`, which it also opens.
 Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Object>& parent,
                                    Callback<> closed = {});
 
-/// The shop of mana stones, the template "ManaShopController", which answers `SharedWindows::OpenManaIshiShop`.
+/// The shop of mana stones, the template "ManaShopController", which answers
+/// `SharedWindows::OpenManaIshiShop`.
 void OpenStoneShop(ManaShopTabType tab, bool ignore_packs = false);
 
 // ---- Windows that are told more than to open ----

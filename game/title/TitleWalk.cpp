@@ -16,8 +16,9 @@ void WatchSplash(Visit& visit) {
 void ArriveAsRegistered(Visit& visit) {
   visit.GoOnToHome();
   const PlayerMainInfo& me = DataManager::main_info();
-  visit.Expect(me.NickName == "小滿" && me.birth_month == 3 && me.birth_day == 14 && me.gender_id != GenderId::women,
-               "home knows the player who registered");
+  visit.Expect(
+      me.NickName == "小滿" && me.birth_month == 3 && me.birth_day == 14 && me.gender_id != GenderId::women,
+      "home knows the player who registered");
 }
 
 const Stretch registered({.name = "new", .start = Stretch::Start::NewDevice}, [](Visit& visit) {

@@ -29,8 +29,8 @@ std::string CardEntry(int card_id, int exp, int level, int breaks) {
 }
 
 std::string MiniEntry(const MiniCopy& mini) {
-  return fmt::format("(mini {}, params {}, skills {} and {}, {} traits)", ToInt(mini.card_id), mini.commu_bonus,
-                     mini.leader_skill_lv, mini.normal_skill_lv, mini.tokusei.size());
+  return fmt::format("(mini {}, params {}, skills {} and {}, {} traits)", ToInt(mini.card_id),
+                     mini.commu_bonus, mini.leader_skill_lv, mini.normal_skill_lv, mini.tokusei.size());
 }
 
 // Copies are added to their line, so that a row which is held twice shows.
@@ -53,8 +53,9 @@ Book ServersBook(const Json& user) {
   for (const auto& [id, count] : user["items"].Members())
     EnterItem(book, ParseInt(id), count.As<int>(), user["items_end_time"].Get(id, DateTime()));
   for (const Json& card : user["character_cards"]["cards"].Items()) {
-    book["card row " + card["row_id"].ToText()] += CardEntry(card.Get<int>("card_id"), card.Get<int>("exp"),
-                                                            card.Get<int>("level"), card.Get<int>("limit_break_count"));
+    book["card row " + card["row_id"].ToText()] +=
+        CardEntry(card.Get<int>("card_id"), card.Get<int>("exp"), card.Get<int>("level"),
+                  card.Get<int>("limit_break_count"));
   }
   for (const Json& mini : user["mission_characters"].Items())
     book["mini row " + mini["row_id"].ToText()] += MiniEntry(*MyMini::GetInfoByJson(mini));
@@ -73,7 +74,8 @@ std::string BooksDisagree(const sample::Server& server) {
   for (const auto& [name, entries] : both) {
     const auto& [clients, servers] = entries;
     if (clients != servers)
-      lines += fmt::format("{}: the client has {}, the server {}\n", name, or_none(clients), or_none(servers));
+      lines +=
+          fmt::format("{}: the client has {}, the server {}\n", name, or_none(clients), or_none(servers));
   }
   return lines;
 }

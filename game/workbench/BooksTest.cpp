@@ -1,7 +1,6 @@
-#include "game/workbench/Books.h"
-
 #include "game/core/start/Identity.h"
 #include "game/testing/GameFixture.h"
+#include "game/workbench/Books.h"
 
 namespace velumen {
 namespace {

@@ -158,7 +158,8 @@ void CheckTexts(const std::vector<Placed>& all, std::vector<std::string>& faults
     // A label that was put across an edge, as a count on an icon's corner is, may stay there.
     const Placed* paper = PaperOf(text, papers);
     if (paper && !paper->bounds.Contains(ink) &&
-        (!text.bounds.Contains(ink) || ink.Width() > paper->bounds.Width() || ink.Height() > paper->bounds.Height())) {
+        (!text.bounds.Contains(ink) || ink.Width() > paper->bounds.Width() ||
+         ink.Height() > paper->bounds.Height())) {
       say("leaves its paper");
     }
     for (const Placed* lower : earlier) {
@@ -198,7 +199,8 @@ void CheckButtons(const std::vector<Placed>& all, std::vector<std::string>& rema
       remarks.push_back(Described(*button) + " is off the screen");
     } else if (std::round(std::min(bounds.Width(), bounds.Height())) < kLeastButton &&
                NearestWith<PressHandler>(TopHitAt(bounds.Centre())) == button) {
-      remarks.push_back(fmt::format("{} is a small button: {:.0f} x {:.0f}", Described(*button), bounds.Width(), bounds.Height()));
+      remarks.push_back(fmt::format("{} is a small button: {:.0f} x {:.0f}", Described(*button),
+                                    bounds.Width(), bounds.Height()));
     }
   }
 }

@@ -1,8 +1,7 @@
-#include "game/workbench/LayoutCheck.h"
-
 #include "engine/templates/Template.h"
 #include "engine/templates/Templates.h"
 #include "game/testing/GameFixture.h"
+#include "game/workbench/LayoutCheck.h"
 
 namespace velumen {
 namespace {

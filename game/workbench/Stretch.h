@@ -9,8 +9,9 @@
 
 namespace velumen {
 
-/// One part of the walk: a player uses a feature from its button to its end. It stands in a file …Walk.cpp beside
-/// the feature, and has a device and a server of its own. `./play --walk --only options` runs this one:
+/// One part of the walk: a player uses a feature from its button to its end. It stands in a file …Walk.cpp
+/// beside the feature, and has a device and a server of its own. `./play --walk --only options` runs this
+/// one:
 ///
 ///     const Stretch registered({.name = "options", .date = DateTime(2027, 4, 1, 12)}, [](Visit& visit) {
 ///       visit.Tap("screenButton4");

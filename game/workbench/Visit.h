@@ -16,8 +16,8 @@ class Server;
 }
 
 /// The program on a new device with a sample server of its own, and a patient player before it. It needs no
-/// display. Each deed plays the frames that it takes; it throws if it can't be done, or if an error was logged.
-/// `player::` has more deeds.
+/// display. Each deed plays the frames that it takes; it throws if it can't be done, or if an error was
+/// logged. `player::` has more deeds.
 class Visit : public Living {
  public:
   struct Options {
@@ -47,7 +47,8 @@ class Visit : public Living {
   /// In a dropdown of numbers.
   void Choose(const std::string& dropdown, int number);
 
-  /// A station: prints its name and draws the screen, so that whatever only drawing can break is tried as well.
+  /// A station: prints its name and draws the screen, so that whatever only drawing can break is tried as
+  /// well.
   void See(std::string_view station);
   void Expect(bool holds, const std::string& what);
   static bool IsIn(std::string_view scene);
@@ -65,10 +66,11 @@ class Visit : public Living {
   /// In place of `Launch`.
   void EnterWithSampleAccount(bool skip_first_visits);
 
-  /// Teaches `GoOnToHome` a screen that needs more than its usual buttons and a tap in the middle. It is asked
-  /// at each pause, and says whether the screen was its own.
+  /// Teaches `GoOnToHome` a screen that needs more than its usual buttons and a tap in the middle. It is
+  /// asked at each pause, and says whether the screen was its own.
   ///
-  ///     const Visit::Guide guide([](Visit& visit) { return Visit::IsIn("Story") && visit.TapAny({"skip"}); });
+  ///     const Visit::Guide guide([](Visit& visit) { return Visit::IsIn("Story") && visit.TapAny({"skip"});
+  ///     });
   struct Guide {
     explicit Guide(std::function<bool(Visit&)> act);
   };

@@ -56,7 +56,8 @@ Response GameServer::Answer(const Request& request, DateTime now, int content_ve
   now = TimeOf(request, now);
   const std::vector<Rule> own = FindRules(Rule::When::Asked, request.path);
   const Rule rule = own.empty() ? Rule{} : own[0];
-  auto sample = rule.options & Rule::kOwnAnswer ? Json::Object({{"status", 0}}) : SampleAnswer(SampleName(request.path), now);
+  auto sample = rule.options & Rule::kOwnAnswer ? Json::Object({{"status", 0}})
+                                                : SampleAnswer(SampleName(request.path), now);
   if (!sample) return {.code = 404};
 
   const std::lock_guard lock(mutex);

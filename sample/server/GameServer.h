@@ -2,9 +2,9 @@
 
 #include <mutex>
 
+#include "engine/values/Random.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/Messages.h"
-#include "engine/values/Random.h"
 
 namespace velumen::sample {
 

@@ -142,8 +142,11 @@ Server::Server(Options options) : inner(std::make_unique<Inner>(std::move(option
 Server::~Server() { inner->content.Stop(); }
 
 Server::Options Server::ForPlaying(std::string accounts_file) {
-  return {
-      .accounts_file = std::move(accounts_file), .real_clock = true, .watch_content = true, .record = false, .real_dice = true};
+  return {.accounts_file = std::move(accounts_file),
+          .real_clock = true,
+          .watch_content = true,
+          .record = false,
+          .real_dice = true};
 }
 
 std::string Server::Url() const { return inner->Url(); }

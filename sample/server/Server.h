@@ -30,8 +30,8 @@ class Server {
     std::string accounts_file;  ///< where the accounts stay between starts; empty: nowhere
     bool real_clock = false;    ///< else the clock stands at 2026-12-26 12:00:00 until `SetNow`
     bool watch_content =
-        false;           ///< home sends to the download whoever has older content than `sample/` holds
-    bool record = true;  ///< for `Requests`
+        false;               ///< home sends to the download whoever has older content than `sample/` holds
+    bool record = true;      ///< for `Requests`
     bool real_dice = false;  ///< else they fall alike each time, until `SeedDice`
   };
   static Options ForPlaying(std::string accounts_file);

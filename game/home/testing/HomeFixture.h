@@ -28,7 +28,9 @@ class HomeFixture : public GameFixture {
   void Tap(std::string_view name);
 
   /// Whether the top dialog gives a reason: something is locked or still missing. An error's does not.
-  bool SaysWhyNot() const { return DialogCount() == 1 && Dialog().errorNum.empty() && !Dialog().wintext.empty(); }
+  bool SaysWhyNot() const {
+    return DialogCount() == 1 && Dialog().errorNum.empty() && !Dialog().wintext.empty();
+  }
 
   /// Gives the game a screen or a window of that template's name which does nothing but open and close.
   static void AddEmptyScreen(const std::string& template_name);

@@ -13,7 +13,8 @@ namespace velumen {
 bool IsBuilt(std::string_view template_name) {
   if (Service<Templates>().FindFile(template_name)) return true;
   if (!ReadFileNow(FromRoot(fmt::format("{}/{}", kMissingFolder, template_name))))
-    log::Error(fmt::format("there is no template {}, and {} does not list it", template_name, kMissingFolder));
+    log::Error(
+        fmt::format("there is no template {}, and {} does not list it", template_name, kMissingFolder));
   return false;
 }
 

@@ -1,5 +1,3 @@
-#include "game/resources/scenes/Missing.h"
-
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -11,6 +9,7 @@
 #include "engine/templates/Template.h"
 #include "engine/templates/Templates.h"
 #include "engine/testing/EngineFixture.h"
+#include "game/resources/scenes/Missing.h"
 
 namespace velumen {
 namespace {

@@ -23,6 +23,7 @@
 #include "game/resources/content/Downloader.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/LocalizeTextDic.h"
+#include "game/resources/scenes/Missing.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/BackKeyManager.h"
 #include "game/ui/dialogs/Dialogs.h"
@@ -31,7 +32,6 @@
 #include "game/ui/dialogs/ReleaseConditionWin.h"
 #include "game/ui/loading/LoadingCurtain.h"
 #include "game/ui/loading/LoadingSign.h"
-#include "game/resources/scenes/Missing.h"
 
 namespace velumen {
 namespace {

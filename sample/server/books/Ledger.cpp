@@ -115,8 +115,8 @@ void Ledger::Give(const Reward& reward) {
   }
   received.push_back(reward);
   if (fitting < reward.count) {
-    overflow.Add(
-        SendPresent({reward.type, reward.id, reward.count - fitting}, "放不下的東西", "行囊滿了，先放在這裡。"));
+    overflow.Add(SendPresent({reward.type, reward.id, reward.count - fitting}, "放不下的東西",
+                             "行囊滿了，先放在這裡。"));
   }
 }
 
@@ -332,7 +332,8 @@ void Ledger::Close() {
   if (!call.caller || !call.caller->Has("home")) return;
   Tasks(call.User(), call.now, moved_tasks).LookAtStates();
   if (moved_tasks.IsNull()) return;
-  if (Json* user = call.answer.Find("user"); user && user->Has("tasks")) user->Set("tasks", call.User()["tasks"]);
+  if (Json* user = call.answer.Find("user"); user && user->Has("tasks"))
+    user->Set("tasks", call.User()["tasks"]);
   if (!call.answer.Find("!task")) call.answer.Set("!task", Json::Array());
   for (const Json& task : moved_tasks.Items()) AddOnce(call.answer["!task"], task);
 }

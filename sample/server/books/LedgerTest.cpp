@@ -15,7 +15,8 @@ class LedgerTest : public testing::Test {
   }
   Json TaskState(int id, int no = 1) const {
     for (const Json& task : user["tasks"].Items()) {
-      if (task["task_id"] == Json(id) && task["no"] == Json(no)) return Json::Array({task["status"], task["progress"]});
+      if (task["task_id"] == Json(id) && task["no"] == Json(no))
+        return Json::Array({task["status"], task["progress"]});
     }
     return {};
   }
@@ -57,7 +58,8 @@ TEST_F(LedgerTest, AFullBoxLosesWhatWasReceivedFirst) {
 }
 
 TEST_F(LedgerTest, EveryRewardGroupCanBeGiven) {
-  for (const Row& row : RowsOf("RewardGroupTable")) EXPECT_NO_THROW(ledger.GiveGroup(row.Int("reward_group_id"))) << row.Id();
+  for (const Row& row : RowsOf("RewardGroupTable"))
+    EXPECT_NO_THROW(ledger.GiveGroup(row.Int("reward_group_id"))) << row.Id();
   EXPECT_GT(ledger.Collection(RewardType::phonograph_voice).Size(), 0u);
 }
 

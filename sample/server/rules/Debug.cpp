@@ -32,7 +32,8 @@ void GrantItems(Call& call) {
 void GrantBackgrounds(Call& call) {
   if (const Json* one = call.body.Find("background_id"))
     return call.ledger.Give({RewardType::background, one->As<int>()});
-  for (const Row& background : RowsOf("BackgroundTable")) call.ledger.Give({RewardType::background, background.Id()});
+  for (const Row& background : RowsOf("BackgroundTable"))
+    call.ledger.Give({RewardType::background, background.Id()});
 }
 
 void GrantCards(Call& call) {
@@ -48,7 +49,8 @@ void GrantMinis(Call& call) {
 }
 
 void MaximizeSlots(Call& call) {
-  for (const char* key : {"max_character_cards", "max_mission_characters"}) call.ledger.Params().Set(key, kMostSlots);
+  for (const char* key : {"max_character_cards", "max_mission_characters"})
+    call.ledger.Params().Set(key, kMostSlots);
 }
 
 void UnlockAllOf(const Call& call, const char* kind, const char* table) {
@@ -57,7 +59,8 @@ void UnlockAllOf(const Call& call, const char* kind, const char* table) {
     all.Set(kind, Json::Object({{"unlocked_ids", Json::Array()}, {"unread_ids", Json::Array()}}));
   Json& stories = all[kind];
   for (const Row& story : RowsOf(table)) {
-    if (AddOnce(stories["unlocked_ids"], story.Id()) && stories.Has("unread_ids")) AddOnce(stories["unread_ids"], story.Id());
+    if (AddOnce(stories["unlocked_ids"], story.Id()) && stories.Has("unread_ids"))
+      AddOnce(stories["unread_ids"], story.Id());
   }
 }
 
@@ -72,7 +75,8 @@ void FinishBeginnersTasks(Call& call) {
   constexpr int kBeginnersTab = 6;
   for (Json& task : call.User()["tasks"].Items()) {
     const Row* row = Tasks::RowOfTask(task);
-    if (!row || row->Int("tab") != kBeginnersTab || task.Get<TaskStatus>("status") != TaskStatus::Doing) continue;
+    if (!row || row->Int("tab") != kBeginnersTab || task.Get<TaskStatus>("status") != TaskStatus::Doing)
+      continue;
     task.Set("status", TaskStatus::Done);
     task.Set("progress", row->Int("complete_count"));
   }
@@ -90,7 +94,8 @@ const Rules registered{
     {"debug/openAffectionScenario", [](Call& call) { UnlockAllOf(call, "affection", "LoveScenarioTable"); }},
     {"debug/openCharEpiAll", [](Call& call) { UnlockAllOf(call, "resin", "IkuEpiTable"); }},
     {"debug/finishNewComerTasks", FinishBeginnersTasks},
-    {"debug/finishWizardsHouseTutorial", [](Call& call) { call.User().Set("wizards_house_tutorial_status", kHouseTutorialOver); }},
+    {"debug/finishWizardsHouseTutorial",
+     [](Call& call) { call.User().Set("wizards_house_tutorial_status", kHouseTutorialOver); }},
 };
 
 }  // namespace

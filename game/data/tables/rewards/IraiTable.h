@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/tables/Table.h"
 #include "game/data/IraiType.h"
+#include "game/data/tables/Table.h"
 
 namespace velumen {
 
