@@ -21,6 +21,8 @@ class WebEngine {
     std::function<void(Picture)> drawn;
     std::function<void(bool worked)> loaded;
     std::function<void(std::string)> message;
+    /// A field of the page has taken the keys, or has let go of them.
+    std::function<void(bool)> editing;
     /// Whether the page may go to this address. `tapped`: the player asked for it.
     std::function<bool(const std::string& url, bool tapped)> may_open;
   };
@@ -41,6 +43,8 @@ class WebEngine {
   void Click(Vec2 at);
   /// Moves the contents by so many pixels, y down.
   void Scroll(Vec2 at, Vec2 by);
+  /// One of WebKit's editing commands, for the field that has the keys.
+  void Edit(const std::string& command, const std::string& argument = {});
 
  private:
   struct View;
