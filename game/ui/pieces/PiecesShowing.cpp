@@ -1,5 +1,5 @@
-#include "engine/controls/Dropdown.h"
 #include "engine/Engine.h"
+#include "engine/controls/Dropdown.h"
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
 #include "game/ui/dialogs/QxWindow.h"
