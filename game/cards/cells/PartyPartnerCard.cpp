@@ -87,12 +87,12 @@ void PartyPartnerCard::RefreshUntochableMask() {
 }
 
 void PartyPartnerCard::NormalClick() {
-  if (!is_untouchable) Callback(normal_click)(row_id);  // its owner may give it another meanwhile
+  if (!is_untouchable) normal_click(row_id);
 }
 
 void PartyPartnerCard::LongClick() {
   if (row_id < 0) return;
-  const auto updated = [this, row = row_id] { Callback(update_func)(row); };
+  const auto updated = [this, row = row_id] { update_func(row); };
   DataManager::ShowCardShosai({.row_id = row_id, .updated = {this, updated}, .show_story = true});
 }
 

@@ -12,9 +12,6 @@
 #include "game/data/tables/cards/CardLevelTable.h"
 #include "game/data/tables/rewards/ItemEffectTable.h"
 
-// A fused multiply-add rounds once where the server rounds twice.
-#pragma STDC FP_CONTRACT OFF
-
 namespace velumen::CardRules {
 namespace {
 

@@ -1,11 +1,9 @@
 #pragma once
 
+#include "engine/text/InputField.h"
 #include "game/ui/filters/FilterWindow.h"
 
 namespace velumen {
-
-class InputField;
-class Label;
 
 /// The filter window of the held cards and of the held mini characters. It adds skills with a search word,
 /// traits, favourites, the event's bonus, attributes or positions, and the sorts by a parameter.
