@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/dialogs/QxWindow.h"
+#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen {
 
