@@ -46,7 +46,7 @@ TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
   EXPECT_GE(user["items"].Get<int>("1"), 186420 + 9050);
   EXPECT_LT(user["items"].Get<int>("1"), 186420 + 2 * 9050);
   EXPECT_EQ(user["mission_characters"].Size(), 31u);
-  EXPECT_EQ(user["mission_characters"][30], end["mission_character"]);
+  EXPECT_EQ(user["mission_characters"][30].ToText(), end["mission_character"].ToText());
   EXPECT_EQ(end["mission_character_highscore"][0].Get<int>("score"), 9050);
 }
 
