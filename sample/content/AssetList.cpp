@@ -9,7 +9,7 @@
 #include "game/resources/content/FileAssetList.h"
 #include "sample/Sources.h"
 #include "sample/content/Sounds.h"
-#include "sample/content/Stories.h"
+#include "sample/stories/Stories.h"
 #include "sample/painter/Asked.h"
 
 namespace velumen::sample {
