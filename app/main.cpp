@@ -1,4 +1,3 @@
-#include <malloc.h>
 
 #include <iostream>
 
@@ -8,8 +7,6 @@
 #include "app/Walk.h"
 
 int main(int count, char** arguments) {
-  // Without it the software rasteriser's memory goes back to the system every frame.
-  mallopt(M_TRIM_THRESHOLD, 1 << 30);
   using namespace velumen;
   try {
     const Options options = Options::Parse({arguments + 1, arguments + count});

@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include "engine/Engine.h"
 #include "engine/draw/Canvas.h"
@@ -16,7 +15,6 @@ namespace {
 class CrowdedScreen {
  public:
   explicit CrowdedScreen(int moving) {
-    mallopt(M_TRIM_THRESHOLD, 1 << 30);  // as the program does
     const Ref<Object> canvas = engine.Kept()->AddChild("canvas");
     canvas->Add<Canvas>();
     const Sprite picture("picture", PlainPicture(32, 32, Color::Hex(0x463D86, 0.9f)));

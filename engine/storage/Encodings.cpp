@@ -24,13 +24,14 @@ std::optional<char> LeadingHexByte(std::string_view text) {
   return byte;
 }
 
-unsigned char* Raw(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
+unsigned char* Unsigned(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
 }  // namespace
 
 std::string ToBase64(BytesView bytes) {
   std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-  text.resize(EVP_EncodeBlock(Raw(text), reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
+  text.resize(
+      EVP_EncodeBlock(Unsigned(text), reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
   return text;
 }
 
@@ -42,7 +43,7 @@ std::optional<Bytes> FromBase64(std::string_view text) {
   if (packed.size() % 4 != 0 || !std::all_of(packed.begin(), packed.end() - padding, is_digit))
     return std::nullopt;
   Bytes bytes(packed.size() / 4 * 3, '\0');
-  if (EVP_DecodeBlock(Raw(bytes), Raw(packed), packed.size()) < 0) return std::nullopt;
+  if (EVP_DecodeBlock(Unsigned(bytes), Unsigned(packed), packed.size()) < 0) return std::nullopt;
   bytes.resize(bytes.size() - padding);
   return bytes;
 }

@@ -191,8 +191,12 @@ class Compiler {
     }
     if (show.icon.empty()) show.icon = {"0"};
     show.chatTitle = Shown(names.size() > 1 ? std::string(names[0]) : Join(speakers, "・"));
-    Add(std::move(show));
+    Add(show);
     box_is_shown = true;
+    if (place != "talk") return;
+    // There a line neither speaks nor waits by itself.
+    if (!show.voiceName.empty()) Add(MusicCommandType::Voice{show.voiceName});
+    Add(OtherCommandType::Touch());
   }
 
   void AddAnswer(std::string_view text, const WordList& ways) {

@@ -7,7 +7,7 @@
 #include "game/story/ScriptWalk.h"
 #include "game/story/StoryScripts.h"
 #include "sample/content/Sounds.h"
-#include "sample/painter/Painter.h"
+#include "sample/painter/Catalogue.h"
 #include "sample/stories/Notation.h"
 #include "sample/tables/SampleTables.h"
 

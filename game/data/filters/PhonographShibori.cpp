@@ -7,7 +7,7 @@
 namespace velumen {
 namespace {
 
-constexpr char kFile[] = "/phonograph_path.sh";
+constexpr char kVoiceFilterFile[] = "/phonograph_path.sh";
 
 bool Admits(const Flags<2>& ticks, bool has) { return !ticks.Any() || ticks[has ? 0 : 1]; }
 
@@ -19,17 +19,17 @@ void PhonographShibori::LoadView() {
 }
 
 void PhonographShibori::LoadShibori() {
-  if (auto saved = ReadFilter<PhonographShibori>(kFile)) {
+  if (auto saved = ReadFilter<PhonographShibori>(kVoiceFilterFile)) {
     *this = std::move(*saved);
   } else {
     Reset();
   }
 }
 
-void PhonographShibori::SeveShibori(const PhonographShibori& info) { WriteFilter(kFile, info); }
+void PhonographShibori::SeveShibori(const PhonographShibori& info) { WriteFilter(kVoiceFilterFile, info); }
 
 void PhonographShibori::DeleteShiboriInfo() {
-  RemoveFilter(kFile);
+  RemoveFilter(kVoiceFilterFile);
   DataManager::phonographShibori().Reset();
 }
 

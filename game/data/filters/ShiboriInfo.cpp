@@ -13,10 +13,10 @@
 namespace velumen {
 namespace {
 
-using Row = CharacterCardTable::Info;
+using CardRow = CharacterCardTable::Info;
 
 /// Each skill that the card has at that level, with the skill's own level.
-OrderedMap<IkuSkillId, int> SkillLevels(const Row& card, int level) {
+OrderedMap<IkuSkillId, int> SkillLevels(const CardRow& card, int level) {
   OrderedMap<IkuSkillId, int> levels;
   for (const IkuSkillId id : card.skill_id) levels[id] = 1;
   for (const auto& growth : DataManager::card_grown_list_table().GetInfo(card.id, level)) {
@@ -25,7 +25,7 @@ OrderedMap<IkuSkillId, int> SkillLevels(const Row& card, int level) {
   return levels;
 }
 
-bool AdmitsSkills(const ShiboriInfo& filter, const Row& card, int card_level) {
+bool AdmitsSkills(const ShiboriInfo& filter, const CardRow& card, int card_level) {
   SkillSearch search(filter.IsSkillTypeShibori(), filter.free_word_shibori);
   for (const auto& [id, level] : SkillLevels(card, card_level)) {
     const auto& skill = DataManager::training_skill_data_table().GetSkillinfoByLevelt(id, level);
@@ -38,7 +38,7 @@ bool AdmitsSkills(const ShiboriInfo& filter, const Row& card, int card_level) {
 }
 
 bool Admits(const ShiboriInfo& filter, const CardCopy& copy) {
-  const Row& card = DataManager::character_card_table().GetInfo(copy.card_id);
+  const CardRow& card = DataManager::character_card_table().GetInfo(copy.card_id);
   return (filter.rarity_subete || filter.rarity_shibori.Admits(card.rarity)) &&
          (filter.kuni_subete || AdmitsOrigin(filter.kuni_shibori, filter.chara_shibori, card)) &&
          filter.favorite_shibori.Admits(copy.favorite) &&
@@ -50,7 +50,7 @@ bool Admits(const ShiboriInfo& filter, const CardCopy& copy) {
 }
 
 SortKeys KeysOf(const ShiboriInfo& filter, const CardCopy& copy) {
-  const Row& card = DataManager::character_card_table().GetInfo(copy.card_id);
+  const CardRow& card = DataManager::character_card_table().GetInfo(copy.card_id);
   const double dir = Direction(filter.jun_direction);
   const double rarity = Key(card.rarity), id = Key(copy.card_id), level = copy.level,
                time = Key(copy.get_time);
@@ -151,7 +151,7 @@ MyCard::List ShiboriInfo::SortInfo(MyCard::List cards) const {
   return SortedBy(std::move(cards), [&](const auto& card) { return KeysOf(*this, *card); });
 }
 
-std::vector<CharacteristicId> ShiboriInfo::GetTokuseiList(const Row& card, int level) {
+std::vector<CharacteristicId> ShiboriInfo::GetTokuseiList(const CardRow& card, int level) {
   std::vector<CharacteristicId> traits;
   for (const auto& gift : DataManager::card_give_characteristic_table().GetInfo(card.id)) {
     traits.push_back(gift.tokusei_id);
@@ -165,7 +165,7 @@ std::vector<CharacteristicId> ShiboriInfo::GetTokuseiList(const Row& card, int l
   return traits;
 }
 
-std::vector<IkuSkillId> ShiboriInfo::GetSkillList(const Row& card, int level) {
+std::vector<IkuSkillId> ShiboriInfo::GetSkillList(const CardRow& card, int level) {
   std::vector<IkuSkillId> skills;
   for (const auto& [id, skill_level] : SkillLevels(card, level)) skills.push_back(id);
   return skills;

@@ -9,7 +9,7 @@ const Registered<ZukanShiboriWin> registered;
 
 /// All but the sort, whose kinds the albums count alike in a type of their own.
 template <class Filter>
-auto FieldsOf(Filter& filter) {
+auto AlbumFieldsOf(Filter& filter) {
   return std::tie(filter.jun_direction, filter.rarity_subete, filter.rarity_shibori, filter.kuni_subete,
                   filter.kuni_shibori, filter.kyara_shibori, filter.get_kyara);
 }
@@ -24,7 +24,7 @@ ZukanShibori& FilterOfAlbum(ZukanType type) {
 void ZukanShiboriWin::Init(Callback<> end_callback, int tab_id, ZukanType type) {
   zukan_type = type;
   ZukanShibori& filter = FilterOfAlbum(type);
-  FieldsOf(draft) = FieldsOf(filter);
+  AlbumFieldsOf(draft) = AlbumFieldsOf(filter);
   draft.type_sort = static_cast<SortType>(filter.type_sort);
   draft.isOtherKuniShow = type == ZukanType::Ikusei && FilterDraft::HasMetOthers();
   Begin(std::move(end_callback), tab_id);
@@ -32,7 +32,7 @@ void ZukanShiboriWin::Init(Callback<> end_callback, int tab_id, ZukanType type) 
 
 void ZukanShiboriWin::Commit() {
   ZukanShibori& filter = FilterOfAlbum(zukan_type);
-  FieldsOf(filter) = FieldsOf(draft);
+  AlbumFieldsOf(filter) = AlbumFieldsOf(draft);
   filter.type_sort = static_cast<ZukanSortType>(draft.type_sort);
   filter.SetShiboriCheck();
 }

@@ -12,7 +12,7 @@ namespace {
 
 using When = Transition::When;
 
-constexpr float kModelUnit = 1.0f / 42;
+constexpr float kMiniUnit = 1.0f / 42;
 constexpr float kQuickFade = 0.08f, kSoftFade = 0.18f;
 constexpr const char *kWalk = "WALK", *kRun = "RUN";
 
@@ -64,7 +64,7 @@ void QxMiniKyara::Init(float scale, const Ref<Object>& parent, Vec2 position, bo
   figure = Node().Child(0)->Find<Figure>();
   disableParticle = without_particles;
   const Rig& rig = figure->Model()->rig;
-  figure->SetOrigin(FeetOf(rig), kModelUnit);
+  figure->SetOrigin(FeetOf(rig), kMiniUnit);
   AddTransitions(*animator(), rig.animations);
   Node().SetParent(parent, Object::Keep::LocalValues);
   Node().place.SetScale(scale);

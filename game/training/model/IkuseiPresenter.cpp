@@ -7,7 +7,7 @@ namespace velumen::Ikusei {
 namespace {
 
 /// Filled before `main`, and only read from then on.
-auto& Makers() {
+auto& PresenterMakers() {
   static std::map<std::pair<SpecialCommandId, RunKind>, PresenterPointer (*)()> makers;
   return makers;
 }
@@ -15,12 +15,12 @@ auto& Makers() {
 }  // namespace
 
 void detail::AddPresenter(SpecialCommandId id, RunKind kind, PresenterPointer (*make)()) {
-  Makers().emplace(std::pair(id, kind), make);
+  PresenterMakers().emplace(std::pair(id, kind), make);
 }
 
 PresenterPointer MakePresenter(SpecialCommandId id, RunKind kind) {
-  const auto maker = Makers().find({id, kind});
-  return maker == Makers().end() ? nullptr : maker->second();
+  const auto maker = PresenterMakers().find({id, kind});
+  return maker == PresenterMakers().end() ? nullptr : maker->second();
 }
 
 }  // namespace velumen::Ikusei

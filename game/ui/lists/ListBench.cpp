@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <chrono>
@@ -17,7 +16,6 @@ namespace {
 
 /// A full-height window whose list of 2,000 rows flies by; a new row comes in every third frame.
 void Scroll2000(benchmark::State& state) {
-  mallopt(M_TRIM_THRESHOLD, 1 << 30);  // as the program does
   Engine engine;
   sample::FillBuiltIn();
   LocalizeManager::Instance()->Initialize();

@@ -18,10 +18,10 @@ const Registered<SlideWinController> registered;
 constexpr const char* PAGE_COUNT = "{0} / {1}";
 constexpr float kSlideFade = 0.2f;
 constexpr float kBobWidth = 10;
-constexpr float kBobTime = 0.35f;
+constexpr float kPagerBobTime = 0.35f;
 
 void Bob(const Ref<Object>& arrow, float by) {
-  MoveToX(arrow, by, kBobTime).Relative().Looping(-1, Loop::ThereAndBack);
+  MoveToX(arrow, by, kPagerBobTime).Relative().Looping(-1, Loop::ThereAndBack);
 }
 
 }  // namespace

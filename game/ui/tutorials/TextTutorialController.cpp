@@ -8,7 +8,7 @@ namespace {
 
 const Registered<TextTutorialController> registered;
 
-constexpr float kCurtainAlpha = 0.65f;
+constexpr float kTextCurtainAlpha = 0.65f;
 constexpr float kTextFade = 0.2f;
 constexpr float kTextsGone = 0.21f;
 
@@ -36,7 +36,7 @@ Task TextTutorialController::Pass() {
   cant_touch_obj->SetActive(true);
   if (!RunHook(step.start_callback)) co_return;
   if (step.return_all_images) ReleaseAllHighlight();
-  if (SetCurtain(step.show_curtain, kCurtainAlpha)) co_await Seconds(kCurtainWait);
+  if (SetCurtain(step.show_curtain, kTextCurtainAlpha)) co_await Seconds(kCurtainWait);
 
   FadeTexts(0, kTextFade);
   co_await Seconds(kTextsGone);

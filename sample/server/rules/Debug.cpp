@@ -28,16 +28,16 @@ constexpr int kOfEveryItem = 2000;
 constexpr int kMostSlots = 999;
 constexpr int kHouseTutorialOver = 30;
 
-using Row = std::vector<std::string>;
+using Cells = std::vector<std::string>;
 
 std::vector<int> IdsOf(int table) {
   std::vector<int> ids;
-  for (const Row& row : ReadTable(table)) ids.push_back(ParseInt(row.at(0)));
+  for (const Cells& row : ReadTable(table)) ids.push_back(ParseInt(row.at(0)));
   return ids;
 }
 
-Row RowOf(const CsvTable& table, std::string_view id) {
-  const auto found = std::ranges::find(table, id, [](const Row& row) { return row.at(0); });
+Cells RowOf(const CsvTable& table, std::string_view id) {
+  const auto found = std::ranges::find(table, id, [](const Cells& row) { return row.at(0); });
   if (found == table.end()) throw Refusal{Status::BadRequest};
   return *found;
 }
@@ -54,13 +54,13 @@ int NextRowId(const Json& rows) {
   return last + 1;
 }
 
-void GiveItem(Json& held, const Row& item, std::int64_t count) {
+void GiveItem(Json& held, const Cells& item, std::int64_t count) {
   const std::int64_t most = ParseInt(item.at(Items::kMost));
   held.Set(item[0], static_cast<int>(std::clamp<std::int64_t>(held.Get(item[0], 0) + count, 0, most)));
 }
 
 void AddAllItems(Call& call) {
-  for (const Row& item : ReadTable(Items::kTable))
+  for (const Cells& item : ReadTable(Items::kTable))
     GiveItem(call.Player().User()["items"], item, kOfEveryItem);
 }
 
@@ -108,7 +108,7 @@ void AddMinis(Call& call) {
   for (const Json& wish : call.body["mission_chars"].Items()) {
     const std::string id = wish["mission_char_id"].ToText();
     // "One of each" counts through all numbers, and the table has gaps.
-    if (std::ranges::none_of(table, [&](const Row& row) { return row.at(0) == id; })) continue;
+    if (std::ranges::none_of(table, [&](const Cells& row) { return row.at(0) == id; })) continue;
     Json mini = first;
     for (const auto& [key, value] : wish.Members()) {
       if (mini.Has(key) && !value.IsNull()) mini.Set(key, value);
@@ -128,8 +128,8 @@ void AddRankExp(Call& call) {
   const std::int64_t exp =
       std::clamp<std::int64_t>(params.Get<std::int64_t>("rank_exp") + call.body.Get<int>("exp"), 0,
                                ParseInt(ranks.back().at(Ranks::kExpSoFar)));
-  const auto rank =
-      std::ranges::count_if(ranks, [&](const Row& row) { return ParseInt(row.at(Ranks::kExpSoFar)) <= exp; });
+  const auto rank = std::ranges::count_if(
+      ranks, [&](const Cells& row) { return ParseInt(row.at(Ranks::kExpSoFar)) <= exp; });
   params.Set("rank_exp", static_cast<int>(exp));
   params.Set("rank", static_cast<int>(rank));
   params.Set("previous_rank", static_cast<int>(rank));
@@ -161,7 +161,7 @@ void FinishBeginnersTasks(Call& call) {
   constexpr int kTasks = 45, kTab = 5, kGoal = 8;
   constexpr std::string_view kBeginners = "6";
   constexpr int kDone = 1;
-  for (const Row& row : ReadTable(kTasks)) {
+  for (const Cells& row : ReadTable(kTasks)) {
     if (row.at(kTab) != kBeginners) continue;
     for (Json& task : call.Player().User()["tasks"].Items()) {
       if (task["task_id"].ToText() != row[0] || task.Get<int>("status") >= kDone) continue;

@@ -9,7 +9,7 @@ namespace velumen::sample {
 namespace {
 
 constexpr int kFullMp = 5;
-constexpr int kTpMinutes = 5, kMpMinutes = 60;
+constexpr int kMinutesATp = 5, kMinutesAnMp = 60;
 
 /// One point every so many minutes, up to `full`.
 void Recover(Json& params, const char* points, const char* next_time, int minutes, int full, DateTime now) {
@@ -139,9 +139,9 @@ void UpdateProfile(Call& call) {
 }  // namespace
 
 void RecoverStamina(Json& params, DateTime now) {
-  Recover(params, "stamina_tp", "tp_next_recover_time", kTpMinutes, params.Get<int>("stamina_tp_recover_max"),
-          now);
-  Recover(params, "stamina_mp", "mp_next_recover_time", kMpMinutes, kFullMp, now);
+  Recover(params, "stamina_tp", "tp_next_recover_time", kMinutesATp,
+          params.Get<int>("stamina_tp_recover_max"), now);
+  Recover(params, "stamina_mp", "mp_next_recover_time", kMinutesAnMp, kFullMp, now);
 }
 
 void AddHomeRules(Rules& rules) {

@@ -6,12 +6,12 @@
 
 namespace velumen {
 namespace {
-constexpr char kFile[] = "/card_lv.sh";
+constexpr char kLevelsFile[] = "/card_lv.sh";
 }
 
 void MyCardLastCheckLevel::Load() {
   if (std::exchange(isLoaded, true)) return;
-  if (const auto lines = ReadMarkFile(kFile)) {
+  if (const auto lines = ReadMarkFile(kLevelsFile)) {
     for (const MarkLine& line : *lines) {
       if (line.lists[0].size() == 1) check_level[line.id] = line.lists[0][0];
     }
@@ -30,11 +30,11 @@ void MyCardLastCheckLevel::Save(int row_id, int level) {
 void MyCardLastCheckLevel::SaveLocalFile() const {
   std::string text;
   for (const auto& [row_id, level] : check_level) text += Format("{0}#{1}\n", row_id, level);
-  WriteMarkFile(kFile, std::move(text));
+  WriteMarkFile(kLevelsFile, std::move(text));
 }
 
 void MyCardLastCheckLevel::Delete() {
-  RemoveMarkFile(kFile);
+  RemoveMarkFile(kLevelsFile);
   *this = {};
 }
 

@@ -10,7 +10,6 @@ namespace velumen {
 namespace {
 
 using ChildInfo = CampaignPageInfo::ChildInfo;
-using TitleInfo = CampaignPageInfo::TitleInfo;
 
 // The server sends numbers as texts here, and texts as numbers.
 std::string Text(const Json& entry, std::string_view key) {
@@ -30,7 +29,7 @@ ChildInfo ReadPage(const Json& page) {
           .ButtonText = Text(page, "button_text")};
 }
 
-TitleInfo ReadTitle(const Json& title) {
+CampaignPageInfo::TitleInfo ReadTitle(const Json& title) {
   return {.CampaignId = CampaignId{Number(title, "campaign_page_title_id")},
           .StartTime = Date(title, "start_time"),
           .EndTime = Date(title, "end_time"),
@@ -46,7 +45,7 @@ bool ChildInfo::HasStarted() const { return StartTime <= DataManager::GetAcutalS
 
 bool ChildInfo::HasEnded() const { return EndTime < DataManager::GetAcutalServerTime(); }
 
-std::vector<ChildInfo> TitleInfo::OrderedPages() const {
+std::vector<ChildInfo> CampaignPageInfo::TitleInfo::OrderedPages() const {
   const DateTime now = DataManager::GetAcutalServerTime();
   std::vector<ChildInfo> pages = CampaignPages;
   std::ranges::stable_sort(
@@ -56,20 +55,20 @@ std::vector<ChildInfo> TitleInfo::OrderedPages() const {
 
 CampaignPageInfo::CampaignPageInfo(const Json& home_answer) {
   DataManager::EachSoundEntry(home_answer, "campaign_page_titles", [this](const Json& entry) {
-    TitleInfo title = ReadTitle(entry);
-    if (std::ranges::count(titles, title.CampaignId, &TitleInfo::CampaignId) > 0)
+    CampaignPageInfo::TitleInfo title = ReadTitle(entry);
+    if (std::ranges::count(titles, title.CampaignId, &CampaignPageInfo::TitleInfo::CampaignId) > 0)
       throw JsonError("its id is taken");
     titles.push_back(std::move(title));
   });
 }
 
-TitleInfo CampaignPageInfo::GetActiveCampaignList() const {
+CampaignPageInfo::TitleInfo CampaignPageInfo::GetActiveCampaignList() const {
   const DateTime now = DataManager::GetAcutalServerTime();
-  const TitleInfo* first = nullptr;
-  for (const TitleInfo& title : titles) {
+  const CampaignPageInfo::TitleInfo* first = nullptr;
+  for (const CampaignPageInfo::TitleInfo& title : titles) {
     if (now <= title.EndTime && (!first || title.StartTime < first->StartTime)) first = &title;
   }
-  return first ? *first : TitleInfo{};
+  return first ? *first : CampaignPageInfo::TitleInfo{};
 }
 
 }  // namespace velumen

@@ -15,9 +15,9 @@ namespace velumen::Ikusei {
 
 namespace {
 
-constexpr ItemEffectType kTimedEffects[] = {ItemEffectType::Stamina, ItemEffectType::GiftChance,
-                                            ItemEffectType::Condition, ItemEffectType::TraitOfColor,
-                                            ItemEffectType::FixedTrait};
+constexpr ItemEffectType kTimedItemEffects[] = {ItemEffectType::Stamina, ItemEffectType::GiftChance,
+                                                ItemEffectType::Condition, ItemEffectType::TraitOfColor,
+                                                ItemEffectType::FixedTrait};
 constexpr CharacteristicId kFixedTrait{10};
 
 using Items = OrderedMap<int, ItemInfo>;
@@ -119,7 +119,7 @@ Notices IkuseiDataManager::ActivateItem() {
   Notices notices;
   ForEachEffectInUse(storage.itemInfoDic, [&](int key, ItemEffectInfo& effect) {
     const bool is_due = effect.data.trigger_type == ToInt(CurrentTiming()) &&
-                        std::ranges::count(kTimedEffects, effect.Type()) > 0;
+                        std::ranges::count(kTimedItemEffects, effect.Type()) > 0;
     if (!is_due || !dice.Judge(effect.data.key_prob)) return;
     Append(notices, ActivateItem(effect.data, key, true));
     effect.NoteFired();
