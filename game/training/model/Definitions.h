@@ -34,7 +34,6 @@ enum class CharacteristicRank : int { N = 1, R, SR, SSR };
 enum class DropItemType : int { None, Normal, Rare };
 enum class ItemStateType : int { UnUsed = 1, InUse, Used, CannotUse };
 enum class BottomAreaType : int { None, CharaMessage, SystemMessage, ActionButtons, CommuButtons };
-enum class CutInState : int { None, Start, EnableSkip, Finished };
 /// The buttons with which bonus points are shared out.
 enum class CalcAction : int { PlusOne = 1, PlusTen = 10, MinusOne = -1, Reset = 0 };
 

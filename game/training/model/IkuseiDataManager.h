@@ -36,7 +36,7 @@ enum class HelpType : int;
 namespace velumen::Ikusei {
 
 struct IkuseiSaveData;
-struct ScreenFlow;
+class SavedFields;
 
 /// What a tester can force. The rules obey whatever stands here, so only debug builds may set it.
 struct DebugSwitches {
@@ -63,7 +63,6 @@ class IkuseiDataManager : public Living {
 
   const IkuseiDataStorage& State() const { return storage; }
   RunLog& Log() { return run_log; }
-  ScreenFlow& Flow() { return *flow; }
 
   DebugSwitches debug;
   bool InEpisode = false;
@@ -80,17 +79,20 @@ class IkuseiDataManager : public Living {
   bool IsComeback() const { return comebackTiming.has_value(); }
   ComebackTimingType ComebackTiming() const { return comebackTiming.value_or(ComebackTimingType::None); }
 
-  /// A resume point: a run that is taken up goes on with the step `timing`. The files follow on another
-  /// thread; if they cannot be written, those of the last point stay and the game goes to the title.
+  /// A resume point: a run that is taken up goes on with the step `timing`. It goes to `save_sink`, or
+  /// without one to `WriteSaveFiles`.
   void SaveData(ComebackTimingType timing);
+  std::function<void(ComebackTimingType)> save_sink;
+  /// The files follow on another thread; if they cannot be written, those of the last point stay and the
+  /// game goes to the title.
+  void WriteSaveFiles(ComebackTimingType timing);
   IkuseiSaveData MakeSaveData(ComebackTimingType timing) const;
-  /// The place's own fields of a saved run: see saving/IkuseiSaveData.h.
-  virtual void SaveSpecialCommandData(IkuseiSaveData&) const {}
-  virtual void LoadSpecialCommandData(const IkuseiSaveData&) {}
 
  protected:
   /// Only sets members: what needs the run belongs into `BuildPlace`.
   IkuseiDataManager();
+  /// Names the place's own fields of a saved run, for saving and for loading: see saving/IkuseiSaveData.h.
+  virtual void CarryPlaceFields(SavedFields&) {}
   /// The last step of building, for new and resumed runs; the saved fields are loaded by then.
   virtual void BuildPlace() {}
   bool IsInitializingData() const { return isInitializingData; }
@@ -108,9 +110,29 @@ class IkuseiDataManager : public Living {
   void BuildEpisodePools();
 
   std::optional<ComebackTimingType> comebackTiming;
+  ComebackTimingType resumePoint = ComebackTimingType::OnStartScenario;
   bool isInitializingData = true;
   RunLog run_log{storage};
-  std::unique_ptr<ScreenFlow> flow;
+
+  // ======== A place's part in the steps of a turn; flow/TurnFlow.cpp has their order ========
+
+ protected:
+  friend class TurnFlow;
+
+  /// Once before each step from `OnStartScenario` to `OnEndScenario`, also if the run is left in between.
+  /// What it tells is shown and saved by itself, before the step has done anything.
+  virtual Notices BeforeStep(ComebackTimingType) { return {}; }
+  /// After the changes of condition, before the turn's skills and items.
+  virtual void ExecSpecialCommandProcessOnStartTurn() {}
+  /// After the skills and items of `before_action`, and shown with them.
+  virtual Notices ExecSpecialCommandProcessOnStartActionSelect() { return {}; }
+  /// An action that takes the place of the player's choice, and of the skills and items round it.
+  /// It calls `PlusItemProgressTurn` itself; the drop follows.
+  virtual std::optional<Notices> ExecForcedAction() { return std::nullopt; }
+  /// After each lesson, also one that failed, with all that is about to be shown.
+  virtual void SaveNoticeAtCommuSuccess(const Notices&, const std::vector<SkillCutInInfo>&) {}
+  /// When an episode is over.
+  virtual NoticeInfo ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId) { return {}; }
 
   // ======== Spot: where and with whom ========
 
@@ -245,7 +267,8 @@ class IkuseiDataManager : public Living {
   virtual int GetCommuGreatSuccessProb(ParamType type);
   float GetConditionCoeffAtCommu(ConditionType condition);
 
-  int GetDisplayCommuMissProb(ParamType type);
+  /// With the skills that are in force; it draws none.
+  int GetDisplayCommuMissProb(ParamType type) const;
   int GetInjuryProb(ParamType type) const;
   /// Without partners, skills and luck.
   ParamValue GetShowCommuEffectParam(ParamType type) const;
@@ -422,6 +445,10 @@ class IkuseiDataManager : public Living {
   std::string GetInterruptionSerif() const;
   std::string GetSkillSerif(PartnerType partner) const;
 
+ private:
+  Dice voice_dice;  ///< apart from the rules', whose draws must not depend on what was heard
+
+ public:
   // ======== Figures ========
 
   virtual bool CanShowMainCharacter() const { return true; }

@@ -25,6 +25,8 @@ struct IkuseiDataStorage {
   int currentPartNo = 0;
   IkuSkillTriggerTime currentTiming{};
   bool inSubTurn = false;
+  bool placeHasLedIn = false;                ///< `BeforeStep` of the coming step is done
+  bool jumpsToTurn = false;                  ///< the episode that plays ends in a new turn
   std::vector<int> elapsedTurnSerialNoList;  ///< of the turns entered, this one included
 
   // ---- Episodes ----

@@ -44,6 +44,7 @@ enum class NoticeType : int {
   WaitTouchOrTime = 32,  ///< seconds
   WaitPartResultShow = 33,
   DeleteCharacteristic = 34,  ///< trait
+  Episode = 35,               ///< its id: one that the place plays, on black and without the header
 };
 
 /// One thing that the rules did, for the screen to show.

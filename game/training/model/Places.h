@@ -15,7 +15,7 @@ using RunPointer = std::unique_ptr<IkuseiDataManager>;
 
 RunPointer StartRun(const IkuseiDataInitialValue& start, Dice& dice, RunPointer place = nullptr);
 /// Of `start` it takes only the partners' bonuses, which are not saved. `place_fields` go to the place's
-/// `LoadSpecialCommandData`.
+/// `CarryPlaceFields`.
 RunPointer ResumeRun(const IkuseiDataInitialValue& start, Dice& dice, IkuseiDataStorage saved,
                      ComebackTimingType timing, const IkuseiSaveData* place_fields = nullptr,
                      RunPointer place = nullptr);

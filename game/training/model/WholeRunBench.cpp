@@ -47,7 +47,7 @@ void WholeRun(benchmark::State& state) {
     HeadlessRun driver(*run);
     driver.save = [&](ComebackTimingType next) {
       const auto before = std::chrono::steady_clock::now();
-      run->SaveData(next);
+      run->WriteSaveFiles(next);
       saves.push_back(
           std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - before).count());
     };

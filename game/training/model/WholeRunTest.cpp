@@ -24,6 +24,9 @@ TEST_F(WholeRun, EveryPlaceGoesThroughFourPartsToResultsThatAddUp) {
     HeadlessRun driver(*run);
     driver.Play();
 
+    const bool has_command = place != SpecialCommandId::MagicalHouseGarden;
+    EXPECT_EQ(driver.own_commands > 0, has_command)
+        << "a place's test registers a `PlacePlayer` that uses it";
     ASSERT_EQ(driver.results.size(), 4u);
     std::vector<int> params = start.params;
     for (const PartResultInfo& part : driver.results) {

@@ -104,7 +104,16 @@ int IkuseiDataManager::GetBaseMissProb(ParamType type) {
   return Shortfall(Stamina(), GetCommuTableInfo(type).miss_factor, GetConditionCoeffAtCommu(Condition()));
 }
 
-int IkuseiDataManager::GetDisplayCommuMissProb(ParamType type) { return std::max(GetBaseMissProb(type), 0); }
+int IkuseiDataManager::GetDisplayCommuMissProb(ParamType type) const {
+  float coeff = CoeffOf(Condition(), constants);
+  for (const int key : storage.activatableSkillKeySet) {
+    for (const SkillEffect& effect : storage.skillInfoDic.at(key).effectList) {
+      if (effect.effect_type == IkuEffectType::ConditionFactor)
+        coeff += static_cast<float>(effect.value1) / 100;
+    }
+  }
+  return std::max(Shortfall(Stamina(), GetCommuTableInfo(type).miss_factor, coeff), 0);
+}
 
 int IkuseiDataManager::GetCommuMissProb(ParamType type) {
   int chance = GetBaseMissProb(type);

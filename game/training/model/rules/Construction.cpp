@@ -8,7 +8,7 @@
 #include "game/data/tables/training/ResinTable.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiUtil.h"
-#include "game/training/model/ScreenFlow.h"
+#include "game/training/model/saving/IkuseiSaveData.h"
 
 namespace velumen::Ikusei {
 
@@ -85,7 +85,7 @@ void CheckSavedState(const IkuseiDataStorage& saved, int parts) {
 
 }  // namespace
 
-IkuseiDataManager::IkuseiDataManager() : flow(std::make_unique<ScreenFlow>()) {}
+IkuseiDataManager::IkuseiDataManager() = default;
 IkuseiDataManager::~IkuseiDataManager() = default;
 
 void IkuseiDataManager::BuildNewRun(const IkuseiDataInitialValue& start, Dice& with) {
@@ -139,7 +139,7 @@ void IkuseiDataManager::BuildResumedRun(const IkuseiDataInitialValue& start, Dic
                                         const IkuseiSaveData* place_fields) {
   CheckSavedState(saved, MaxPartNo());
   dice = RandomManager(with);
-  comebackTiming = timing;
+  comebackTiming = resumePoint = timing;
   storage = std::move(saved);
 
   const int fixing_turns = storage.conditionFixingTurnCount;  // setting the condition begins them anew
@@ -150,7 +150,10 @@ void IkuseiDataManager::BuildResumedRun(const IkuseiDataInitialValue& start, Dic
     SetPartnerCharacterLoveValue(partner, love);
   if (CurrentEpisodeId() != IkuEpiId{}) SetCurrentEpisodeId(CurrentEpisodeId());
 
-  if (place_fields) LoadSpecialCommandData(*place_fields);
+  if (place_fields) {
+    SavedFields fields = SavedFields::From(*place_fields);
+    CarryPlaceFields(fields);
+  }
   FinishBuilding(start);
 }
 

@@ -108,7 +108,9 @@ bool IkuseiDataManager::CheckKeyRow(const IkuKeyTable::Info& key) const {
       });
     }
     return kind == IkuKeyParamType::feeling && AnyEntry(key, [this](int code, int least, int most) {
-             return Within(static_cast<int>(GetPartnersIn(PartnerConditionType{code}).size()), least, most);
+             const PartnerConditionType condition{code};
+             return (condition == PartnerConditionType::Normal || condition == PartnerConditionType::Cold) &&
+                    Within(static_cast<int>(GetPartnersIn(condition).size()), least, most);
            });
   }
   if (key.target != IkuKeyTarget::main_chara) return false;

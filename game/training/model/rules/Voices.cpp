@@ -34,13 +34,15 @@ std::string IkuseiDataManager::CheckAdultVoice(CharaId chara, const std::string&
 
 std::string IkuseiDataManager::GetTurnStartVoiceName() {
   return CheckSerifVoiceFileWithCard(
-      MainCharacterCardId(), IkuseiSoundManager::GetTurnStartSerif(dice, MainCharacterCharaId(), Condition(),
-                                                                   Stamina(), GetMainCharacterIsAdult()));
+      MainCharacterCardId(),
+      IkuseiSoundManager::GetTurnStartSerif(RandomManager(voice_dice), MainCharacterCharaId(), Condition(),
+                                            Stamina(), GetMainCharacterIsAdult()));
 }
 
 std::string IkuseiDataManager::GetCommuResultSerif(CommuResultType result) {
   return CheckSerifVoiceFileWithCard(
-      MainCharacterCardId(), IkuseiSoundManager::GetCommuResultSerif(dice, result, MainCharacterCharaId()));
+      MainCharacterCardId(),
+      IkuseiSoundManager::GetCommuResultSerif(RandomManager(voice_dice), result, MainCharacterCharaId()));
 }
 
 std::string IkuseiDataManager::GetInterruptionSerif() const {

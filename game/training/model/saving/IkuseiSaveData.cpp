@@ -75,6 +75,8 @@ void ForEachField(State& state, Record& record, Carry carry) {
   carry(state.oldParamType, record.old_param_type);
   carry(state.partnerIndex, record.partner_index);
   carry(state.currentActionType, record.current_action_type);
+  carry(state.placeHasLedIn, record.place_has_led_in);
+  carry(state.jumpsToTurn, record.jumps_to_turn);
 
   carry(state.itemInfoDic, record.item_info_dic);
   carry(state.activatedItemIdxSet, record.activated_item_idx_set);

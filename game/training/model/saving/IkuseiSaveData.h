@@ -15,14 +15,7 @@
 
 namespace velumen::Ikusei {
 
-/// A saved run as plain members, which have the names of IkuseiSaveData.fbs. A place fills and reads its own:
-///
-///     void DanceDataManager::SaveSpecialCommandData(IkuseiSaveData& record) const {
-///       Store(danceLotteryRateDic, record.dance_lottery_rate_dic);
-///     }
-///     void DanceDataManager::LoadSpecialCommandData(const IkuseiSaveData& record) {
-///       Restore(danceLotteryRateDic, record.dance_lottery_rate_dic);
-///     }
+/// A saved run as plain members, which have the names of IkuseiSaveData.fbs.
 struct IkuseiSaveData : IkuseiDataCrypt::IkuseiSaveDataT {
   /// None for bytes that are no such record. They are verified before any is believed.
   static std::optional<IkuseiSaveData> Decode(BytesView bytes);
@@ -116,5 +109,33 @@ void Restore(Value& value, const Field& field) {
     Restore(second, second_field);
   }
 }
+
+/// A place's one list of what it keeps, read in both directions:
+///
+///     void DanceDataManager::CarryPlaceFields(SavedFields& carry) {
+///       carry(passionPoint, &IkuseiSaveData::passion_point);
+///       carry(danceLotteryRateDic, &IkuseiSaveData::dance_lottery_rate_dic);
+///     }
+class SavedFields {
+ public:
+  static SavedFields Into(IkuseiSaveData& record) { return {&record, nullptr}; }
+  static SavedFields From(const IkuseiSaveData& record) { return {nullptr, &record}; }
+
+  template <class Value, class Field>
+  void operator()(Value& value, Field IkuseiDataCrypt::IkuseiSaveDataT::* field) const {
+    if (IsLoading()) {
+      Restore(value, from->*field);
+    } else {
+      Store(value, into->*field);
+    }
+  }
+  bool IsLoading() const { return from; }
+
+ private:
+  SavedFields(IkuseiSaveData* into, const IkuseiSaveData* from) : into(into), from(from) {}
+
+  IkuseiSaveData* into;
+  const IkuseiSaveData* from;
+};
 
 }  // namespace velumen::Ikusei

@@ -55,7 +55,7 @@ TEST_F(SaveData, ARunThatIsCutAtEverySavePointEndsAsTheUncutOne) {
         bool is_over = true;
         driver.save = [&](ComebackTimingType next) {
           if (!cuts) return;
-          run->SaveData(next);
+          run->WriteSaveFiles(next);
           throw AppClosed();
         };
         try {
@@ -73,17 +73,12 @@ TEST_F(SaveData, ARunThatIsCutAtEverySavePointEndsAsTheUncutOne) {
   }
 }
 
-TEST_F(SaveData, APlaceKeepsWhatItHoldsThroughTwoHooks) {
+TEST_F(SaveData, APlaceKeepsWhatItHoldsThroughOneList) {
   struct Orchard : IkuseiDataManager {
-    void SaveSpecialCommandData(IkuseiSaveData& record) const override {
-      Store(harvest, record.harvest_num_current_part_dic);
-      Store(inks, record.instruct_is_ink_get_list);
-      Store(cut_ins, record.memories_last_exec_skill_cut_in);
-    }
-    void LoadSpecialCommandData(const IkuseiSaveData& record) override {
-      Restore(harvest, record.harvest_num_current_part_dic);
-      Restore(inks, record.instruct_is_ink_get_list);
-      Restore(cut_ins, record.memories_last_exec_skill_cut_in);
+    void CarryPlaceFields(SavedFields& carry) override {
+      carry(harvest, &IkuseiSaveData::harvest_num_current_part_dic);
+      carry(inks, &IkuseiSaveData::instruct_is_ink_get_list);
+      carry(cut_ins, &IkuseiSaveData::memories_last_exec_skill_cut_in);
     }
     OrderedMap<ParamType, OrderedMap<int, int>> harvest;
     std::vector<bool> inks{true};

@@ -78,12 +78,19 @@ IkuseiSaveData IkuseiDataManager::MakeSaveData(ComebackTimingType timing) const 
   record.SetState(storage);
   record.stamina = Stamina();
   record.condition = ToInt(Condition());
-  SaveSpecialCommandData(record);
+  SavedFields fields = SavedFields::Into(record);
+  const_cast<IkuseiDataManager&>(*this).CarryPlaceFields(fields);  // in this direction it only reads
   Store(CountValue(record).value(), record.data_ckeck_list);
   return record;
 }
 
 void IkuseiDataManager::SaveData(ComebackTimingType timing) {
+  resumePoint = timing;
+  if (save_sink) return save_sink(timing);
+  WriteSaveFiles(timing);
+}
+
+void IkuseiDataManager::WriteSaveFiles(ComebackTimingType timing) {
   Bytes bytes;
   try {
     bytes = MakeSaveData(timing).Encode();

@@ -1,6 +1,7 @@
 #include "game/training/model/testing/HeadlessRun.h"
 
 #include <algorithm>
+#include <map>
 
 #include "game/data/tables/Search.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
@@ -12,7 +13,6 @@ namespace velumen::Ikusei {
 namespace {
 
 using enum ComebackTimingType;
-using enum IkuSkillTriggerTime;
 
 /// The sample world numbers a part: this × its number + the place.
 constexpr int kPartIdStep = 1100;
@@ -49,7 +49,17 @@ IkuGetCommandType::Status RewardOf(int number) {
   return {std::string(kKinds[number % 4]), code, "8"};
 }
 
+/// Filled before `main`, and only read from then on.
+std::map<SpecialCommandId, PlacePlayer>& Players() {
+  static std::map<SpecialCommandId, PlacePlayer> players;
+  return players;
+}
+
 }  // namespace
+
+void detail::AddPlacePlayer(SpecialCommandId id, PlacePlayer player) {
+  Players().emplace(id, std::move(player));
+}
 
 IkuseiDataInitialValue SampleStart(SpecialCommandId place) {
   IkuseiDataInitialValue start{
@@ -73,127 +83,73 @@ IkuseiDataInitialValue SampleStart(SpecialCommandId place) {
 }
 
 void HeadlessRun::Play() {
-  ComebackTimingType step = run.IsComeback() ? run.ComebackTiming() : SaveAt(OnStartScenario);
-  run.ClearRemainingNoticeList();
-  step = PlayEpisodes(step);
-  while (step != None) step = Step(step);
+  run.save_sink = save;
+  if (const auto found = Players().find(run.GetSpecialCommandId()); found != Players().end())
+    player = found->second;
+  flow.Resume();
+  PlayEpisodes();
+  Show({});
+  while (Step()) {}
 }
 
-ComebackTimingType HeadlessRun::Step(ComebackTimingType step) {
-  switch (step) {
-    case OnStartScenario:
-      return Show(Activate(before_scenario), OnStartPart);
-    case OnStartPart:
-      run.ReloadDropProb();
-      run.RebuildTurnData();
-      return Show(Activate(part_start), OnStartTurn);
-    case OnStartTurn:
-      return StartTurn();
-    case OnStartBeforeFrameEpisode:
-      run.GetCurrentFrameEpisode(IkuEpiFrame::before);
-      return PlayEpisodes(SaveAt(OnEndBeforeFrameEpisode));
-    case OnEndBeforeFrameEpisode:
-      return SaveAt(OnStartActionSelect);
-    case OnStartActionSelect: {
-      const Notices notices = Activate(before_action);
-      run.PlusItemProgressTurn();
-      return Show(notices, OnTheWayActionSelect);
-    }
+bool HeadlessRun::Step() {
+  switch (flow.Next()) {
     case OnTheWayActionSelect:
-      return Act();
-    case OnEndActionSelect:
-      return EndAction();
-    case OnStartAfterFrameEpisode:
-      run.GetCurrentFrameEpisode(IkuEpiFrame::after);
-      return PlayEpisodes(SaveAt(OnEndAfterFrameEpisode));
-    case OnEndAfterFrameEpisode:
-      return Show(Activate(after_atoepi), run.IsThereSubTurn() ? OnSubTurn : OnEndTurn);
-    case OnSubTurn:
-      run.SetInSubTurn(true);
-      return Show(Activate(before_action), OnTheWayActionSelect);
-    case OnEndTurn:
-      return EndTurn();
-    case OnEndPart:
-      return Show(Activate(part_finish), run.IsLastPart() ? OnEndScenario : ShowPartResult);
-    case OnEndScenario:
-      return Show(Activate(after_scenario), CallPartResultAPIAndEndFinish);
+      Show(Act());
+      return true;
     case ShowPartResult:
     case CallPartResultAPIAndEndFinish:
       run.UpdateCurrentMedalIdList();
       results.push_back(run.GetPartResultInfo());
-      return step == ShowPartResult ? SaveAt(ShowPartSelect) : None;
+      if (flow.Next() != ShowPartResult) return false;
+      flow.NotePartEndTaken();
+      return true;
     case ShowPartSelect:
-      run.EnterNextPart(IkuPartId{ToInt(run.CurrentPartID()) + kPartIdStep});
-      return OnStartPart;
+      flow.EnterNextPart(IkuPartId{ToInt(run.CurrentPartID()) + kPartIdStep});
+      return true;
     default:
-      return None;
+      if (player.before_step && flow.IsBeforeStep()) player.before_step(run, flow.Next());
+      Show(flow.Step());
+      return true;
   }
 }
 
-ComebackTimingType HeadlessRun::StartTurn() {
-  run.SetCurrentTiming(turn_start);
-  run.Log().RemoveLogElapsedTurn();
-  run.RecoverStaminaTurnStart();
-  Notices notices = run.RecoverConditionTurnStart();
-  Append(notices, run.ChangeConditionTurnStart());
-  Append(notices, Activate(turn_start));
-  run.LotteryPartnerCharacterJoin();
-  return Show(notices, OnStartBeforeFrameEpisode);
-}
-
-ComebackTimingType HeadlessRun::Act() {
-  if (const std::optional<int> key = ItemToUse(run)) return Show(run.UseItem(*key), OnTheWayActionSelect);
-
+Display HeadlessRun::Act() {
+  if (const std::optional<int> key = ItemToUse(run); key && !run.IsShowingTerminalArea)
+    return flow.UseItem(*key);
+  if (player.command && flow.Allows(CommandType::Special)) {
+    if (std::optional<Display> own = player.command(run)) {
+      ++own_commands;
+      return *own;
+    }
+  }
   const ParamType lesson = BestLesson(run);
-  const bool rests = run.GetDisplayCommuMissProb(lesson) >= kRestsAtMissChance;
-  Notices notices = Activate(before_action_report);
-  if (const std::optional<Notices> own = special_command ? special_command() : std::nullopt) {
-    Append(notices, *own);
-  } else if (rests) {
-    Append(notices, run.ExecRest());
-  } else {
-    Append(notices, run.IsForceRestExecCommu() ? run.ExecCommuForceRest() : run.ExecCommu(lesson));
+  return run.GetDisplayCommuMissProb(lesson) >= kRestsAtMissChance ? flow.Rest() : flow.Lesson(lesson);
+}
+
+void HeadlessRun::Show(const Display& display) {
+  cut_ins += std::ssize(display.cut_ins);
+  if (const auto [type, count] = display.drop; type != DropItemType::None)
+    shown.push_back(NoticeInfo::Of(NoticeType::ItemDrop, type, count));
+  while (const std::optional<NoticeInfo> notice = flow.TakeNotice()) {
+    shown.push_back(*notice);
+    PlayEpisodes();
+    flow.Save();
   }
-  return Show(notices, OnEndActionSelect);
+  PlayEpisodes();
 }
 
-ComebackTimingType HeadlessRun::EndAction() {
-  Notices notices = Activate(after_action_report);
-  if (run.InSubTurn()) {
-    run.SetInSubTurn(false);
-    return Show(notices, OnEndTurn);
-  }
-  const auto [drop, count] = run.LotteryItemDrop();
-  if (drop != DropItemType::None) notices.push_back(NoticeInfo::Of(NoticeType::ItemDrop, drop, count));
-  return Show(notices, OnStartAfterFrameEpisode);
-}
-
-ComebackTimingType HeadlessRun::EndTurn() {
-  run.ClearCommuSerifData();
-  const Notices notices = Activate(turn_finish);
-  cut_ins += std::ssize(run.CheckSkillCutin());
-  run.ResetActivatableSkill();
-  if (run.CurrentTurnNo() >= run.GetTurnCount()) return Show(notices, OnEndPart);
-  run.PlusTurn();
-  return Show(notices, OnStartTurn);
-}
-
-ComebackTimingType HeadlessRun::PlayEpisodes(ComebackTimingType next) {
-  for (const IkuEpiId id : run.GetElectionEpisodeList()) {
-    if (run.CurrentEpisodeId() != id) {
-      run.SetCurrentEpisodeId(id);
+void HeadlessRun::PlayEpisodes() {
+  while (const std::optional<IkuEpiId> id = flow.DueEpisode()) {
+    if (run.CurrentEpisodeId() != *id) {
+      run.SetCurrentEpisodeId(*id);
       run.AddCurrentEpisodeCommandIdList(0);
     }
-    for (int command = run.GetCurrentEpisodeLastCommandId(); PlayEpisodeCommand(id, command); SaveAt(next)) {
+    for (int command = run.GetCurrentEpisodeLastCommandId(); PlayEpisodeCommand(*id, command); flow.Save())
       run.AddCurrentEpisodeCommandIdList(++command);
-    }
-    // The episode is over before this is saved: a run resumed here must not draw for the cold again.
-    const NoticeInfo cold = run.LotteryEpisodeGetCold(id);
-    run.ClearCurrentEpisodeData(id);
+    for (const NoticeInfo& notice : flow.EndEpisode()) shown.push_back(notice);
     run.ClearCurrentEpisodeState();
-    Show({cold}, next);
   }
-  return next;
 }
 
 /// Every episode is played as the same script: a question, then a reward. False at its end.
@@ -207,25 +163,6 @@ bool HeadlessRun::PlayEpisodeCommand(IkuEpiId id, int command) {
     run.AddCurrentEpisodeIkuGetNoticeList(shown.back());
   }
   return command == 0 || command == 1;
-}
-
-Notices HeadlessRun::Activate(IkuSkillTriggerTime timing) {
-  run.SetCurrentTiming(timing);
-  Notices notices = run.ActivateSkill();
-  Append(notices, run.ActivateItem());
-  return notices;
-}
-
-ComebackTimingType HeadlessRun::Show(const Notices& notices, ComebackTimingType next) {
-  cut_ins += std::ssize(run.CheckSkillCutin());
-  run.SetRemainingNotice(notices);
-  for (save(next); run.RemainingNoticeNum() > 0; save(next)) shown.push_back(run.DequeueRemainigNotice());
-  return next;
-}
-
-ComebackTimingType HeadlessRun::SaveAt(ComebackTimingType next) {
-  save(next);
-  return next;
 }
 
 }  // namespace velumen::Ikusei
