@@ -64,7 +64,8 @@ const CommandClass* FindCommandClass(std::string_view full_name) {
 }
 
 const CommandClass* FindCommandClass(const StoryCommand& command) {
-  return FindInPools([&](const CommandClass& each) { return each.blank.value.type() == command.value.type(); });
+  return FindInPools(
+      [&](const CommandClass& each) { return each.blank.value.type() == command.value.type(); });
 }
 
 }  // namespace velumen

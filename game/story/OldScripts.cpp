@@ -11,14 +11,17 @@
 #include "game/story/StoryScripts.h"
 
 // The older format is "COMMANDS,POSITIONS,…". Each command begins with '{' and is
-// "ID}NEXT}NEXT}NEXT}GROUP}NAME}PARAMETER|PARAMETER…". Whatever is missing throws, and fails the whole script.
+// "ID}NEXT}NEXT}NEXT}GROUP}NAME}PARAMETER|PARAMETER…". Whatever is missing throws, and fails the whole
+// script.
 namespace velumen {
 
 namespace {
 
 constexpr std::size_t kLargestOldScript = std::size_t{4} << 20;
-constexpr char kEscapedComma[] = "к$Jк5л<NщMщ$", kEscapedOpening[] = "5afsdщ82", kEscapedClosing[] = "あsdy7щ2";
-constexpr char kPinkTag[] = "<color=#ff1568>", kBlueGreyTag[] = "<color=#6375ae>", kYellowTag[] = "<color=#f8b20c>";
+constexpr char kEscapedComma[] = "к$Jк5л<NщMщ$", kEscapedOpening[] = "5afsdщ82",
+               kEscapedClosing[] = "あsdy7щ2";
+constexpr char kPinkTag[] = "<color=#ff1568>", kBlueGreyTag[] = "<color=#6375ae>",
+               kYellowTag[] = "<color=#f8b20c>";
 constexpr std::size_t chatMessageIndex = 4;
 constexpr int kOldEffectCount = 21;  // they are the first of today's
 
@@ -44,7 +47,8 @@ std::string RewriteCodes(std::string_view text) {
 /// Coloured lines in a row become one span.
 std::string JoinChatLines(const Parameters& prms) {
   const auto is_coloured = [&](std::size_t i) {
-    return i >= chatMessageIndex && i < prms.size() && (Contains(prms[i], kPinkTag) || Contains(prms[i], kBlueGreyTag));
+    return i >= chatMessageIndex && i < prms.size() &&
+           (Contains(prms[i], kPinkTag) || Contains(prms[i], kBlueGreyTag));
   };
   std::string chat;
   for (std::size_t i = chatMessageIndex; i < prms.size(); ++i) {
@@ -80,7 +84,8 @@ Parameters Rearrange(std::string_view group, std::string& name, const Parameters
     return prms[0] == "stop" ? Parameters{prms.at(2)} : Parameters{prms.at(1), prms.at(2)};
   } else if (command == "Selection.Show") {
     for (std::size_t i = 1; i < prms.size(); ++i) values[i] = RewriteCodes(prms[i]);
-  } else if (command == "IkuGet.Status" && number >= 1 && number <= std::ssize(IkuGetCommandType::OldParamTypeOrder)) {
+  } else if (command == "IkuGet.Status" && number >= 1 &&
+             number <= std::ssize(IkuGetCommandType::OldParamTypeOrder)) {
     values[0] = IkuGetCommandType::OldParamTypeOrder[number - 1];
   }
   return values;
@@ -101,7 +106,9 @@ CommandInfo LoadOldCommand(CommandInfo command, const Parameters& prms) {
 void NoteRecord(StoryInfo& story, const CommandInfo& record, Parameters& prms, bool is_mission) {
   using enum ParamResourceType;
   const std::string &group = record.CommandType, &name = record.CommandName;
-  const auto list = [&](ParamResourceType type, std::size_t i) { story.ResourceDict[type].push_back(prms.at(i)); };
+  const auto list = [&](ParamResourceType type, std::size_t i) {
+    story.ResourceDict[type].push_back(prms.at(i));
+  };
   if (group == "Live2D" || group == "Kyara") {
     if (name == "Show") list(Live2D, 0);
   } else if (group == "Chara" || group == "Image") {

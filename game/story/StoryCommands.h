@@ -294,7 +294,8 @@ inline constexpr std::string_view Condition = "体調";
 inline constexpr std::string_view Stamina = "スタミナ";
 inline constexpr std::string_view Characteristic = "特性";
 /// Older scripts count these from 1.
-inline constexpr std::string_view OldParamTypeOrder[] = {Parameter, Feeling, Condition, Stamina, Characteristic};
+inline constexpr std::string_view OldParamTypeOrder[] = {Parameter, Feeling, Condition, Stamina,
+                                                         Characteristic};
 
 struct Status {
   std::string paramType;  ///< one of the words above

@@ -60,7 +60,8 @@ std::optional<StoryCommand> StoryInfo::GetCommandClass(const CommandInfo& comman
   return made;
 }
 
-std::optional<CommandInfo> StoryInfo::GetCommandInfoFromClass(const StoryCommand& command, StoryCommandId id) {
+std::optional<CommandInfo> StoryInfo::GetCommandInfoFromClass(const StoryCommand& command,
+                                                              StoryCommandId id) {
   const CommandClass* kind = FindCommandClass(command);
   const CommandType* group = kind ? QxCommandTypePool().GroupOf(*kind) : nullptr;
   if (!group) {

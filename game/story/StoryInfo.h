@@ -63,7 +63,8 @@ struct StoryInfo {
     return names == ResourceDict.end() ? std::span<const std::string>() : names->second;
   }
 
-  /// None, and an error in the log, for an unknown class or a missing field. Players pass over such a command.
+  /// None, and an error in the log, for an unknown class or a missing field. Players pass over such a
+  /// command.
   std::optional<StoryCommand> GetCommandClass(const CommandInfo& command) const;
   /// The other way round, for whoever writes a script. It leads nowhere yet.
   static std::optional<CommandInfo> GetCommandInfoFromClass(const StoryCommand& command, StoryCommandId id);
@@ -74,13 +75,14 @@ struct StoryInfo {
   static Vec2 GetPosbyInputVector(Vec2 inputVector, float width = width_limit, float height = height_limit) {
     return (inputVector - DefaultPos) * Vec2{width, height};
   }
-  static std::string ReplaceNameCode(std::string_view text, std::string_view lastname, std::string_view firstname,
-                                     std::string_view nickname);
+  static std::string ReplaceNameCode(std::string_view text, std::string_view lastname,
+                                     std::string_view firstname, std::string_view nickname);
   /// One entry for each visible character, wrapped in the tags that hold there.
   static std::vector<std::string> SplitChatMessage(std::string_view message);
 
   auto Fields() {
-    return std::tie(Commands, FirstCommandId, MainTitle, SubTitle, ResourceDict, CommandTypeDict, toolCommandPos);
+    return std::tie(Commands, FirstCommandId, MainTitle, SubTitle, ResourceDict, CommandTypeDict,
+                    toolCommandPos);
   }
 };
 

@@ -26,7 +26,8 @@ constexpr std::string_view kEffectNames[] = {
     "flashlight_red2_ec", "dageki_ec"};
 
 void AppendBlock(Bytes& body, BytesView block, std::size_t size) {
-  const std::optional<Bytes> plain = size <= kLargestScript - body.size() ? UnpackLz4(block, size) : std::nullopt;
+  const std::optional<Bytes> plain =
+      size <= kLargestScript - body.size() ? UnpackLz4(block, size) : std::nullopt;
   if (!plain) throw MessagePackError("a block can't be unpacked");
   body += *plain;
 }
@@ -102,7 +103,8 @@ Bytes SaveStory(const StoryInfo& story) {
   if (body.size() < kSmallestPacked) return body;
   const Bytes contents = '\xd2' + BigEndian(body.size(), 4) + PackLz4(body);
   const int width = contents.size() <= 0xff ? 0 : contents.size() <= 0xffff ? 1 : 2;  // ext 8, 16 or 32
-  return static_cast<char>(0xc7 + width) + BigEndian(contents.size(), 1 << width) + char{kOneBlock} + contents;
+  return static_cast<char>(0xc7 + width) + BigEndian(contents.size(), 1 << width) + char{kOneBlock} +
+         contents;
 }
 
 std::string GetEffectName(std::string_view name) {

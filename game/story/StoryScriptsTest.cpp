@@ -1,9 +1,8 @@
-#include "game/story/StoryScripts.h"
-
 #include "engine/storage/Compression.h"
 #include "engine/values/MessagePack.h"
 #include "game/story/ScriptWalk.h"
 #include "game/story/StoryCommands.h"
+#include "game/story/StoryScripts.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {
@@ -35,7 +34,8 @@ TEST_F(StoryScriptsTest, EveryFormOfAFileReadsBackAndACutOneNotAtAll) {
     const StoryInfo read = LoadScript(file).value();
     const StoryCommand command = read.GetCommandClass(read.Commands.at(0)).value();
     EXPECT_EQ(StoryInfo::GetPosbyInputVector(command.As<Live2DCommandType::Move>()->pos), (Vec2{-180, 320}));
-    for (std::size_t size = 0; size < file.size(); ++size) EXPECT_FALSE(LoadScript(file.substr(0, size))) << size;
+    for (std::size_t size = 0; size < file.size(); ++size)
+      EXPECT_FALSE(LoadScript(file.substr(0, size))) << size;
   }
   EXPECT_TRUE(LoadScript(SaveStory({}))) << "a script without commands is legal";
   EXPECT_FALSE(LoadScript(Bytes("\xc7\x06\x63\xd2\xff\xff\xff\xff\x00", 9))) << "a negative length";
@@ -62,12 +62,14 @@ TEST_F(StoryScriptsTest, FieldsAreReadFromTheirTexts) {
 
 TEST_F(StoryScriptsTest, AnOlderScriptIsConverted) {
   const auto load = [](std::string_view text) { return LoadScript(PackLzma(text)); };
-  const StoryInfo story = load("{1}2}-1}-1}Kyara}Show}a|b|0.5#0.5|1|0"
-                               "{2}3}-1}-1}Music}BGM}play|x|2{3}4}-1}-1}Music}SE}bell"
-                               "{4}5}-1}-1}Chat}Show}n|1:2:3|||A<color=#ff1568>b</color>|<color=#ff1568>c</color>|"
-                               "dк$Jк5л<NщMщ$#G/妳#"
-                               "{5}6}-1}-1}Effect}Show}3|e|0.5#0.5|0||who{6}-1}-1}-1}Title}Show}one,{1|4|5")
-                              .value();
+  const StoryInfo story =
+      load(
+          "{1}2}-1}-1}Kyara}Show}a|b|0.5#0.5|1|0"
+          "{2}3}-1}-1}Music}BGM}play|x|2{3}4}-1}-1}Music}SE}bell"
+          "{4}5}-1}-1}Chat}Show}n|1:2:3|||A<color=#ff1568>b</color>|<color=#ff1568>c</color>|"
+          "dк$Jк5л<NщMщ$#G/妳#"
+          "{5}6}-1}-1}Effect}Show}3|e|0.5#0.5|0||who{6}-1}-1}-1}Title}Show}one,{1|4|5")
+          .value();
   EXPECT_EQ(story.FirstCommandId, StoryCommandId{1});
   EXPECT_EQ(story.MainTitle, "one");
   EXPECT_THAT(story.ResourceDict.at(ParamResourceType::BGM), ElementsAre("x", "bell"));

@@ -72,14 +72,28 @@ class Compiler {
 
     const WordList words = WordsOf(body.substr(1, body.size() - (body.ends_with(']') ? 2 : 1)));
     switch (body.front()) {
-      case '=': return Require(places.emplace(words.at(0), steps.size()).second, "this place stands twice");
-      case '?': question = {words}; return;
-      case '[': Direct(words); break;
-      case '+': Enter(words); break;
-      case '>': Add(Live2DCommandType::Move{OnStage(words.at(0)), StagePosition(words.at(1)).value(), kStepTime}); break;
-      case '-': Leave(words.at(0)); break;
-      case '!': AddPlain(words); break;
-      default: Speak(body);
+      case '=':
+        return Require(places.emplace(words.at(0), steps.size()).second, "this place stands twice");
+      case '?':
+        question = {words};
+        return;
+      case '[':
+        Direct(words);
+        break;
+      case '+':
+        Enter(words);
+        break;
+      case '>':
+        Add(Live2DCommandType::Move{OnStage(words.at(0)), StagePosition(words.at(1)).value(), kStepTime});
+        break;
+      case '-':
+        Leave(words.at(0));
+        break;
+      case '!':
+        AddPlain(words);
+        break;
+      default:
+        Speak(body);
     }
     if (!ways.empty()) steps.back().ways = ways;
   }
@@ -115,7 +129,8 @@ class Compiler {
   template <class Command>
   void Add(Command command, WordList ways = {}) {
     const StoryCommandId id{static_cast<int>(steps.size())};
-    steps.push_back({StoryInfo::GetCommandInfoFromClass(StoryCommand(std::move(command)), id), std::move(ways)});
+    steps.push_back(
+        {StoryInfo::GetCommandInfoFromClass(StoryCommand(std::move(command)), id), std::move(ways)});
   }
 
   std::string Shown(std::string_view text) const {
@@ -132,9 +147,11 @@ class Compiler {
   void Enter(const WordList& words) {
     const std::string& key = ActorCalled(words.at(0)).key;
     Require(!key.empty(), "a beast has no figure");
-    const std::string model = models.contains(key) ? models[key] : key + (place == "training" ? "_training" : "_main");
+    const std::string model =
+        models.contains(key) ? models[key] : key + (place == "training" ? "_training" : "_main");
     const std::optional<Vec2> position = words.size() > 1 ? StagePosition(words[1]) : std::nullopt;
-    Add(Live2DCommandType::Show{model, key, position.value_or(StoryInfo::DefaultPos), kStepTime, kFigureLayer});
+    Add(Live2DCommandType::Show{model, key, position.value_or(StoryInfo::DefaultPos), kStepTime,
+                                kFigureLayer});
     faces[key] = "exp_normal01";
     Act(key, {words.begin() + (position ? 2 : 1), words.end()});
   }
@@ -171,7 +188,8 @@ class Compiler {
     Require(halves.size() > 1, "this is no step");
     const std::vector<std::string_view> who = Split(halves[0], "（"), names = Split(who[0], "＝");
     WordList acts = who.size() > 1 ? WordsOf(ReplaceAll(who[1], "）", "")) : WordList();
-    QxChatCommandType::Show show{.chat = Shown(line.substr(halves[0].size() + std::string_view("：").size()))};
+    QxChatCommandType::Show show{.chat =
+                                     Shown(line.substr(halves[0].size() + std::string_view("：").size()))};
     if (const auto voice = std::ranges::find_if(acts, [](auto& act) { return act.starts_with("voice="); });
         voice != acts.end()) {
       show.voiceName = CellsOf(*voice, '=')[1];
@@ -216,13 +234,15 @@ class Compiler {
     auto [words, answers, ways, odds] = *std::exchange(question, std::nullopt);
     Require(answers.size() == 2 || answers.size() == 3, "the question above wants two or three answers");
     const bool is_chance = words.size() > 1;
-    Require(!is_chance || (outcomes.size() == 2 && odds.size() == answers.size()), "a chance wants odds and two ways");
+    Require(!is_chance || (outcomes.size() == 2 && odds.size() == answers.size()),
+            "a chance wants odds and two ways");
     answers.resize(3);
     odds.resize(3);
     if (is_chance) {
       const int lesson = words.size() > 2 ? PlaceAmong(kLessons, words[2]) : 0;
-      Add(SelectionCommandType::Probability{words[0], answers[0], odds[0], answers[1], odds[1], answers[2], odds[2],
-                                            lesson ? std::to_string(lesson) : "", lesson ? words.at(3) : ""});
+      Add(SelectionCommandType::Probability{words[0], answers[0], odds[0], answers[1], odds[1], answers[2],
+                                            odds[2], lesson ? std::to_string(lesson) : "",
+                                            lesson ? words.at(3) : ""});
     } else {
       Add(SelectionCommandType::Show{words.at(0), answers[0], answers[1], answers[2]});
     }
@@ -236,7 +256,8 @@ class Compiler {
     const std::string fade(fade_type_str[0]);
     if (std::exchange(box_is_shown, false) && place.empty()) Add(ChatCommandType::Off());
     const bool replaces = pictures.erase(key);
-    if (replaces) Add(Close{key, fade, file.empty() ? kBackgroundTime : 0, file.empty() ? 0 : kBackgroundTime});
+    if (replaces)
+      Add(Close{key, fade, file.empty() ? kBackgroundTime : 0, file.empty() ? 0 : kBackgroundTime});
     if (!file.empty()) {
       Add(Show{file, key, StoryInfo::DefaultPos, fade, kBackgroundTime, layer, std::string(kMiddle)});
       pictures.insert(key);
@@ -248,7 +269,8 @@ class Compiler {
   void Direct(const WordList& words) {
     const std::string &word = words.at(0), first = words.size() > 1 ? words[1] : "";
     const bool off = words.back() == "off";
-    if (word == "bg") return ChangePicture("bg", off ? "" : "story_bg_" + first + "_" + words.at(2), kBackgroundLayer);
+    if (word == "bg")
+      return ChangePicture("bg", off ? "" : "story_bg_" + first + "_" + words.at(2), kBackgroundLayer);
     if (word == "picture") return ChangePicture("picture", off ? "" : words.at(1), kPictureLayer);
     if (word == "title") return Add(TitleCommandType::Show{story.MainTitle, story.SubTitle});
     if (word == "music" && off) return Add(MusicCommandType::BGMStop{kMusicTime});
@@ -260,9 +282,11 @@ class Compiler {
     if (word == "tap") return Add(OtherCommandType::Touch());
     if (word == "end") return Add(OtherCommandType::EndScript());
     if (word == "effect" && off) return Add(EffectCommandType::Stop{first});
-    if (word == "effect") return Add(EffectCommandType::Show{first + "_ec", first, StoryInfo::DefaultPos, kEffectLayer});
+    if (word == "effect")
+      return Add(EffectCommandType::Show{first + "_ec", first, StoryInfo::DefaultPos, kEffectLayer});
     if (word == "mark")
-      return Add(EffectCommandType::Show{"head_" + words.at(2) + "_ec", "mark", StoryInfo::DefaultPos, 0, OnStage(first)});
+      return Add(EffectCommandType::Show{"head_" + words.at(2) + "_ec", "mark", StoryInfo::DefaultPos, 0,
+                                         OnStage(first)});
     if (word == "shake" && first.empty()) return Add(EffectCommandType::Shake());
     if (word == "shake") return Add(EffectCommandType::CharaShake{OnStage(first)});
     if (word == "jump") return Add(EffectCommandType::CharaJump{OnStage(first)});
@@ -302,7 +326,8 @@ class Compiler {
     const WordList named = CellsOf(words.at(0), '.');
     const CommandClass* kind = QxCommandTypePool().GetCommand(named[0], named.at(1));
     Require(kind, "no such command");
-    CommandInfo command = *StoryInfo::GetCommandInfoFromClass(kind->blank, StoryCommandId{static_cast<int>(steps.size())});
+    CommandInfo command =
+        *StoryInfo::GetCommandInfoFromClass(kind->blank, StoryCommandId{static_cast<int>(steps.size())});
     if (command.prms.contains("pos")) command.prms["pos"] = "0.5#0.5";
     for (std::size_t i = 1; i < words.size(); ++i) {
       const std::string field = words[i].substr(0, words[i].find('='));
@@ -330,7 +355,8 @@ class Compiler {
   }
 
   void ListFiles(const CommandInfo& command) {
-    for (const CommandField& field : QxCommandTypePool().GetCommand(command.CommandType, command.CommandName)->fields) {
+    for (const CommandField& field :
+         QxCommandTypePool().GetCommand(command.CommandType, command.CommandName)->fields) {
       const std::string& file = command.prms.at(field.name);
       if (field.param.resourceType == ParamResourceType::None || file.empty()) continue;
       WordList& listed = story.ResourceDict[field.param.resourceType];
@@ -356,7 +382,8 @@ class Compiler {
 
 }  // namespace
 
-StoryInfo CompileStory(std::string_view name, std::string_view file, std::string_view text, Language language) {
+StoryInfo CompileStory(std::string_view name, std::string_view file, std::string_view text,
+                       Language language) {
   Compiler compiler(name, language);
   int number = 0;
   try {
@@ -370,8 +397,8 @@ StoryInfo CompileStory(std::string_view name, std::string_view file, std::string
     return compiler.Finish();
   } catch (const std::exception& error) {
     const bool is_told = dynamic_cast<const std::invalid_argument*>(&error);
-    throw std::runtime_error(
-        fmt::format("sample/{}:{}: {} ({})", file, number, is_told ? error.what() : "a word is missing", name));
+    throw std::runtime_error(fmt::format("sample/{}:{}: {} ({})", file, number,
+                                         is_told ? error.what() : "a word is missing", name));
   }
 }
 

@@ -47,8 +47,10 @@ struct Offered {
 
 void AddStandIn(Stories& stories, const Offered& row) {
   constexpr int kPartners = 21;
-  constexpr const char* kPlaces[][3] = {{"street", "library", "central"}, {"lake", "camp", "north"},
-                                        {"river", "forest", "east"},      {"gallery", "chapel", "west"},
+  constexpr const char* kPlaces[][3] = {{"street", "library", "central"},
+                                        {"lake", "camp", "north"},
+                                        {"river", "forest", "east"},
+                                        {"gallery", "chapel", "west"},
                                         {"shore", "workshop", "south"}};
   const int first = row.character > 0 ? row.character : row.series * 5 % kPartners + 1;
   const auto name = [](int id) {
@@ -87,17 +89,18 @@ void AddStandIns(Stories& stories) {
     }
   }
   for (const auto& row : ReadTable(21)) {
-    AddStandIn(stories, {fmt::format("scenario_card_{}-{}", row[5], row[2]), "card", row[3], "", number(row[5]),
-                         number(row[4])});
+    AddStandIn(stories, {fmt::format("scenario_card_{}-{}", row[5], row[2]), "card", row[3], "",
+                         number(row[5]), number(row[4])});
   }
   for (const auto& row : ReadTable(60)) {
-    AddStandIn(stories, {fmt::format("scenario_love_{}-{}", row[3], row[6]), "love", row[2], "", number(row[0]),
-                         number(row[3])});
+    AddStandIn(stories, {fmt::format("scenario_love_{}-{}", row[3], row[6]), "love", row[2], "",
+                         number(row[0]), number(row[3])});
   }
   for (const auto& row : ReadTable(90))
     AddStandIn(stories, {"scenario_login_" + row[0], "login", row[4], "", number(row[0])});
   for (const auto& row : ReadTable(136))
-    AddStandIn(stories, {fmt::format("scenario_minitalk_{}-{}", row[3], row[0]), "talk", row[2], "", number(row[0])});
+    AddStandIn(stories,
+               {fmt::format("scenario_minitalk_{}-{}", row[3], row[0]), "talk", row[2], "", number(row[0])});
 }
 
 const Stories& AllStories() {

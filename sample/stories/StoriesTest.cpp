@@ -1,5 +1,3 @@
-#include "sample/stories/Stories.h"
-
 #include <gmock/gmock.h>
 
 #include <set>
@@ -9,6 +7,7 @@
 #include "sample/content/Sounds.h"
 #include "sample/painter/Catalogue.h"
 #include "sample/stories/Notation.h"
+#include "sample/stories/Stories.h"
 #include "sample/tables/SampleTables.h"
 
 namespace velumen::sample {
@@ -38,11 +37,13 @@ TEST(SampleStories, EachPlaysToItsEndByEveryWayAndHasItsFiles) {
 TEST(SampleStories, AVoiceKnowsItsLine) {
   const StoryInfo story = LoadStory(*PackStory("scenario_main_1-1", Language::Simplified)).value();
   EXPECT_EQ(story.MainTitle, "少了一寸的灯芯");
-  EXPECT_EQ(StoryLine(story.GetResourceList(ParamResourceType::Voice).front()), "新的燈芯到了。請掌燈人過目。");
+  EXPECT_EQ(StoryLine(story.GetResourceList(ParamResourceType::Voice).front()),
+            "新的燈芯到了。請掌燈人過目。");
 }
 
 TEST(SampleStories, AFaultIsNamedWithFileAndLine) {
-  for (const std::string step : {"[dance]", "伊絲汀（smile）：不在。", "+ 誰", "* 答 -> end", "[wait]", "! Chat.On a=b"}) {
+  for (const std::string step :
+       {"[dance]", "伊絲汀（smile）：不在。", "+ 誰", "* 答 -> end", "[wait]", "! Chat.On a=b"}) {
     EXPECT_THAT([&] { CompileStory("s", "s.txt", "title: t\n\n：好。\n" + step, Language::Traditional); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("s.txt:4: ")));
   }
