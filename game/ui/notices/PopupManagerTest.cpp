@@ -174,7 +174,7 @@ TEST_F(NoticesTest, StoriesArePagedByFiveAndByPart) {
   // A card's story may have the id of a main story.
   EXPECT_EQ(pages(StoryType::Kyara, {131, 171}), (Pages{{131, 171}}));
 
-  Answer(R"({"story": {"main": [13, 21], "card": [], "rovora": [701, 702]}})");
+  Answer(R"({"story": {"main": [3, 21], "card": [], "rovora": [701, 702]}})");
   Front();
   EXPECT_EQ(Text("informationText"), "第 1 章 第 3 折「接一寸」\n第 2 章 第 1 折「雪線外的信箱」");
   EXPECT_EQ(Titles().size(), 1) << "the tower's prologue is not announced";
