@@ -35,6 +35,7 @@ class StorySceneTest : public GameFixture {
 
   void Begin(const std::string& steps, StoryType type = StoryType::Manga, int id = 0, bool with_voice = false) {
     LogIn();
+    game.SkipFirstVisits();
     HandOffWrittenStory("title: 題\n\n" + steps, type, id, with_voice);
     Enter();
   }
@@ -175,16 +176,15 @@ TEST_F(StorySceneTest, ARefusedReportLeavesTheStoryUnreadAndAWayOut) {
   TakeErrors();
 }
 
-TEST_F(StorySceneTest, AnOpeningStoryIsReportedAndLeadsToTheNext) {
+TEST_F(StorySceneTest, AnOpeningStoryIsReportedAndLeadsToTheDownload) {
   SignUp();
-  TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_story2);
-  TutorialUtil::SetStoryIsVoice(false);
   TutorialUtil::LoadNextTutorial();
+  PressDialog(1);
   ASSERT_TRUE(Reaches("Story"));
   StoryReader::SetAuto(true);
-  ASSERT_TRUE(PlayUntil([] { return DataManager::story_to_read().story_id == 3; }, 400));
-  EXPECT_EQ(TutorialUtil::TutorialValue(), TutorialUtil::flag_story3);
-  EXPECT_THAT(DataManager::scenario_select_info().main_unread_ids, ElementsAre(1, 3));
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }, 400));
+  EXPECT_EQ(TutorialUtil::TutorialValue(), TutorialUtil::flag_download);
+  EXPECT_THAT(DataManager::scenario_select_info().main_unread_ids, ElementsAre(2, 3));
 }
 
 TEST_F(StorySceneTest, AFilmThatIsNoFilmEndsAtOnceAndIsDeleted) {
@@ -217,8 +217,7 @@ TEST_F(StorySceneTest, OptionsAreKeptByConfirmAndTakenBackByCancel) {
   Begin("：一");
   for (const char* button : {"cancelButton", "confirmButton"}) {
     FromMenu("lantern3");
-    player::Drag("settingSlider0/knob", {400, 0});
-    player::Drag("settingSlider3/knob", {400, 0});
+    for (const char* slider : {"settingSlider0", "settingSlider3"}) player::Drag(slider, {400, 0});
     EXPECT_EQ(AudioManager::Instance()->GetVolume_BGM(VolumeType::Story), 1);
     TapWhenThere(button);
     const bool kept = button == std::string("confirmButton");
@@ -264,6 +263,7 @@ TEST_F(StorySceneTest, EachKindOfStoryHasItsOwnSuccessor) {
 
 TEST_F(StorySceneTest, ATalkIsHurriedToItsNextTapAndReportedOnce) {
   LogIn();
+  game.SkipFirstVisits();
   HandOffWrittenStory("place: talk\n\n[wait 100]\n雲豚：一\n[wait 100]\n雲豚：二", StoryType::MiniConversation, 7003);
   int finished = 0;
   const auto talk = Instantiate<MiniConversationPresenter>(scene);

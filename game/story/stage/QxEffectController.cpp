@@ -115,6 +115,8 @@ void QxEffectController::Play(const EffectCommandType::Show& show) {
   if (std::ranges::count(chara_effect_name, name)) {
     effect->place.SetScale(model ? kMarkScaleOnModel : kMarkScaleOnPicture);
     effect->place.SetLocal(!model ? kHeadOfPicture : Live2DManager::CheckIsChild(parent->name) ? kHeadOfChild : kHeadOfModel);
+    // Beside the head, on the side that is not in the wings.
+    if (parent->place.Local().x > 0) effect->Child(0)->place.SetAnchoredX(-effect->Child(0)->place.Anchored().x);
   } else {
     // A model stands in the world of its own camera, and the effects are measured for a canvas.
     const float unit = model ? Live2DManager::Instance()->WorldFactor() : 1;
