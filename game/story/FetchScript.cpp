@@ -5,7 +5,8 @@
 
 namespace velumen {
 
-Called FetchScript(const std::string& script_name, bool is_mission, std::shared_ptr<std::optional<StoryInfo>> script) {
+Called FetchScript(const std::string& script_name, bool is_mission,
+                   std::shared_ptr<std::optional<StoryInfo>> script) {
   const std::string file = script_name + ".qxscript";
   return Called([&](Callback<> fetched) {
     const Ref<ResourceManager> resources = ResourceManager::Instance();

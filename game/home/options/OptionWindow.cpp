@@ -84,7 +84,8 @@ void OptionWindow::ShowValue(int slider) {
 
 void OptionWindow::TypeExample() {
   typing.Kill();
-  typing = GameOptionWin::StartTextSpeed(textSpeedExampleText, TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1);
+  typing = GameOptionWin::StartTextSpeed(textSpeedExampleText,
+                                         TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1);
 }
 
 void OptionWindow::OnDefaultButton() {

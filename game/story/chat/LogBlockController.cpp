@@ -52,7 +52,8 @@ void LogBlockController::InitMagicalHouse(const std::string& name, std::span<con
   Init(name, icons, text, std::move(voice), false);
   voiceIcon->SetActive(true);
   // The house's lines are measured by their length; one with breaks of its own must still fit its paper.
-  const int breaks = std::max<int>(Utf16Length(serifu->Text()) / serifuSize, std::ranges::count(serifu->Text(), '\n'));
+  const int breaks =
+      std::max<int>(Utf16Length(serifu->Text()) / serifuSize, std::ranges::count(serifu->Text(), '\n'));
   ResizeLog(breaks, icons.size(), serifuSize + 1);
 }
 

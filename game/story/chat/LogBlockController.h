@@ -19,12 +19,13 @@ class LogBlockController : public Component {
   static constexpr int serifuSize = 22;
 
   /// `voice`: empty for a line without one. `player_speak`: the player speaks it too.
-  void Init(const std::string& name, std::span<const Sprite> icons, const std::string& text, std::string voice,
-            bool player_speak);
+  void Init(const std::string& name, std::span<const Sprite> icons, const std::string& text,
+            std::string voice, bool player_speak);
   void InitPlayerLog(const std::string& name, const std::string& text);
   void InitMonologue(const std::string& text);
   void InitSelectionLog(const std::string& text) { SetSerifText(text); }
-  void InitMagicalHouse(const std::string& name, std::span<const Sprite> icons, const std::string& text, std::string voice);
+  void InitMagicalHouse(const std::string& name, std::span<const Sprite> icons, const std::string& text,
+                        std::string voice);
 
   /// Only one entry of all logs speaks at a time.
   static void StopLogVoice();

@@ -137,7 +137,9 @@ void QxChatController::SetStill(bool on) {
   KillTweens(ChatBackImg);
   KillTweens(kyara_name);
   still_canvas_group->Node().SetActive(true);
-  FadeTo(still_canvas_group, on, chat_fade_time).Then({this, [this, on] { still_canvas_group->Node().SetActive(on); }});
+  FadeTo(still_canvas_group, on, chat_fade_time).Then({this, [this, on] {
+                                                         still_canvas_group->Node().SetActive(on);
+                                                       }});
   FadeTo(ChatNameTalkBanner, !on, chat_fade_time);
   FadeTo(ChatBackImg, on ? 0 : paper_alpha, chat_fade_time);
   TintTo(kyara_name, on ? *still_name_color : *normal_name_color, chat_fade_time);

@@ -44,7 +44,8 @@ class QxChatController : public StorySingleController {
       still_kyara_name_back{this, "still_kyara_name_back"}, sentenceEnd{this, "sentenceEnd"};
   Link<Object> VoicePlayButton{this, "VoicePlayButton"};
   /// For a character, and for the player.
-  PictureList ChatName_back_spr{this, "ChatName_back_spr"}, still_kyara_name_back_spr{this, "still_kyara_name_back_spr"};
+  PictureList ChatName_back_spr{this, "ChatName_back_spr"},
+      still_kyara_name_back_spr{this, "still_kyara_name_back_spr"};
   Setting<Color> normal_name_color{this, "normal_name_color"}, still_name_color{this, "still_name_color"};
   Operation once_more{this, "OnceMoreVoice", &QxChatController::OnceMoreVoice};
 

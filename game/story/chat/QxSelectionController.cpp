@@ -25,7 +25,9 @@ Routine QxSelectionController::PlayWaitCommand(StoryCommand command) {
   if (const auto* show = command.As<SelectionCommandType::Show>()) {
     co_await Ask({show->paramName, {show->message1, show->message2, show->message3}});
   } else if (const auto* bet = command.As<SelectionCommandType::Probability>()) {
-    co_await Ask({bet->paramName, {bet->message1, bet->message2, bet->message3}, {{bet->prob1, bet->prob2, bet->prob3}}});
+    co_await Ask({bet->paramName,
+                  {bet->message1, bet->message2, bet->message3},
+                  {{bet->prob1, bet->prob2, bet->prob3}}});
   } else {
     command.LogUnregistered();
   }
@@ -45,7 +47,8 @@ Routine QxSelectionController::Ask(Question question) {
   select_num.reset();
   const auto is_over = [this] { return !selectFlag || reader->skip_flag; };
   if (!question.chances && StoryReader::IsAuto() && Util::LoadInt(PPKeys::STORY_AUTO_SELECT, 1) == 1) {
-    if (co_await FirstOf(Until(is_over), Seconds(AUTO_SELECT_WAIT_TIME)) == 1) SelectButton(random.Pick(shown) + 1);
+    if (co_await FirstOf(Until(is_over), Seconds(AUTO_SELECT_WAIT_TIME)) == 1)
+      SelectButton(random.Pick(shown) + 1);
   } else {
     co_await Until(is_over);
   }

@@ -41,10 +41,13 @@ void StoryLogWindow::ShowNewLines() {
 }
 
 void StoryLogWindow::MakeEntry(const Line& line) {
-  const auto make = [this](const char* kind) { return Instantiate<LogBlockController>(kind, &logScroll->Content()); };
+  const auto make = [this](const char* kind) {
+    return Instantiate<LogBlockController>(kind, &logScroll->Content());
+  };
   if (line.is_selection) return make("SelectionLog")->InitSelectionLog(line.text);
   if (line.name.empty()) return make("MonologueLog")->InitMonologue(line.text);
-  if (line.is_player_talk && !line.is_double_talk) return make("SpeakerLog")->InitPlayerLog(line.name, line.text);
+  if (line.is_player_talk && !line.is_double_talk)
+    return make("SpeakerLog")->InitPlayerLog(line.name, line.text);
   std::vector<Sprite> icons;
   for (const std::string& entry : line.icons) {
     const int icon = GetCharaIcon(entry);

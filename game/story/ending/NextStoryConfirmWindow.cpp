@@ -23,7 +23,8 @@ constexpr Vec2 kSizeWithoutQuestion{626.1f, 425.9f};
 bool MayHaveClosed(StoryType type) {
   const CampaignInfo& campaigns = DataManager::campaign_info();
   if (type == StoryType::MainStory) return campaigns.CheckCampaign(CampaignType::OpenMainStory);
-  return (type == StoryType::Event || type == StoryType::LoginStory) && campaigns.CheckCampaign(CampaignType::OpeenEventStory);
+  return (type == StoryType::Event || type == StoryType::LoginStory) &&
+         campaigns.CheckCampaign(CampaignType::OpeenEventStory);
 }
 
 }  // namespace
@@ -60,8 +61,8 @@ void NextStoryConfirmWindow::Begin(VoiceChoice choice) {
 
 Routine NextStoryConfirmWindow::CheckAndPlay(bool with_voice) {
   const auto is_open = std::make_shared<bool>(true);
-  if (MayHaveClosed(storyType) &&
-      !co_await Posted(CheckScenarioReadApi(storyType, story_id, {this, [is_open](bool ok) { *is_open = ok; }}))) {
+  if (MayHaveClosed(storyType) && !co_await Posted(CheckScenarioReadApi(
+                                      storyType, story_id, {this, [is_open](bool ok) { *is_open = ok; }}))) {
     // One that was not to be seen is needed now, or there would be no way on.
     for (const Ref<Object>& piece : Node().Children()) piece->SetActive(true);
     co_return;
@@ -71,7 +72,9 @@ Routine NextStoryConfirmWindow::CheckAndPlay(bool with_voice) {
     SetStoryBookmark(storyType, story_id);
     co_return SceneManager::Instance()->LoadScene("Story");
   }
-  co_await Called([](Callback<> closed) { ShowOkNotice(Localized("STORY_NEXT_STORY_CONFIRM_WINDOW_EVENT_END_TEXT"), closed); });
+  co_await Called([](Callback<> closed) {
+    ShowOkNotice(Localized("STORY_NEXT_STORY_CONFIRM_WINDOW_EVENT_END_TEXT"), closed);
+  });
   if (Util::LoadInt(PPKeys::EventStoryPickUpFilter) == 1) Util::SaveInt(PPKeys::EventStoryPickUpFilter, 0);
   LeaveStoryLists("Home");
 }

@@ -25,8 +25,8 @@ class NextStoryConfirmWindow : public QxWindow {
   void OnCancelButton();
 
   Link<Label> informationText{this, "informationText"};
-  Link<Object> win{this, "windowObject"}, attentionTrans{this, "attentionTrans"}, buttonObj{this, "buttonObj"},
-      autoButtonObj{this, "autoButtonObj"};
+  Link<Object> win{this, "windowObject"}, attentionTrans{this, "attentionTrans"},
+      buttonObj{this, "buttonObj"}, autoButtonObj{this, "autoButtonObj"};
   Operation begin{this, "Begin", &NextStoryConfirmWindow::Begin};
   Operation auto_ok{this, "OnAutoOkButton", &NextStoryConfirmWindow::OnAutoOkButton};
   Operation cancel{this, "OnCancelButton", &NextStoryConfirmWindow::OnCancelButton};

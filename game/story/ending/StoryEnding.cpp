@@ -65,11 +65,13 @@ Routine StoryEnding::CallScenarioReadApi() {
 
   if (is_forced) AdvanceTutorial();
   if (is_first_reading && ShowsFirstReading(type, id))
-    co_await Called([&](Callback<> closed) { Instantiate<StoryFirstReadingWindow>(&Node())->Init(type, id, closed); });
+    co_await Called(
+        [&](Callback<> closed) { Instantiate<StoryFirstReadingWindow>(&Node())->Init(type, id, closed); });
   if (is_forced) co_return TutorialUtil::LoadNextTutorial();
   // Only now, for the report may have opened it.
   const std::optional<NextStory> next = FindNextStory(type, id);
-  if (is_first_reading && type == StoryType::MainStory && (next || record.sceneName.empty())) co_await OpenReadShareWin(id);
+  if (is_first_reading && type == StoryType::MainStory && (next || record.sceneName.empty()))
+    co_await OpenReadShareWin(id);
   if (!next) co_return GoBack();
 
   record.story_id = next->id;
@@ -94,12 +96,15 @@ Routine StoryEnding::OpenReadShareWin(int story_id) {
   const MainScenarioShareRewardReceiveInfo& shared = mainScenarioShareRewardReceiveInfo();
   const float part = MainStoryPart(story_id);
   if (!shared.IsInit || !shared.HasReadAll_PartId(part) || shared.HasReceive_PartId(part)) co_return;
-  const RewardGroup reward = reward_group_table().GetInfo(main_scenario_share_reward_table().GetInfo_PartID(part).reward_group_id);
-  const std::string text =
-      reward.info.empty() ? "" : Localized("STORY_QXSTORY_SCENE_SHARE_TEXT", part, reward.info[0].GetName(), reward.info[0].count);
+  const RewardGroup reward =
+      reward_group_table().GetInfo(main_scenario_share_reward_table().GetInfo_PartID(part).reward_group_id);
+  const std::string text = reward.info.empty() ? ""
+                                               : Localized("STORY_QXSTORY_SCENE_SHARE_TEXT", part,
+                                                           reward.info[0].GetName(), reward.info[0].count);
   StoryReader::SetAuto(false);
   co_await Called([&](Callback<> closed) {
-    ErrorManager::Instance()->InstanceWindow(QuietNotice(Localized("STORY_QXSTORY_SCENE_SHARE_TITLE", part), text, closed));
+    ErrorManager::Instance()->InstanceWindow(
+        QuietNotice(Localized("STORY_QXSTORY_SCENE_SHARE_TITLE", part), text, closed));
   });
 }
 

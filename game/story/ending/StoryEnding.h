@@ -6,8 +6,8 @@
 
 namespace velumen {
 
-/// What comes after a story's last command: the report, the hearts, the reward, and then the offer of the next
-/// story or the way back. Its windows stand below its object.
+/// What comes after a story's last command: the report, the hearts, the reward, and then the offer of the
+/// next story or the way back. Its windows stand below its object.
 class StoryEnding : public Component {
  public:
   Routine CallScenarioReadApi();

@@ -23,7 +23,8 @@ void StoryFirstReadingWindow::Init(StoryType type, int id, Callback<> closed) {
     prize->ShowOwn("");
   } else {
     prize->Show(group.info[0]);
-    itemText->SetText(Localized("HOME_GAME_STORY_FIRST_READ_WINDOW_INFO", group.info[0].GetName(), group.info[0].count));
+    itemText->SetText(
+        Localized("HOME_GAME_STORY_FIRST_READ_WINDOW_INFO", group.info[0].GetName(), group.info[0].count));
   }
   AudioManager::Instance()->PlaySe(CommonSE::item_get);
   OnDismiss.Add(std::move(closed));

@@ -55,7 +55,8 @@ std::optional<NextStory> NextEventStory(int id) {
   if (place == 0 || place == std::ssize(rows)) return {};
   const int next = rows[place].id;
   const bool is_open = Unlocked().EventStoryIsUnlocked(next) && !Unlocked().EventStoryIsTimedOpen(next);
-  if (!is_open && !(Unlocked().EventCampaignIsUnlocked(id) && Unlocked().EventCampaignIsUnlocked(next))) return {};
+  if (!is_open && !(Unlocked().EventCampaignIsUnlocked(id) && Unlocked().EventCampaignIsUnlocked(next)))
+    return {};
   return NextStory{next, Format(Util::event_story_script_name, event, place + 1)};
 }
 
@@ -91,7 +92,8 @@ std::optional<NextStory> NextLoveStory(int id) {
 
 std::optional<NextStory> NextLoginStory(int id) {
   const int next = DataManager::login_story_table().GetNextId(id);
-  const bool by_campaign = Unlocked().LoginStoryCampaignIsUnlocked(id) && Unlocked().LoginStoryCampaignIsUnlocked(next);
+  const bool by_campaign =
+      Unlocked().LoginStoryCampaignIsUnlocked(id) && Unlocked().LoginStoryCampaignIsUnlocked(next);
   if (next == 0 || !(Unlocked().LoginStoryIsUnlocked(next) || by_campaign)) return {};
   return NextStory{next, Util::login_story_script + std::to_string(next)};
 }
@@ -115,17 +117,19 @@ std::string MainOfferText(int id) {
   const MainScenarioChapterTable& chapters = DataManager::main_scenario_chapter_table();
   const auto& chapter = chapters.GetSingleScenarioChapter(row.chapterId);
   if (chapter.part_id == 1.5f)
-    return Localized("STORY_NEXT_STORY_CONFIRM_WINDOW_NEXT_HALF_MAIN_STORY_INFORMATION", chapter.title, row.num, row.title);
+    return Localized("STORY_NEXT_STORY_CONFIRM_WINDOW_NEXT_HALF_MAIN_STORY_INFORMATION", chapter.title,
+                     row.num, row.title);
   return Localized("STORY_NEXT_STORY_CONFIRM_WINDOW_NEXT_MAIN_STORY_INFORMATION",
                    chapters.GetSeasonChapterId(chapter.part_id, row.chapterId), row.num, row.title);
 }
 
 /// The main episodes of a spot have their number in their title.
 std::string EpisodeOfferText(const IkuEpiTable::Info& row) {
-  const std::string spaced =
-      ReplaceAll(ReplaceAll(row.title, "　", " "), Localized("STORY_NEXT_STORY_CONFIRM_WINDOW_SPLIT_TEXT"), " ");
+  const std::string spaced = ReplaceAll(ReplaceAll(row.title, "　", " "),
+                                        Localized("STORY_NEXT_STORY_CONFIRM_WINDOW_SPLIT_TEXT"), " ");
   const std::vector<std::string_view> words = Words(spaced);
-  const auto number = row.type == EpisodeType::SpotMain && words.size() > 1 ? TryParseInt(words[1]) : std::nullopt;
+  const auto number =
+      row.type == EpisodeType::SpotMain && words.size() > 1 ? TryParseInt(words[1]) : std::nullopt;
   return number ? OfferText(words[0], *number) : OfferText(row.title);
 }
 
@@ -133,15 +137,23 @@ std::string EpisodeOfferText(const IkuEpiTable::Info& row) {
 
 bool IsStoryRead(StoryType type, int id) {
   switch (type) {
-    case StoryType::MainStory: return Unlocked().MainIsRead(id);
-    case StoryType::Kyara: return Unlocked().CharaStoryIsRead(id);
-    case StoryType::Event: return Unlocked().EventStoryIsRead(id);
-    case StoryType::Ikusei: return Unlocked().CheckResinEpiRead(id);
-    case StoryType::Love: return Unlocked().AffectionStoryIsRead(id);
+    case StoryType::MainStory:
+      return Unlocked().MainIsRead(id);
+    case StoryType::Kyara:
+      return Unlocked().CharaStoryIsRead(id);
+    case StoryType::Event:
+      return Unlocked().EventStoryIsRead(id);
+    case StoryType::Ikusei:
+      return Unlocked().CheckResinEpiRead(id);
+    case StoryType::Love:
+      return Unlocked().AffectionStoryIsRead(id);
     // One that the home scene plays at a login has no list behind it.
-    case StoryType::LoginStory: return !DataManager::homeScreenDisplayInfo().IsMoveStorySelect() || Unlocked().LoginStoryIsRead(id);
-    case StoryType::Rovora: return Unlocked().RovoraStoryIsRead(id);
-    default: return true;
+    case StoryType::LoginStory:
+      return !DataManager::homeScreenDisplayInfo().IsMoveStorySelect() || Unlocked().LoginStoryIsRead(id);
+    case StoryType::Rovora:
+      return Unlocked().RovoraStoryIsRead(id);
+    default:
+      return true;
   }
 }
 
@@ -149,49 +161,70 @@ std::optional<NextStory> FindNextStory(StoryType type, int id) {
   const HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
   if (home.story_screen_name == StoryScreenName::Favorite) return {};
   switch (type) {
-    case StoryType::MainStory: return NextMainStory(id);
-    case StoryType::Kyara: return NextCardStory(id);
-    case StoryType::Event: return NextEventStory(id);
-    case StoryType::Ikusei: return NextEpisode(id);
-    case StoryType::Love: return NextLoveStory(id);
-    case StoryType::LoginStory: return home.IsMoveStorySelect() ? NextLoginStory(id) : std::nullopt;
-    case StoryType::Rovora: return home.story_screen_name == StoryScreenName::RovoraStory ? NextTowerStory(id) : std::nullopt;
-    default: return {};
+    case StoryType::MainStory:
+      return NextMainStory(id);
+    case StoryType::Kyara:
+      return NextCardStory(id);
+    case StoryType::Event:
+      return NextEventStory(id);
+    case StoryType::Ikusei:
+      return NextEpisode(id);
+    case StoryType::Love:
+      return NextLoveStory(id);
+    case StoryType::LoginStory:
+      return home.IsMoveStorySelect() ? NextLoginStory(id) : std::nullopt;
+    case StoryType::Rovora:
+      return home.story_screen_name == StoryScreenName::RovoraStory ? NextTowerStory(id) : std::nullopt;
+    default:
+      return {};
   }
 }
 
 std::string StoryOfferText(StoryType type, int id) {
   using namespace DataManager;
   switch (type) {
-    case StoryType::MainStory: return MainOfferText(id);
+    case StoryType::MainStory:
+      return MainOfferText(id);
     case StoryType::Kyara: {
       const auto& row = chara_scenario_table().GetSingleScenario(id);
       return OfferText(row.sub_title, row.num);
     }
     case StoryType::Event: {
       const auto& row = event_scenario_table().GetSingleScenario(id);
-      return OfferText(row.sub_title, PlaceOfStory(event_scenario_table().GetScenarioChapterList(row.event_id), id));
+      return OfferText(row.sub_title,
+                       PlaceOfStory(event_scenario_table().GetScenarioChapterList(row.event_id), id));
     }
-    case StoryType::Ikusei: return EpisodeOfferText(iku_epi_table().GetInfo(IkuEpiId{id}));
+    case StoryType::Ikusei:
+      return EpisodeOfferText(iku_epi_table().GetInfo(IkuEpiId{id}));
     case StoryType::Love: {
       const auto& row = love_scenario_table().GetSingleScenario(id);
-      return OfferText(row.sub_title, PlaceOfStory(love_scenario_table().GetScenarioChapterList(row.key_chara_id), id));
+      return OfferText(row.sub_title,
+                       PlaceOfStory(love_scenario_table().GetScenarioChapterList(row.key_chara_id), id));
     }
-    case StoryType::LoginStory: return OfferText(login_story_table().GetSingleLoginStoryInfo(id).title);
-    case StoryType::Rovora: return OfferText(event_rovora_table().GetSingleRovoraScenario(id).sub_title);
-    default: return OfferText("");
+    case StoryType::LoginStory:
+      return OfferText(login_story_table().GetSingleLoginStoryInfo(id).title);
+    case StoryType::Rovora:
+      return OfferText(event_rovora_table().GetSingleRovoraScenario(id).sub_title);
+    default:
+      return OfferText("");
   }
 }
 
 RewardGroupId FirstReadingReward(StoryType type, int id) {
   using namespace DataManager;
   switch (type) {
-    case StoryType::MainStory: return main_scenario_table().GetSingleScenario(id).rewardGroupid;
-    case StoryType::Kyara: return chara_scenario_table().GetSingleScenario(id).rewardGroupid;
-    case StoryType::Manga: return mission_character_manga_table().GetSingleScenario(id).rewardGroupid;
-    case StoryType::Event: return event_scenario_table().GetSingleScenario(id).rewardGroupId;
-    case StoryType::Love: return love_scenario_table().GetSingleScenario(id).reward_group_id;
-    default: return RewardGroupId::none;
+    case StoryType::MainStory:
+      return main_scenario_table().GetSingleScenario(id).rewardGroupid;
+    case StoryType::Kyara:
+      return chara_scenario_table().GetSingleScenario(id).rewardGroupid;
+    case StoryType::Manga:
+      return mission_character_manga_table().GetSingleScenario(id).rewardGroupid;
+    case StoryType::Event:
+      return event_scenario_table().GetSingleScenario(id).rewardGroupId;
+    case StoryType::Love:
+      return love_scenario_table().GetSingleScenario(id).reward_group_id;
+    default:
+      return RewardGroupId::none;
   }
 }
 

@@ -42,7 +42,8 @@ void GameOptionWin::Init(Use where, Callback<float> text_speed_changed, Callback
   const Ref<AudioManager> audio = AudioManager::Instance();
   const VolumeType profile = CurrentVolumeType();
   SetSliders({audio->GetVolume_BGM(profile) * kPercent, audio->GetVolume_Voice(profile) * kPercent,
-              audio->GetVolume_SE(profile) * kPercent, static_cast<float>(Util::LoadInt(SpeedKey(), kUsualTextSpeed)),
+              audio->GetVolume_SE(profile) * kPercent,
+              static_cast<float>(Util::LoadInt(SpeedKey(), kUsualTextSpeed)),
               Util::LoadFloat(PaperKey(), 1) * kPercent});
   init_flag = false;
   SliderValueChange();
@@ -74,7 +75,8 @@ void GameOptionWin::SliderValueChange() {
   audio->SetVolume(rate(kMusic), rate(kEffects), rate(kVoice), CurrentVolumeType());
   for (const Sliders slider : {kMusic, kVoice, kEffects, kTextPaper})
     settingValue[slider]->SetText(Format("{0}%", settingSlider[slider]->Value()));
-  settingValue[kTextSpeed]->SetText(LocalizedGroup("STORY_GAME_OPTION_WIN_TEXT_SPEED_TEXT_{0}", SpeedIndex()));
+  settingValue[kTextSpeed]->SetText(
+      LocalizedGroup("STORY_GAME_OPTION_WIN_TEXT_SPEED_TEXT_{0}", SpeedIndex()));
   text_speed_change_callback(text_speed[SpeedIndex()]);
   chat_bg_clear_callback(rate(kTextPaper));
   audio->StopSe(std::exchange(seSource, {}));

@@ -16,7 +16,8 @@ class MissionHeaderObj : public Component {
   void FadeMissionHeader();
 
   Link<CanvasGroup> bodyCanvas{this, "bodyCanvas"};
-  Link<Label> areaNameText{this, "areaNameText"}, countryNameText{this, "countryNameText"}, weatherNameText{this, "weatherNameText"};
+  Link<Label> areaNameText{this, "areaNameText"}, countryNameText{this, "countryNameText"},
+      weatherNameText{this, "weatherNameText"};
   Link<Image> weatherImage{this, "weatherImage"};
 };
 
@@ -25,8 +26,10 @@ class MissionTitleObj : public Component {
   bool isTap = false;
 
   Link<CanvasGroup> bodyCanvas{this, "bodyCanvas"};
-  Link<Label> stageNameText{this, "stageNameText"}, areaNameText{this, "areaNameText"}, weatherNameText{this, "weatherNameText"};
-  Link<Image> stageIconImage{this, "stageIconImage"}, weatherImage{this, "weatherImage"}, placeImage{this, "placeImage"}, stampImage{this, "stampImage"};
+  Link<Label> stageNameText{this, "stageNameText"}, areaNameText{this, "areaNameText"},
+      weatherNameText{this, "weatherNameText"};
+  Link<Image> stageIconImage{this, "stageIconImage"}, weatherImage{this, "weatherImage"},
+      placeImage{this, "placeImage"}, stampImage{this, "stampImage"};
 
  private:
   void OnTapScreen();

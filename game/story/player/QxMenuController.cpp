@@ -25,8 +25,10 @@ constexpr Color grayOutButtonColor{0.5f, 0.5f, 0.5f, 1};
 
 bool CanBeFavorite(const StoryToReadInfo& story) {
   const ScenarioSelectInfo& unlocked = DataManager::scenario_select_info();
-  if (story.script_name == TutorialUtil::ikusei_prologue || story.story_type == StoryType::MissionStory) return false;
-  if (story.story_type == StoryType::LoginStory) return !unlocked.LoginStoryCampaignIsUnlocked(story.story_id);
+  if (story.script_name == TutorialUtil::ikusei_prologue || story.story_type == StoryType::MissionStory)
+    return false;
+  if (story.story_type == StoryType::LoginStory)
+    return !unlocked.LoginStoryCampaignIsUnlocked(story.story_id);
   return story.story_type != StoryType::Event || !unlocked.EventCampaignIsUnlocked(story.story_id);
 }
 
@@ -84,13 +86,15 @@ void QxMenuController::SkipButton() {
   DisableAuto();
   movie->Pause(true);
   std::string text = Localized("STORY_QXMENU_SKIP_STORY_TEXT_1");
-  if (!TutorialUtil::TutorialEnd() && DataManager::story_to_read().script_name != TutorialUtil::ikusei_prologue)
+  if (!TutorialUtil::TutorialEnd() &&
+      DataManager::story_to_read().script_name != TutorialUtil::ikusei_prologue)
     text += Localized("STORY_QXMENU_SKIP_STORY_TEXT_2");
   const auto skip_it = [this] {
     reader->skip_flag = true;
     reader->TouchScreen();
   };
-  AskOkCancel(text, {this, skip_it}, {this, [this] { movie->Pause(false); }}, Localized("STORY_QXMENU_SKIP_STORY_TITLE"));
+  AskOkCancel(text, {this, skip_it}, {this, [this] { movie->Pause(false); }},
+              Localized("STORY_QXMENU_SKIP_STORY_TITLE"));
 }
 
 void QxMenuController::OpenLog() {
@@ -115,7 +119,9 @@ void QxMenuController::FavoriteButton() {
   favorite_eff_obj.Make(favorite_marks[1]->Node().Parent())->Destroy(0.7f);
   favorite_marks[1]->SetAlpha(0);
   favorite_marks[1]->Node().SetActive(true);
-  heart_glow = Sequence(this).Wait(0.1f).Append(FadeTo(favorite_marks[1], 1, 0.2f)).Then({this, [this] { ShowHeart(true); }});
+  heart_glow = Sequence(this).Wait(0.1f).Append(FadeTo(favorite_marks[1], 1, 0.2f)).Then({this, [this] {
+                                                                                            ShowHeart(true);
+                                                                                          }});
 }
 
 void QxMenuController::ShowHeart(bool on) {
@@ -133,7 +139,8 @@ void QxMenuController::SetMovieMode(bool on) {
   for (const Lantern lantern : {kAuto, kLog, kOptions, kFavorite}) {
     lanterns[lantern]->SetColor(color);
     lanterns[lantern]->SetTakesTouches(!on);
-    for (const Ref<Object>& icon : lanterns[lantern]->Node().Child(0)->Children()) icon->Find<Graphic>()->SetColor(color);
+    for (const Ref<Object>& icon : lanterns[lantern]->Node().Child(0)->Children())
+      icon->Find<Graphic>()->SetColor(color);
   }
 }
 

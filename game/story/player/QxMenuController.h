@@ -45,7 +45,8 @@ class QxMenuController : public Component {
   Links<Image> favorite_marks{this, "favorite_mark"};  // empty, filled
   TemplateLink favorite_eff_obj{this, "favorite_eff_obj"};
   /// Each for off and on.
-  PictureList menu_button_spr{this, "menu_button_spr"}, lantern_spr{this, "lantern_spr"}, auto_icon_spr{this, "auto_icon_spr"};
+  PictureList menu_button_spr{this, "menu_button_spr"}, lantern_spr{this, "lantern_spr"},
+      auto_icon_spr{this, "auto_icon_spr"};
   Operation toggle{this, "MenuButton", &QxMenuController::MenuButton};
   Operation auto_button{this, "AutoButton", &QxMenuController::AutoButton};
   Operation skip{this, "SkipButton", &QxMenuController::SkipButton};

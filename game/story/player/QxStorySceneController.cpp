@@ -57,7 +57,8 @@ Routine QxStorySceneController::Run() {
   } else if (is_mission) {
     SceneManager::Instance()->FadeCurtainOut();
   } else {
-    co_return ErrorManager::Instance()->FatalError("00009", Localized("STORY_QXSTORY_SCENE_FATAL_ERROR_00009"));
+    co_return ErrorManager::Instance()->FatalError("00009",
+                                                   Localized("STORY_QXSTORY_SCENE_FATAL_ERROR_00009"));
   }
   co_await ending->CallScenarioReadApi();
 }
@@ -77,20 +78,24 @@ void QxStorySceneController::SendAnalytics() const {
   if (type != StoryType::MainStory) return;
   send(story_main);
   const float part = MainStoryPart(read.story_id);
-  if (part == 1 || part == 1.5f || part == 2) send(part == 1 ? story_main_1 : part == 2 ? story_main_2 : story_main_1_5);
+  if (part == 1 || part == 1.5f || part == 2)
+    send(part == 1 ? story_main_1 : part == 2 ? story_main_2 : story_main_1_5);
 }
 
 void QxStorySceneController::InnerInit() {
   AudioManager::Instance()->AudioStoryInit();
-  for (const char* group : {"Live2D", "Chara", "Image", "Other"}) ControllerOf(group)->play_speed = default_play_speed;
+  for (const char* group : {"Live2D", "Chara", "Image", "Other"})
+    ControllerOf(group)->play_speed = default_play_speed;
   if (type == StoryType::MainStory) {
-    endMoviePlayerController->movieFileName =
-        DataManager::main_scenario_table().GetSingleScenario(DataManager::story_to_read().story_id).endMovieName;
+    endMoviePlayerController->movieFileName = DataManager::main_scenario_table()
+                                                  .GetSingleScenario(DataManager::story_to_read().story_id)
+                                                  .endMovieName;
   }
   ConnectStage();
   logWindow->SetTitles(ReplaceAll(info.MainTitle, "<br>", "\n"), info.SubTitle);
-  option_win->Init(type == StoryType::MissionStory ? GameOptionWin::Use::MissionStory : GameOptionWin::Use::Story,
-                   {ChatController, &QxChatController::SetTextSpeed}, {ChatController, &QxChatController::SetPaperAlpha});
+  option_win->Init(
+      type == StoryType::MissionStory ? GameOptionWin::Use::MissionStory : GameOptionWin::Use::Story,
+      {ChatController, &QxChatController::SetTextSpeed}, {ChatController, &QxChatController::SetPaperAlpha});
   menuController->Init();
   reader->OnChatWanted.Add(this, [this] { ShowControls(true); });
 }
@@ -115,11 +120,13 @@ Called QxStorySceneController::Preload() {
   using enum ParamResourceType;
   using FileType = ResourceManager::FileType;
   std::vector<ResourceManager::Entry> files;
-  if (const std::string& film = endMoviePlayerController->movieFileName; !film.empty()) files.push_back({film, FileType::Script});
+  if (const std::string& film = endMoviePlayerController->movieFileName; !film.empty())
+    files.push_back({film, FileType::Script});
   for (const ParamResourceType kind : {Live2D, BGM, SE, Voice, Effect, Image}) {
     if (kind == Voice && !reader->is_voice) continue;
     for (const std::string& name : info.GetResourceList(kind))
-      files.push_back({kind == Effect ? GetEffectName(name) : name, kind == Image ? FileType::Sprite : FileType::Object});
+      files.push_back(
+          {kind == Effect ? GetEffectName(name) : name, kind == Image ? FileType::Sprite : FileType::Object});
   }
   files.push_back({"log_charaicon", FileType::Sprite});
   return Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadMultipleByList(files, loaded); });
@@ -148,7 +155,8 @@ Routine QxStorySceneController::StartStory() {
     if (group == "Title") --titles_to_come;
     if (const Ref<StorySingleController> controller = ControllerOf(group)) {
       co_await controller->PlayWaitCommand(std::move(*command));
-    } else if (const auto* condition = command->As<ConditionCommandType::Param>(); condition && group == "Condition") {
+    } else if (const auto* condition = command->As<ConditionCommandType::Param>();
+               condition && group == "Condition") {
       const auto answer = reader->ConditionParamDict.find(condition->paramName);
       if (answer != reader->ConditionParamDict.end()) walk.Branch(answer->second);
     }

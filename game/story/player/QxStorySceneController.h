@@ -47,8 +47,9 @@ class QxStorySceneController : public SingletonComponent<QxStorySceneController>
   void ChatOffButton();
   void ShowControls(bool on);
 
-  Link<StorySingleController> TitleController{this, "TitleController"}, MusicController{this, "MusicController"},
-      SelectionController{this, "SelectionController"}, OtherController{this, "OtherController"};
+  Link<StorySingleController> TitleController{this, "TitleController"},
+      MusicController{this, "MusicController"}, SelectionController{this, "SelectionController"},
+      OtherController{this, "OtherController"};
   Link<QxLive2DStoryController> Live2DController{this, "Live2DController"};
   Link<QxCharaController> CharaController{this, "CharaController"};
   Link<QxEffectController> EffectController{this, "EffectController"};

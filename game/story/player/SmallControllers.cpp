@@ -25,20 +25,26 @@ Routine QxTitleController::PlayWaitCommand(StoryCommand command) {
   if (show->subTitle.empty()) title->Node().place.SetAnchoredY(0);
   sheet->Child("subtitle_text")->Find<Label>()->SetText(show->subTitle);
   card->SetAlpha(0);
-  co_await Sequence(card).Append(FadeTo(card, 1, kTitleFade)).Wait(kTitleHold).Append(FadeTo(card, 0, kTitleFade));
+  co_await Sequence(card)
+      .Append(FadeTo(card, 1, kTitleFade))
+      .Wait(kTitleHold)
+      .Append(FadeTo(card, 0, kTitleFade));
   card->Node().Destroy();
 }
 
 void QxMusicController::PlayCommand(const StoryCommand& command) {
   namespace C = MusicCommandType;
-  command.HandTo<C::BGMPlay, C::BGMStop, C::SE, C::StopSE, C::Voice>([this](const auto& known) { Play(known); });
+  command.HandTo<C::BGMPlay, C::BGMStop, C::SE, C::StopSE, C::Voice>(
+      [this](const auto& known) { Play(known); });
 }
 
 void QxMusicController::Play(const MusicCommandType::BGMPlay& music) {
   AudioManager::Instance()->PlayBgm(music.filename, {}, music.time);
 }
 
-void QxMusicController::Play(const MusicCommandType::BGMStop& stop) { AudioManager::Instance()->StopBgm(stop.time); }
+void QxMusicController::Play(const MusicCommandType::BGMStop& stop) {
+  AudioManager::Instance()->StopBgm(stop.time);
+}
 
 void QxMusicController::Play(const MusicCommandType::SE& effect) {
   lastSe = AudioManager::Instance()->PlaySe(effect.filename);

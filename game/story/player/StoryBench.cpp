@@ -14,7 +14,8 @@ namespace {
 constexpr double kStoryFrame = 1.0 / 60;
 
 void PlayLongStory(int lines) {
-  std::string text = "title: 長夜\n\n[bg street 2]\n[effect snow]\n+ 蓓妮 left\n+ 賽菈 right\n+ 伊絲汀 middle\n";
+  std::string text =
+      "title: 長夜\n\n[bg street 2]\n[effect snow]\n+ 蓓妮 left\n+ 賽菈 right\n+ 伊絲汀 middle\n";
   while (lines-- > 0) text += "伊絲汀：這條街的燈，每晚都少一盞。／不是被風吹熄的，是有人借走了。\n";
   Service<SampleGame>().LogIn();
   HandOffWrittenStory(text);

@@ -33,7 +33,8 @@ class StorySceneTest : public GameFixture {
 
   StorySceneTest() { UseEmptyScenes({"Title", "Home"}); }
 
-  void Begin(const std::string& steps, StoryType type = StoryType::Manga, int id = 0, bool with_voice = false) {
+  void Begin(const std::string& steps, StoryType type = StoryType::Manga, int id = 0,
+             bool with_voice = false) {
     LogIn();
     game.SkipFirstVisits();
     HandOffWrittenStory("title: 題\n\n" + steps, type, id, with_voice);
@@ -95,8 +96,11 @@ TEST_F(StorySceneTest, OneTapCompletesALineAndTheNextGoesOn) {
 
 TEST_F(StorySceneTest, AutoModeWaitsForTheVoiceAndPicksAnAnswerThatIsShown) {
   StoryReader::SetAuto(true);
-  Begin("伊絲汀（voice=story_voice_1_1-scenario_main_1-1）：好\n! Selection.Show paramName=1 message1=甲 message3=丙\n[answer 1] -> a b c\n"
-        "= a\n= b\n-> end\n= c\n：末\n[wait 100]", StoryType::Manga, 0, true);
+  Begin(
+      "伊絲汀（voice=story_voice_1_1-scenario_main_1-1）：好\n! Selection.Show paramName=1 message1=甲 "
+      "message3=丙\n[answer 1] -> a b c\n"
+      "= a\n= b\n-> end\n= c\n：末\n[wait 100]",
+      StoryType::Manga, 0, true);
   Story()->Node().FindBelow<QxSelectionController>()->random.Script({1});
   Play(1);
   EXPECT_THAT(Logged(), ElementsAre());
@@ -197,9 +201,11 @@ TEST_F(StorySceneTest, AFilmThatIsNoFilmEndsAtOnceAndIsDeleted) {
 }
 
 TEST_F(StorySceneTest, PicturesComeBackToRestAndGoInTheirOwnTime) {
-  Begin("[bg street 2]\n[tap]\n! Effect.CharaShake charaSystemName=bg time=1\n! Effect.CharaJump charaSystemName=bg\n[wait 0.03]\n"
-        "! Effect.CharaShake charaSystemName=bg\n! Effect.CharaJump charaSystemName=bg\n[tap]\n"
-        "! Image.Close systemName=bg fadeType=左 time=0.5 delayTime=1\n[tap]");
+  Begin(
+      "[bg street 2]\n[tap]\n! Effect.CharaShake charaSystemName=bg time=1\n! Effect.CharaJump "
+      "charaSystemName=bg\n[wait 0.03]\n"
+      "! Effect.CharaShake charaSystemName=bg\n! Effect.CharaJump charaSystemName=bg\n[tap]\n"
+      "! Image.Close systemName=bg fadeType=左 time=0.5 delayTime=1\n[tap]");
   const auto picture = Story()->Node().FindBelow<QxImageController>()->dict.Find("bg");
   TapStage();
   EXPECT_NE(picture->Node().place.Anchored().x, 0);
@@ -264,7 +270,8 @@ TEST_F(StorySceneTest, EachKindOfStoryHasItsOwnSuccessor) {
 TEST_F(StorySceneTest, ATalkIsHurriedToItsNextTapAndReportedOnce) {
   LogIn();
   game.SkipFirstVisits();
-  HandOffWrittenStory("place: talk\n\n[wait 100]\n雲豚：一\n[wait 100]\n雲豚：二", StoryType::MiniConversation, 7003);
+  HandOffWrittenStory("place: talk\n\n[wait 100]\n雲豚：一\n[wait 100]\n雲豚：二",
+                      StoryType::MiniConversation, 7003);
   int finished = 0;
   const auto talk = Instantiate<MiniConversationPresenter>(scene);
   talk->InjectDataPack({{this, [&] { ++finished; }}});

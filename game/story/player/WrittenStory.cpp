@@ -13,7 +13,8 @@ namespace velumen {
 void HandOffWrittenStory(const std::string& text, StoryType type, int id, bool with_voice) {
   const std::string name = "written", file = name + ".qxscript";
   ResourceManager::DeleteFile(file);
-  Service<SampleGame>().Server().Serve(file, SaveStory(sample::CompileStory(name, name, text, sample::Language::Traditional)));
+  Service<SampleGame>().Server().Serve(
+      file, SaveStory(sample::CompileStory(name, name, text, sample::Language::Traditional)));
   DataManager::story_to_read() = StoryToReadInfo(type, id, name, with_voice);
 }
 

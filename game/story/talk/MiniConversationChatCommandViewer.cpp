@@ -23,12 +23,14 @@ void MiniConversationChatCommandViewer::Draw(Object& cell, const Line& line) {
   bubble->place.SetAnchoredY((line->revealed - 1) * bubble->place.Size().y);
   bubble->Child("charaName")->Find<Label>()->SetText(line->CharaName);
   bubble->Child("serif")->Find<Label>()->SetText(line->Serif);
-  bubble->Child("icon")->Find<Image>()->SetSprite(ResourceManager::Instance()->GetSpriteDirect(line->IconFileName));
+  bubble->Child("icon")->Find<Image>()->SetSprite(
+      ResourceManager::Instance()->GetSpriteDirect(line->IconFileName));
 }
 
 Tween MiniConversationChatCommandViewer::ShowMessage(MiniConversationMessageInfo message) {
   const int row = static_cast<int>(_messageInfoList.size());
-  const Line line = _messageInfoList.emplace_back(std::make_shared<MiniConversationMessageInfo>(std::move(message)));
+  const Line line =
+      _messageInfoList.emplace_back(std::make_shared<MiniConversationMessageInfo>(std::move(message)));
   const Ref<ScrollView> view = list->View();
   view->StopMovement();
   view->SetOffset({0, view->Range().y});

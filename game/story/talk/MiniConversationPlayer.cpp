@@ -20,7 +20,8 @@ std::optional<StoryCommand> TalkCommand(const ScriptWalk& walk) {
 
 MiniConversationMessageInfo GetMessageInfo(const QxChatCommandType::Show& show) {
   const int icon = show.icon.empty() ? 0 : GetCharaIcon(show.icon[0]);
-  return {Util::SelfNameTransForm(show.chatTitle), Util::SelfNameTransForm(show.chat), "minitalk_icon_" + std::to_string(icon)};
+  return {Util::SelfNameTransForm(show.chatTitle), Util::SelfNameTransForm(show.chat),
+          "minitalk_icon_" + std::to_string(icon)};
 }
 
 }  // namespace
@@ -87,14 +88,16 @@ void MiniConversationPlayer::OnAnimationSkipButton() {
   ScriptWalk walk(story);
   for (walk.next = waiting_in; walk.Step() && !walk.IsCircling();) {
     const std::optional<StoryCommand> command = TalkCommand(walk);
-    if (command && command->As<OtherCommandType::Touch>()) return void(loop = Start(PlayFrom(walk.Info().Id)));
+    if (command && command->As<OtherCommandType::Touch>())
+      return void(loop = Start(PlayFrom(walk.Info().Id)));
     if (command) PlayCommand(*command, true);
   }
   EndStory();
 }
 
 void MiniConversationPlayer::EndStory() {
-  for (const Ref<Object>& control : {Ref<Object>(TouchButton), Ref<Object>(AnimationSkipButton), Ref<Object>(_forceEndStoryButton)})
+  for (const Ref<Object>& control :
+       {Ref<Object>(TouchButton), Ref<Object>(AnimationSkipButton), Ref<Object>(_forceEndStoryButton)})
     control->SetActive(false);
   _closeButton->SetActive(true);
 }

@@ -24,7 +24,9 @@ constexpr float kTalkFade = 0.2f;
 Task MiniConversationPresenter::AfterBind() {
   const auto script = std::make_shared<std::optional<StoryInfo>>();
   if (!co_await FetchScript(DataManager::story_to_read().script_name, false, script)) co_return;
-  if (!*script) co_return ErrorManager::Instance()->FatalError("00009", Localized("STORY_QXSTORY_SCENE_FATAL_ERROR_00009"));
+  if (!*script)
+    co_return ErrorManager::Instance()->FatalError("00009",
+                                                   Localized("STORY_QXSTORY_SCENE_FATAL_ERROR_00009"));
 
   using enum ParamResourceType;
   using FileType = ResourceManager::FileType;
@@ -33,7 +35,9 @@ Task MiniConversationPresenter::AfterBind() {
     for (const std::string& name : (*script)->GetResourceList(kind))
       files.push_back({name, kind == Image ? FileType::Sprite : FileType::Object});
   }
-  if (!co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadMultipleByList(files, loaded); })) co_return;
+  if (!co_await Called(
+          [&](Callback<> loaded) { ResourceManager::Instance()->LoadMultipleByList(files, loaded); }))
+    co_return;
 
   const Ref<CanvasGroup> screen = Node().Find<CanvasGroup>();
   co_await FadeTo(screen, 1, kTalkFade);
@@ -51,7 +55,8 @@ Task MiniConversationPresenter::SendReadFinishApisAndClose() {
   const ScenarioSelectInfo& stories = DataManager::scenario_select_info();
   const bool is_read = stories.MiniTalkIsUnlocked(talk.story_id) && stories.MiniTalkIsRead(talk.story_id);
   // After a failure the button can be pressed again, and the second press leaves it unread if need be.
-  if (!is_read && !co_await Posted(ScenarioReadApi(StoryType::MiniConversation, talk.story_id)) && !std::exchange(has_failed, true))
+  if (!is_read && !co_await Posted(ScenarioReadApi(StoryType::MiniConversation, talk.story_id)) &&
+      !std::exchange(has_failed, true))
     co_return;
 
   const Ref<CanvasGroup> screen = Node().Find<CanvasGroup>();

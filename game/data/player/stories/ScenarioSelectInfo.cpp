@@ -1,10 +1,10 @@
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 
-#include "game/data/ServerClock.h"
-#include "game/data/tables/stories/EventScenarioTables.h"
 #include "engine/values/Json.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/data/tables/stories/MainScenarioTable.h"
 
 namespace velumen {
@@ -43,7 +43,8 @@ void ScenarioSelectInfo::UpdateInfo(const Json& data) {
 }
 
 bool ScenarioSelectInfo::EventStoryIsTimedOpen(int id) const {
-  return DataManager::event_scenario_table().GetSingleScenario(id).timed_open_date > DataManager::GetAcutalServerTime();
+  return DataManager::event_scenario_table().GetSingleScenario(id).timed_open_date >
+         DataManager::GetAcutalServerTime();
 }
 
 void ScenarioSelectInfo::UpdateAffectionInfo(const Json& data) {

@@ -47,8 +47,8 @@ void OpenNextMainStory(Call& call) {
   const int rank = call.User()["params"].Get<int>("rank");
   int before = 0;
   for (const Row& episode : RowsOf("MainScenarioTable")) {
-    const bool opens = IsMainStoryRead(call, std::exchange(before, episode.Id())) && episode.Int("keyRank") <= rank &&
-                       episode.Date("start_time") <= call.now;
+    const bool opens = IsMainStoryRead(call, std::exchange(before, episode.Id())) &&
+                       episode.Int("keyRank") <= rank && episode.Date("start_time") <= call.now;
     Json& main = call.User()["scenario_status"]["main"];
     if (opens && AddOnce(main["unlocked_ids"], episode.Id())) main["unread_ids"].Add(episode.Id());
   }
@@ -63,7 +63,8 @@ std::vector<int> StampsOfChapter(const Call& call, int chapter) {
   std::vector<int> stamps;
   for (const Row& stamp : RowsOf("StampRallyRewardTable")) {
     const std::vector<int> chapters = stamp.Ints("chapter_ids");
-    if (std::ranges::count(chapters, chapter) > 0 && std::ranges::all_of(chapters, is_read)) stamps.push_back(stamp.Id());
+    if (std::ranges::count(chapters, chapter) > 0 && std::ranges::all_of(chapters, is_read))
+      stamps.push_back(stamp.Id());
   }
   return stamps;
 }
@@ -76,15 +77,18 @@ void ReadStory(Call& call) {
   const bool was_unread = IsListed(call, kind.key, "unread_ids", id);
   if (was_unread) std::erase(call.User()["scenario_status"][kind.key]["unread_ids"].Items(), Json(id));
 
-  const bool may_be_first = was_unread || (is_main && !IsMainStoryRead(call, id) && IsListed(call, "main", "campaign_unlocked_ids", id));
+  const bool may_be_first = was_unread || (is_main && !IsMainStoryRead(call, id) &&
+                                           IsListed(call, "main", "campaign_unlocked_ids", id));
   if (may_be_first && call.Player().FirstTime("story " + std::string(kind.key) + " " + std::to_string(id))) {
-    if (kind.reward_column && story.Has(kind.reward_column)) call.ledger.SendGroup(story.Int(kind.reward_column), "初次閱讀的謝禮");
+    if (kind.reward_column && story.Has(kind.reward_column))
+      call.ledger.SendGroup(story.Int(kind.reward_column), "初次閱讀的謝禮");
     call.ledger.Count({IraiType::story, static_cast<int>(kind.type)});
   }
   OpenNextMainStory(call);
   call.answer.Set("scenario_status", call.User()["scenario_status"]);
   call.answer.Set("share_reward_received_part_ids", call.User()["share_reward_received_part_ids"]);
-  call.answer.Set("new_stamp_ids", is_main && was_unread ? StampsOfChapter(call, story.Int("chapterId")) : std::vector<int>());
+  call.answer.Set("new_stamp_ids",
+                  is_main && was_unread ? StampsOfChapter(call, story.Int("chapterId")) : std::vector<int>());
 }
 
 void ChangeHearts(Call& call) {
@@ -105,7 +109,8 @@ void ChangeHearts(Call& call) {
 void CheckStoryIsOpen(Call& call) {
   const char* kind = KindOfStory(call.body).key;
   const int id = call.body.Get<int>("id");
-  call.answer.Set("ok", IsListed(call, kind, "unlocked_ids", id) || IsListed(call, kind, "campaign_unlocked_ids", id));
+  call.answer.Set(
+      "ok", IsListed(call, kind, "unlocked_ids", id) || IsListed(call, kind, "campaign_unlocked_ids", id));
 }
 
 const Rules registered{{"game/scenarioRead", ReadStory},
