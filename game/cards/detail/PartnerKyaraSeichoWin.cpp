@@ -56,7 +56,7 @@ int PartnerKyaraSeichoWin::AddRow(const CardGrownListTable::Info& step, bool is_
   } else if (tab == kBonusSteps) {
     const int parameter = step.type_id >= 1 && step.type_id <= 5 ? step.type_id : 1;
     name->SetText(Format("{0}\u3000+{1}", LocalizedGroup("CARD_SORT_TYPE_{0}", 5 + parameter), value));
-    icon->SetSprite(Util::Named("attribute_", parameter));
+    icon->SetSprite(Util::Named("lesson_", parameter));
   } else {
     const IkuSkillId id{step.type_id};
     const auto& skill = DataManager::training_skill_data_table().GetSkillinfoByLevelt(id, value);

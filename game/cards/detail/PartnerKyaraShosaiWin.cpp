@@ -1,7 +1,7 @@
 #include "game/cards/detail/PartnerKyaraShosaiWin.h"
 
 #include "engine/draw/Canvas.h"
-#include "engine/objects/Scenes.h"
+#include "game/data/Overlay.h"
 #include "engine/text/Label.h"
 #include "game/cards/cells/CardFace.h"
 #include "game/cards/cells/CardIllustration.h"
@@ -54,7 +54,7 @@ Ref<PartnerKyaraShosaiWin> DataManager::ShowCardShosai(const SharedWindows::Card
   const bool is_held = request.card_id == CardId::none;
   const CardId id = is_held ? my_card().GetCardInfo(request.row_id)->card_id : request.card_id;
   if (character_card_table().GetInfo(id).id == CardId::none) return nullptr;  // newer than the tables, or gone
-  const auto window = Instantiate<PartnerKyaraShosaiWin>(Service<Scenes>().Current());
+  const auto window = Instantiate<PartnerKyaraShosaiWin>(Overlay());
   window->Init(request);
   return window;
 }

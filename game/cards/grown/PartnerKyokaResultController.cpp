@@ -190,7 +190,7 @@ Routine PartnerKyokaResultController::StartBarAnimation() {
     co_await barSequence;
     if (!is_passed) break;
     ShowLevel(level + 1);
-    iku_kyoka_bar_levelup->Emit(10);
+    iku_kyoka_bar_levelup->Emit(5);
   }
 }
 

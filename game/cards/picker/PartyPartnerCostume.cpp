@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "game/data/player/house/RoomCharaInfo.h"
 #include "game/data/tables/house/RoomRewardTables.h"
+#include "game/resources/content/ShowPicture.h"
 
 namespace velumen {
 namespace {
@@ -10,6 +11,9 @@ namespace {
 const Registered<PartyPartnerCostume> registered;
 
 constexpr Color kLockedTint{0.7f, 0.7f, 0.7f, 1};
+
+/// Empty until the rooms have been visited.
+RoomCharaInfo::Info RoomOf(CharaId id) { return FindOr(DataManager::room_chara_info().dict, id); }
 
 }  // namespace
 
@@ -21,16 +25,16 @@ int PartyPartnerCostume::NeedUnderstandCount(const CostumeTable::Info& info) {
 }
 
 bool PartyPartnerCostume::IsReleased(const CostumeTable::Info& info) {
-  return DataManager::room_chara_info().GetInfo(info.chara_id).understanding_count >= NeedUnderstandCount(info);
+  return RoomOf(info.chara_id).understanding_count >= NeedUnderstandCount(info);
 }
 
 void PartyPartnerCostume::Show(const CostumeTable::Info& info) {
   const std::size_t icon = info.icon_id - 1;
   const bool isReleased = IsReleased(info);
-  image->SetSprite(icon < localizedIconSprs.size() ? localizedIconSprs[icon] : "");
+  ShowPicture(image, icon < localizedIconSprs.size() ? localizedIconSprs[icon] : "");
   image->SetColor(isReleased ? Color{} : kLockedTint);
   lock->SetActive(!isReleased);
-  kisekae_select_icon->SetActive(DataManager::room_chara_info().GetInfo(info.chara_id).wearing_costume_id ==
+  kisekae_select_icon->SetActive(RoomOf(info.chara_id).wearing_costume_id ==
                                  ToInt(info.costume_id));
 }
 

@@ -90,13 +90,12 @@ void Raise(Json& card, double gained_exp, int gained_breaks) {
   const int breaks = std::min(card.Get<int>("limit_break_count") + gained_breaks, row.Int("release"));
   const int top = row.Int("max_level") + kLevelsPerBreak * breaks;
   const int exp = std::min(TruncateToInt(card.Get<int>("exp") + gained_exp), ExpAtLevel(row, top));
-  const int old_level = card.Get<int>("level");
-  int level = old_level;
+  int level = card.Get<int>("level");
   while (level < top && exp >= ExpAtLevel(row, level + 1)) ++level;
 
-  auto rates = card.Get<std::vector<int>>("commu_bonus_rates");
+  std::vector<int> rates = row.Ints("bonus_rate");
   for (const Row* step : RowsOf("CardGrownListTable").Where("id", row.Id())) {
-    if (step->Int("type") == kLessonBonusStep && step->Int("level") > old_level && step->Int("level") <= level)
+    if (step->Int("type") == kLessonBonusStep && step->Int("level") <= level)
       rates.at(step->Int("type_id") - 1) += TruncateToInt(step->Float("value"));
   }
   card.Set("limit_break_count", breaks);
