@@ -15,7 +15,8 @@ class CardListTest : public CardsFixture {
  protected:
   static std::vector<int> Listed() {
     std::vector<int> row_ids;
-    for (const auto& row : player::Find("cards")->Find<CellList>()->Rows<IkuseiCardInfo>()) row_ids.push_back(row.rowId);
+    for (const auto& row : player::Find("cards")->Find<CellList>()->Rows<IkuseiCardInfo>())
+      row_ids.push_back(row.rowId);
     return row_ids;
   }
 };

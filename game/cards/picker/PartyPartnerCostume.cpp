@@ -19,7 +19,8 @@ RoomCharaInfo::Info RoomOf(CharaId id) { return FindOr(DataManager::room_chara_i
 
 int PartyPartnerCostume::NeedUnderstandCount(const CostumeTable::Info& info) {
   for (const RoomRewardTable::Info& rule : DataManager::room_reward_table().GetInfoList(info.chara_id)) {
-    if (rule.reward_type == RoomRewardType::costume && rule.reward_value == ToInt(info.costume_id)) return rule.value;
+    if (rule.reward_type == RoomRewardType::costume && rule.reward_value == ToInt(info.costume_id))
+      return rule.value;
   }
   return 0;
 }
@@ -34,8 +35,7 @@ void PartyPartnerCostume::Show(const CostumeTable::Info& info) {
   ShowPicture(image, icon < localizedIconSprs.size() ? localizedIconSprs[icon] : "");
   image->SetColor(isReleased ? Color{} : kLockedTint);
   lock->SetActive(!isReleased);
-  kisekae_select_icon->SetActive(RoomOf(info.chara_id).wearing_costume_id ==
-                                 ToInt(info.costume_id));
+  kisekae_select_icon->SetActive(RoomOf(info.chara_id).wearing_costume_id == ToInt(info.costume_id));
 }
 
 }  // namespace velumen
