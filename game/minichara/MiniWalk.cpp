@@ -85,7 +85,8 @@ const Stretch minis({.name = "collection-minis"}, [](Visit& visit) {
 
   visit.Restart();
   visit.GoOnToHome();
-  visit.Expect(!Holds(DataManager::my_mini_parties().GetPartyRowIds(4), kNoMini), "the server has kept the party");
+  visit.Expect(!Holds(DataManager::my_mini_parties().GetPartyRowIds(4), kNoMini),
+               "the server has kept the party");
 });
 
 }  // namespace

@@ -6,8 +6,6 @@
 
 namespace velumen {
 
-
-
 /// What every editor of mission parties does: tabs, slots, automatic formation, the skills. It edits the
 /// working copy of `MiniCharaData()`, which the host has prepared with `InitPartyEdit`.
 class MiniCharaPartyEditCommonProcess : public QxWindow {
