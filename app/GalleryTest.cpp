@@ -1,11 +1,11 @@
 #include "app/Workbench.h"
-#include "engine/assets/BuiltIn.h"
-#include "engine/templates/Showing.h"
 #include "engine/templates/Templates.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/text/Wording.h"
 #include "game/resources/language/LocalizeManager.h"
+#include "game/workbench/LayoutCheck.h"
 #include "sample/SampleBuiltIn.h"
+#include "sample/painter/Catalogue.h"
 
 namespace velumen {
 namespace {
@@ -17,7 +17,7 @@ TEST_F(GalleryTest, EveryTemplateHasItsLinksOperationsTextsAndPictures) {
   LocalizeManager::Instance()->Initialize();
   const Templates::Checks checks{
       .has_text = [](std::string_view key) { return Service<Wording>().find(key).has_value(); },
-      .has_picture = Service<BuiltIn>().has_picture};
+      .has_picture = sample::HasPicture};
   ASSERT_FALSE(Templates::Names().empty());
   for (const std::string& name : Templates::Names()) {
     for (const std::string& fault : Service<Templates>().FindFaults(name, checks)) {
@@ -26,21 +26,20 @@ TEST_F(GalleryTest, EveryTemplateHasItsLinksOperationsTextsAndPictures) {
   }
 }
 
-std::vector<std::string> ShowingNames() {
-  std::vector<std::string> names;
-  for (const auto& [name, open] : Showing::All()) names.push_back(name);
-  return names;
-}
-
 using Showings = testing::TestWithParam<std::string>;
 
-TEST_P(Showings, OpensWithoutAnError) {
-  Workbench bench({.look_at = GetParam()});
-  bench.Play(2);
-  EXPECT_EQ(bench.Errors(), "");
+// The two scripts are as wide as each other, so each goes with one shape of screen.
+TEST_P(Showings, OpensSoundly) {
+  for (const bool other : {false, true}) {
+    SCOPED_TRACE(other ? "--tall --cn --at 2" : "--at 2");
+    Workbench bench(GetParam(), {.tall = other, .simplified_chinese = other});
+    bench.Play(2);
+    for (const std::string& fault : CheckLayout().faults) ADD_FAILURE() << fault;
+    EXPECT_EQ(bench.Errors(), "");
+  }
 }
 
-INSTANTIATE_TEST_SUITE_P(Gallery, Showings, testing::ValuesIn(ShowingNames()),
+INSTANTIATE_TEST_SUITE_P(Gallery, Showings, testing::ValuesIn(Workbench::ShowingNames()),
                          [](const auto& each) { return each.param; });
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "app/Options.h"
 
+#include <fnmatch.h>
+
 #include <charconv>
 #include <stdexcept>
 
@@ -20,7 +22,6 @@ double Seconds(std::string_view text) {
 
 Options Options::Parse(std::span<char* const> arguments) {
   Options options;
-  bool looks = false;
   for (auto next = arguments.begin(); next != arguments.end();) {
     const std::string word = *next++;
     const auto value = [&] {
@@ -28,15 +29,17 @@ Options Options::Parse(std::span<char* const> arguments) {
       return *next++;
     };
     if (word == "--look") {
-      looks = true;
+      options.look = true;
     } else if (word == "--walk") {
       options.walk = true;
     } else if (word == "--first-frame") {
       options.first_frame = FirstFrame::OfTheGame;
     } else if (word == "--empty-frame") {
       options.first_frame = FirstFrame::OfAnEmptyWindow;
-    } else if (options.walk && !word.starts_with('-') && options.picture.empty()) {
-      options.picture = word;
+    } else if (options.walk && !word.starts_with('-') && options.folder.empty()) {
+      options.folder = word;
+    } else if (options.walk && word == "--only") {
+      options.names.emplace_back(value());
     } else if (word == "--server") {
       options.server = value();
     } else if (word == "--settings") {
@@ -49,14 +52,35 @@ Options Options::Parse(std::span<char* const> arguments) {
       options.tall = true;
     } else if (word == "--cn") {
       options.simplified_chinese = true;
-    } else if (looks && !word.starts_with('-') && options.picture.empty()) {
-      (options.look_at.empty() ? options.look_at : options.picture) = word;
+    } else if (options.look && !word.starts_with('-')) {
+      options.names.push_back(word);
     } else {
       throw std::invalid_argument("what is '" + word + "'?");
     }
   }
-  if (looks && options.look_at.empty()) throw std::invalid_argument("look at what?");
+  if (options.look && options.names.empty()) throw std::invalid_argument("look at what?");
+  if (options.look && options.names.size() > 1) {
+    const bool is_one = options.names.size() == 2 && options.names.back().ends_with(".png");
+    (is_one ? options.picture : options.folder) = options.names.back();
+    options.names.pop_back();
+  }
   return options;
+}
+
+std::vector<std::string> Options::NamesAmong(const std::vector<std::string>& known) const {
+  std::vector<std::string> found;
+  for (const std::string& name : names) {
+    if (name.find_first_of("*?") == std::string::npos) {
+      found.push_back(name);
+      continue;
+    }
+    const std::size_t before = found.size();
+    for (const std::string& each : known) {
+      if (fnmatch(name.c_str(), each.c_str(), 0) == 0) found.push_back(each);
+    }
+    if (found.size() == before) throw std::runtime_error("no name fits '" + name + "'");
+  }
+  return found;
 }
 
 }  // namespace velumen

@@ -3,6 +3,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace velumen {
 
@@ -10,8 +11,9 @@ namespace velumen {
 struct Options {
   static constexpr std::string_view kUsage =
       "./play [--server URL] [--settings FILE] [--debug] [--tall]\n"
-      "./play --walk [FOLDER] [--tall] [--cn]\n"
-      "./look NAME [OUT.png] [--tall] [--at SECONDS] [--cn]\n";
+      "./play --walk [FOLDER] [--only NAME]... [--tall] [--cn]\n"
+      "./look NAME [OUT.png] [--tall] [--at SECONDS] [--cn]\n"
+      "./look NAME... FOLDER [--tall] [--at SECONDS] [--cn]     a NAME may hold * and ?\n";
 
   /// Throws `std::invalid_argument` for what it does not understand.
   static Options Parse(std::span<char* const> arguments);
@@ -25,8 +27,14 @@ struct Options {
   /// For timing the start: end after the first frame of the game, or of an empty window.
   enum class FirstFrame { No, OfTheGame, OfAnEmptyWindow } first_frame = FirstFrame::No;
 
-  std::string look_at;  ///< a template or showing to open in place of the game
-  std::string picture;  ///< the file to draw it to; empty: show it in a window. For a walk, a folder
+  bool look = false;  ///< open templates or showings in place of the game: Look.h
+  /// Of showings and templates, or of stretches.
+  std::vector<std::string> names;
+  /// The same, with each pattern replaced by those of `known` that fit it. Throws if none does.
+  std::vector<std::string> NamesAmong(const std::vector<std::string>& known) const;
+
+  std::string picture;  ///< the file to draw the one showing to
+  std::string folder;   ///< for the pictures of many showings, or of a walk
   double seconds = 1;   ///< how long it has been open by then
   bool simplified_chinese = false;
 };

@@ -17,6 +17,7 @@
 #include "game/core/start/Environment.h"
 #include "game/core/start/GameInitializer.h"
 #include "game/core/start/ServerListEnv.h"
+#include "game/resources/language/LocalizeManager.h"
 #include "sample/SampleBuiltIn.h"
 #include "sample/server/Server.h"
 
@@ -83,6 +84,7 @@ void Play(const Options& options) {
     // When the splash stands, the language is known.
     AfterFrames(2, {engine.Kept(), [&] { sample_server->DrawAhead(Util::ApiLanguageCode()); }});
   }
+  LocalizeManager::Instance()->reports_missing_keys = options.debug;
   GameInitializer::LoadSplash();
   if (options.first_frame == Options::FirstFrame::OfTheGame) engine.Kept()->Add<EndAfterFirstFrame>();
   window->Run();

@@ -1,16 +1,20 @@
 #include <gtest/gtest.h>
 
-#include "app/Walk.h"
+#include "game/workbench/Stretch.h"
 #include "sample/server/Server.h"
 
 namespace velumen {
 namespace {
 
-TEST(WalkTest, ANewPlayerGetsFromTheSplashToHomeAndLogsInAtTheNextStart) { EXPECT_NO_THROW(Walk({})); }
+TEST(WalkTest, ANewPlayerGetsFromTheSplashToHomeAndLogsInAtTheNextStart) {
+  EXPECT_NO_THROW(Stretch::All().at("new")->Walk({}));
+}
 
 TEST(WalkTest, NothingThatFailsBehindTheTitleKeepsHimFromHome) {
   using sample::Failure;
-  sample::Server server;
+  Visit visit("troubled", {});
+  visit.minds_errors = false;
+  sample::Server& server = visit.Server();
   const Failure troubles[] = {
       {.how = Failure::Status, .code = 90000},
       {.how = Failure::Status, .code = 12345},
@@ -27,7 +31,9 @@ TEST(WalkTest, NothingThatFailsBehindTheTitleKeepsHimFromHome) {
       server.Fail(trouble);
     }
   }
-  EXPECT_NO_THROW(WalkThroughTrouble(server));
+  visit.Launch();
+  visit.Register();
+  visit.GoOnToHome();
   for (const char* path : paths) EXPECT_GE(server.Requests(path).size(), std::size(troubles)) << path;
 }
 

@@ -17,7 +17,13 @@ constexpr const char* kScene = "Look";
 
 }  // namespace
 
-Workbench::Workbench(const Options& options) : name(options.look_at) {
+std::vector<std::string> Workbench::ShowingNames() {
+  std::vector<std::string> names;
+  for (const auto& [name, open] : Showing::All()) names.push_back(name);
+  return names;
+}
+
+Workbench::Workbench(std::string given, const Options& options) : name(std::move(given)) {
   log::OnEntry().Add(this, [this](const LogEntry& entry) {
     if (entry.kind >= LogKind::Error) errors += entry.text + "\n";
   });

@@ -11,8 +11,10 @@ namespace velumen {
 /// in the next frame. Throws if there is nothing of the name.
 class Workbench : public Living {
  public:
-  explicit Workbench(const Options& options);
+  Workbench(std::string name, const Options& options);
   ~Workbench() { EndLife(); }
+
+  static std::vector<std::string> ShowingNames();
 
   /// Opens it anew, from the templates as they are now.
   void Reload();

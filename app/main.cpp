@@ -10,8 +10,9 @@ int main(int count, char** arguments) {
   using namespace velumen;
   try {
     const Options options = Options::Parse({arguments + 1, arguments + count});
-    if (!options.look_at.empty()) return Look(options) ? 0 : 1;
-    options.walk ? Walk(options) : Play(options);
+    if (options.look) return Look(options) ? 0 : 1;
+    if (options.walk) return Walk(options) ? 0 : 1;
+    Play(options);
     return 0;
   } catch (const std::invalid_argument& error) {
     std::cerr << error.what() << "\n" << Options::kUsage;

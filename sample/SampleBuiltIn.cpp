@@ -8,6 +8,7 @@
 #include "engine/values/Strings.h"
 #include "sample/Sources.h"
 #include "sample/content/Sounds.h"
+#include "sample/painter/Asked.h"
 #include "sample/painter/Painter.h"
 #include "sample/texts/SampleTexts.h"
 #include "sample/voices/Voices.h"
@@ -38,6 +39,10 @@ std::optional<Bytes> File(std::string_view name) {
 void FillBuiltIn() {
   BuiltIn& built_in = Service<BuiltIn>();
   built_in.picture = [&built_in](std::string_view name) -> std::optional<Picture> {
+    if (IsOnlyOnServer(name)) {
+      log::Warning(fmt::format("The picture {} is the content server's, and has not been loaded", name));
+      return std::nullopt;
+    }
     try {
       return Paint(name, LanguageOfCode(built_in.language).value_or(Language::Traditional));
     } catch (const std::exception& error) {
@@ -45,7 +50,7 @@ void FillBuiltIn() {
       return std::nullopt;
     }
   };
-  built_in.has_picture = HasPicture;
+  built_in.has_picture = [](std::string_view name) { return !IsOnlyOnServer(name) && HasPicture(name); };
   built_in.file = File;
 }
 

@@ -2,9 +2,10 @@
 
 namespace velumen::sample {
 
-/// Lets the sample world answer `Service<BuiltIn>()`: every picture of sample/look in the language of the
-/// moment, effects and the title's music by name ("tap_se"), "title_voice_1" to "title_voice_21", the text
-/// tables, and "Other/ngword_name". It costs nothing until something is asked for.
+/// Lets the sample world answer `Service<BuiltIn>()`: the pictures of sample/look, but for those of its
+/// asked.txt, in the language of the moment, effects and the title's music by name ("tap_se"),
+/// "title_voice_1" to "title_voice_21", the text tables, and "Other/ngword_name". It costs nothing until
+/// something is asked for.
 void FillBuiltIn();
 
 }  // namespace velumen::sample

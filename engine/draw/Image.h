@@ -22,6 +22,8 @@ class Image : public Graphic, public HasPreferredSize {
   enum class Fill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
 
   const Sprite& GetSprite() const;
+  /// The name that its template gave, until somebody has wanted the sprite.
+  std::string_view NameToFind() const { return name_to_find; }
   void SetSprite(Sprite to);
   /// From `Sprites`.
   void SetSprite(std::string_view name);

@@ -32,6 +32,19 @@ void Recycler::Show(int count) {
   view->SetOffset({});
 }
 
+void Recycler::Change(int count) {
+  const float offset = Along(view->Offset());
+  rows = std::max(0, count);
+  view->Content().place.SetSizeOffset(shape.sideways ? Vec2{Length(), 0} : Vec2{0, Length()});
+  MakeMissingCells();
+  if (const float end = Along(view->Range()); offset > end) {
+    view->StopMovement();
+    view->SetOffset(shape.sideways ? Vec2{end, 0} : Vec2{0, end});
+  }
+  first_line = FirstLineDue();
+  Refresh();
+}
+
 void Recycler::Refresh() { BindLines(first_line, first_line + lines); }
 
 void Recycler::JumpTo(int row) {

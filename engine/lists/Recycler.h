@@ -37,6 +37,8 @@ class Recycler {
 
   /// Shows this many rows, from the top.
   void Show(int rows);
+  /// This many rows, from where the view is, as far as there are still that many.
+  void Change(int rows);
   /// Binds every cell that shows a row again; nothing moves.
   void Refresh();
   /// The row's line comes to the top, or as far up as the list's end lets it.

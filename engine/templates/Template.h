@@ -23,14 +23,18 @@ class Template {
   /// Makes it as the last child of `parent`. All its components are built, the inner ones first, and then
   /// enabled.
   Ref<Object> Make(const Ref<Object>& parent) const;
-  /// The same; gives the component on its root.
+  /// The same; gives the component on its root. A root without one is an error, and gives none.
   template <class T>
   Ref<T> Make(const Ref<Object>& parent) const {
     const Ref<Object> root = Make(parent);
-    return root ? root->Find<T>() : nullptr;
+    const Ref<T> made = root ? root->Find<T>() : nullptr;
+    if (root && !made) ReportWrongRoot(*root, typeid(T));
+    return made;
   }
 
  protected:
+  static void ReportWrongRoot(const Object& root, const std::type_info& wanted);
+
   const Recipe* recipe = nullptr;
 };
 

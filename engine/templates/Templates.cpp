@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "engine/Engine.h"
+#include "engine/base/Log.h"
 #include "engine/base/Root.h"
 #include "engine/draw/Screen.h"
 #include "engine/templates/Assembly.h"
@@ -107,6 +108,10 @@ Template Template::Named(std::string_view name) { return Template(&Service<Templ
 Ref<Object> Template::Make(const Ref<Object>& parent) const {
   if (!recipe) throw GoneError(typeid(Template));
   return Assembly::Make(*recipe, *parent);
+}
+
+void Template::ReportWrongRoot(const Object& root, const std::type_info& wanted) {
+  log::Error("there is no " + TypeName(wanted) + " on the root of '" + root.Path() + "'");
 }
 
 Ref<Object> Copy(const Object& original, const Ref<Object>& parent) {

@@ -90,7 +90,9 @@ void Label::SetText(std::string_view to) {
 }
 
 void Label::SetKey(std::string_view to) {
-  Show(Service<Wording>().find(to).value_or(""));
+  const std::optional<std::string> found = Service<Wording>().find(to);
+  if (!found && !to.empty()) Service<Wording>().report_missing(to);
+  Show(found.value_or(""));
   key = to;
 }
 

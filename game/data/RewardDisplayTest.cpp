@@ -1,9 +1,9 @@
-#include "engine/assets/BuiltIn.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/player/testing/PlayerFixture.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/LocalizeManager.h"
 #include "sample/SampleBuiltIn.h"
+#include "sample/painter/Catalogue.h"
 
 namespace velumen {
 namespace {
@@ -33,7 +33,7 @@ TEST_F(RewardDisplayTest, EveryKindHasANameAndAPictureInTheSampleWorld) {
       {title, 1}, {phonograph_voice, 11}, {bgm, 2}, {special_illust, 1}};
   for (const RewardInfo& reward : rewards) {
     const std::string icon = DataManager::GetRewardInfoSpriteNames(reward).icon;
-    EXPECT_TRUE(Service<BuiltIn>().has_picture(icon)) << ToInt(reward.type) << " " << icon;
+    EXPECT_TRUE(sample::HasPicture(icon)) << ToInt(reward.type) << " " << icon;
     EXPECT_NE(DataManager::GetRewardInfoNameDesc(reward).name, "") << ToInt(reward.type);
   }
 }

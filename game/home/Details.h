@@ -8,12 +8,12 @@ namespace velumen {
 // The details (shosai) of a card and of a mini character. An edition without the template says so instead.
 
 inline void OpenDetails(const SharedWindows::CardRequest& card) {
-  if (!HasFeature("CardShosai")) return ShowNotYetOpen();
+  if (!HasFeature("PartnerKyaraShosaiWin")) return ShowNotYetOpen();
   DataManager::shared_windows().ShowCardShosai.Fire(card);
 }
 
 inline void OpenDetails(const SharedWindows::MiniRequest& mini) {
-  if (!HasFeature("MiniShousai")) return ShowNotYetOpen();
+  if (!HasFeature("MiniKyaraShousai")) return ShowNotYetOpen();
   DataManager::shared_windows().ShowMiniShousai.Fire(mini);
 }
 

@@ -13,6 +13,7 @@ enum class ManaShopTabType : int;
 // Home leads into every feature and includes none of them. It finds their screens and windows by the names of
 // their templates; docs/home.md lists the names.
 
+/// One that is not built must stand in game/missing.
 bool HasFeature(std::string_view template_name);
 /// The one notice for everything that this edition of the game lacks.
 void ShowNotYetOpen();
@@ -26,11 +27,12 @@ Ref<T> MakeFeature(std::string_view template_name, const Ref<Object>& parent) {
   return nullptr;
 }
 
-/// The same for a window, which it also opens.
+/// The same for a `HomeGameWindow` or a `QxWindow`, which it also opens.
 Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Object>& parent,
                                    Callback<> closed = {});
 
-/// The shop of mana stones, the template "ManaIshiShop", which answers `SharedWindows::OpenManaIshiShop`.
+/// The shop of mana stones, the template "ManaShopController", which answers
+/// `SharedWindows::OpenManaIshiShop`.
 void OpenStoneShop(ManaShopTabType tab, bool ignore_packs = false);
 
 // ---- Windows that are told more than to open ----

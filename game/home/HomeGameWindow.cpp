@@ -3,11 +3,6 @@
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
-namespace {
-
-constexpr float kLingerTime = 0.5f;
-
-}  // namespace
 
 void HomeGameWindow::SetUp(Callback<> closed) {
   Init(std::move(closed));
@@ -17,6 +12,7 @@ void HomeGameWindow::SetUp(Callback<> closed) {
 void HomeGameWindow::Init(Callback<> closed) {
   callback = std::move(closed);
   closing = false;
+  if (const Ref<QxWindow> window = this_win()) window->OnDismiss.Add(this, &HomeGameWindow::Close);
   Init();
 }
 
@@ -31,12 +27,10 @@ void HomeGameWindow::InnerOpen() {
 }
 
 void HomeGameWindow::InnerClose() {
-  if (const Ref<QxWindow> window = this_win()) window->Close();
-  Node().Destroy(kLingerTime);
-}
-
-void HomeGameWindow::CloseAndDestroy() {
-  this_win()->Close({this, [this] { Node().Destroy(); }});
+  const Ref<QxWindow> window = this_win();
+  if (!window) return Node().Destroy();
+  if (&window->Node() == &Node()) return window->Dismiss();
+  window->Close({this, [this] { Node().Destroy(); }});
 }
 
 Ref<QxWindow> HomeGameWindow::this_win() const {

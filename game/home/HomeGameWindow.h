@@ -7,7 +7,8 @@ namespace velumen {
 class QxWindow;
 
 /// A window that the menu or the main screen opens. It is made from its template when it is wanted, and is
-/// gone once it has closed.
+/// gone once it has closed. A plain `QxWindow` needs none: `OpenHomeWindow` gives it one. Dismissing that
+/// window is the same as `Close`.
 ///
 ///     <WindowFrame with="QxWindow LibraryWindow" title="…" onClose="CloseWindow"> … </WindowFrame>
 class HomeGameWindow : public Component {
@@ -24,10 +25,8 @@ class HomeGameWindow : public Component {
   virtual void Init() {}
   /// Opens `this_win`. Override it to load something first.
   virtual void InnerOpen();
-  /// Closes `this_win` and destroys the object half a second later.
+  /// Dismisses `this_win`, and goes with it.
   virtual void InnerClose();
-  /// For an `InnerClose` that does not wait so long.
-  void CloseAndDestroy();
 
   /// The one on its own object, or else on the object of that name. May be none.
   Ref<QxWindow> this_win() const;

@@ -111,6 +111,7 @@ TEST_F(HomeSceneTest, EveryButtonOfHomeOpensSomethingOrSaysWhyNot) {
     SCOPED_TRACE(button);
     Tap(button);
     ASSERT_FALSE(player::CanTouch("trainingButton"));
+    EXPECT_TRUE(DialogCount() == 0 || SaysWhyNot());
     player::PressKey(Key::Back);
     Play(0.4);
     if (!Home()->Shows("Home")) GoTo("Home");

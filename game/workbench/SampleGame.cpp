@@ -33,7 +33,7 @@ void PlayUntil(const std::string& what, auto is_done) {
 
 }  // namespace
 
-SampleGame::SampleGame() : server(std::make_unique<sample::Server>()) {
+SampleGame::SampleGame() : server(std::make_shared<sample::Server>()) {
   sample::FillBuiltIn();
   Service<Device>().language = "zh_TW";
   Service<ServerListEnv>().SERVER_LIST_URL = server->ServerListUrl();

@@ -32,12 +32,14 @@ class SampleGame : public Living {
   void SignUp();
 
   sample::Server& Server() const { return *server; }
+  /// For those who keep it beyond the engine's end.
+  std::shared_ptr<sample::Server> SharedServer() const { return server; }
 
  private:
   template <class Api>
   void MustPost(Api api);
 
-  std::unique_ptr<sample::Server> server;
+  std::shared_ptr<sample::Server> server;
   bool booted = false;
 };
 

@@ -62,13 +62,30 @@ class Expander {
   std::map<std::string, CsvTable> tables;
 };
 
-Names ReadPictures() {
+/// "card_icon_14" gives "card_icon_#".
+std::string WithoutNumbers(std::string_view name) {
+  std::string shape;
+  for (const char letter : name) {
+    if (letter < '0' || letter > '9') {
+      shape += letter;
+    } else if (!shape.ends_with('#')) {
+      shape += '#';
+    }
+  }
+  return shape;
+}
+
+enum class Wanted { All, OnlyOnServer };
+
+Names ReadPictures(Wanted wanted) {
   Expander expander;
   std::set<std::string> names;
   const Bytes text = ReadSource("look/asked.txt");
   for (std::string_view line : LinesOf(text)) {
-    if (line.starts_with('@')) continue;
-    for (const std::string& name : expander.Expand(CellsOf(line, '|')[0])) names.insert(name);
+    const bool is_built_in = line.starts_with('+');
+    if (line.starts_with('@') || (is_built_in && wanted == Wanted::OnlyOnServer)) continue;
+    for (const std::string& name : expander.Expand(CellsOf(line.substr(is_built_in), '|')[0]))
+      names.insert(wanted == Wanted::All ? name : WithoutNumbers(name));
   }
   return {names.begin(), names.end()};
 }
@@ -91,8 +108,13 @@ const std::map<std::string, Names, std::less<>>& Sheets() {
 }  // namespace
 
 const Names& AskedPictures() {
-  static const Names names = ReadPictures();
+  static const Names names = ReadPictures(Wanted::All);
   return names;
+}
+
+bool IsOnlyOnServer(std::string_view picture) {
+  static const Names shapes = ReadPictures(Wanted::OnlyOnServer);
+  return std::ranges::binary_search(shapes, WithoutNumbers(picture));
 }
 
 Names AskedSheets() {

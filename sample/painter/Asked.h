@@ -9,6 +9,9 @@ namespace velumen::sample {
 /// Each once.
 const std::vector<std::string>& AskedPictures();
 
+/// Whether only a content server has it: an asked one that is not built in as well, with whatever numbers.
+bool IsOnlyOnServer(std::string_view picture);
+
 /// The names of the sheets: bundles of many pictures.
 std::vector<std::string> AskedSheets();
 bool IsSheet(std::string_view name);

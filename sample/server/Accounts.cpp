@@ -38,11 +38,23 @@ Json ReadRecords(const std::string& file) {
 
 Json& Account::Home() const {
   if (record.Has("home")) return record["home"];
-  record.Set("home_day", GameDay(now).ToString());
   return record.Set("home", FreshHome());
 }
 
 Json Account::FreshHome() const { return SampleAnswer(record.Get<std::string>("begins_as"), now).value(); }
+
+Json& Account::Kept(std::string_view feature) const {
+  Json& all = record.Has("kept") ? record["kept"] : record.Set("kept", Json::Object());
+  // Each lies in a list of its own, and so stays in place when another feature's is added.
+  return (all.Has(feature) ? all[feature] : all.Set(feature, Json::Array({Json::Object()}))).Items().at(0);
+}
+
+bool Account::FirstTime(std::string_view key) const {
+  Json& done = Kept("once");
+  if (done.Has(key)) return false;
+  done.Set(key, true);
+  return true;
+}
 
 void Account::SetSecret(std::string_view name, std::string_view secret) const {
   const std::string salt = ToHex(SecretBytes(16));

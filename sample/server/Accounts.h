@@ -21,11 +21,16 @@ class Account {
   /// The sample file that `Home` began as, as it reads today.
   Json FreshHome() const;
 
+  /// A feature's own object, for what no home answer shows. Empty at first, and saved with the account.
+  Json& Kept(std::string_view feature) const;
+  /// True the first time that it is asked for this key, for what is given once: "receipt 4711".
+  bool FirstTime(std::string_view key) const;
+
   /// Secrets ("device", "password") are kept only as salted hashes.
   void SetSecret(std::string_view name, std::string_view secret) const;
   bool HasSecret(std::string_view name, std::string_view secret) const;
 
-  /// Rules keep here what no answer shows. Setting a new key moves what `Home` and `User` gave before.
+  /// Setting a new key here, as the first `Kept` does, moves what `Home` gave before; `User` stays in place.
   Json& record;
 
  private:

@@ -54,8 +54,10 @@ Response JsonResponse(const Json& answer) { return {.body = answer.Dump(), .type
 
 Response GameServer::Answer(const Request& request, DateTime now, int content_version) {
   now = TimeOf(request, now);
-  const Rule rule = AllRules().contains(request.path) ? AllRules().at(request.path) : Rule{};
-  auto sample = rule.own_answer ? Json::Object({{"status", 0}}) : SampleAnswer(SampleName(request.path), now);
+  const std::vector<Rule> own = FindRules(Rule::When::Asked, request.path);
+  const Rule rule = own.empty() ? Rule{} : own[0];
+  auto sample = rule.options & Rule::kOwnAnswer ? Json::Object({{"status", 0}})
+                                                : SampleAnswer(SampleName(request.path), now);
   if (!sample) return {.code = 404};
 
   const std::lock_guard lock(mutex);
@@ -82,22 +84,49 @@ Json& GameServer::LogIn(const Request& request) {
   return *record;
 }
 
-Json GameServer::Apply(const Rule& rule, const Request& request, Json sample, DateTime now) {
-  Json* caller = rule.open_to_all ? nullptr : &LogIn(request);
-  const Json body = Json::Parse(request.body);
-  if (!body.IsObject()) throw Refusal{Status::BadRequest};
-  if (!rule.apply) return sample;
+void GameServer::BeginDay(Json& caller, DateTime now) {
+  if (caller.Get("day", DateTime::Min()) == GameDay(now)) return;
+  caller.Set("day", GameDay(now).ToString());
+  const Json no_body = Json::Object();
+  Call call{no_body, "", now, accounts, dice, &caller, Json::Object()};
+  for (const Rule& rule : FindRules(Rule::When::EachDay)) rule.apply(call);
+  call.ledger.Close();
+}
 
-  Call call{body, request.Header("x-did"), now, accounts, caller, std::move(sample)};
+Json GameServer::Apply(const Rule& rule, const Request& request, Json sample, DateTime now) {
+  Json* caller = rule.options & Rule::kOpenToAll ? nullptr : &LogIn(request);
+  const Json body = Json::Parse(request.body);
+  RefuseUnless(body.IsObject());
+
+  std::vector<Rule> steps = FindRules(Rule::When::Before, request.path);
+  if (rule.apply) steps.push_back(rule);
+  std::ranges::copy(FindRules(Rule::When::After, request.path), std::back_inserter(steps));
+  if (steps.empty()) return sample;
+
+  Call call{body, request.Header("x-did"), now, accounts, dice, caller, std::move(sample)};
   Json before = caller ? *caller : Json();
   try {
-    rule.apply(call);
+    if (caller) BeginDay(*caller, now);
+    for (const Rule& step : steps) step.apply(call);
+    call.ledger.Close();
     accounts.Save();
   } catch (...) {
     if (caller) *caller = std::move(before);
     throw;
   }
   return std::move(call.answer);
+}
+
+void GameServer::Edit(std::string_view uid, DateTime now, const std::function<void(const Account&)>& edit) {
+  const std::lock_guard lock(mutex);
+  Json* record = accounts.FindByUid(uid);
+  if (!record) throw std::invalid_argument("The sample server has no account " + std::string(uid));
+  edit({*record, now});
+}
+
+void GameServer::LoadDice(const std::function<void(RandomSource&)>& load) {
+  const std::lock_guard lock(mutex);
+  load(dice);
 }
 
 void GameServer::BindSampleAccount(std::string_view device_id) {

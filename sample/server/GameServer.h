@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "engine/values/Random.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/Messages.h"
 
@@ -18,13 +19,18 @@ class GameServer {
   Response Answer(const Request& request, DateTime now, int content_version);
 
   void BindSampleAccount(std::string_view device_id);
+  /// Between two requests. Throws if there is no such account.
+  void Edit(std::string_view uid, DateTime now, const std::function<void(const Account&)>& edit);
+  void LoadDice(const std::function<void(RandomSource&)>& load);
 
  private:
   Json& LogIn(const Request& request);
+  void BeginDay(Json& caller, DateTime now);
   Json Apply(const Rule& rule, const Request& request, Json sample, DateTime now);
 
   std::mutex mutex;
   Accounts accounts;
+  Dice dice;
 };
 
 Response JsonResponse(const Json& answer);

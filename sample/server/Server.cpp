@@ -135,13 +135,18 @@ struct Server::Inner {
 
 Server::Server() : Server(Options{}) {}
 
-Server::Server(Options options) : inner(std::make_unique<Inner>(std::move(options))) {}
+Server::Server(Options options) : inner(std::make_unique<Inner>(std::move(options))) {
+  if (!inner->options.real_dice) SeedDice(1);
+}
 
 Server::~Server() { inner->content.Stop(); }
 
 Server::Options Server::ForPlaying(std::string accounts_file) {
-  return {
-      .accounts_file = std::move(accounts_file), .real_clock = true, .watch_content = true, .record = false};
+  return {.accounts_file = std::move(accounts_file),
+          .real_clock = true,
+          .watch_content = true,
+          .record = false,
+          .real_dice = true};
 }
 
 std::string Server::Url() const { return inner->Url(); }
@@ -159,6 +164,24 @@ void Server::SetNow(DateTime now) {
   const TimeSpan step = now - inner->Now();
   const std::lock_guard lock(inner->mutex);
   inner->ahead = inner->ahead + step;
+}
+
+void Server::SeedDice(std::uint64_t seed) {
+  inner->game.LoadDice([&](RandomSource& dice) { dice.Seed(seed); });
+}
+
+void Server::ScriptDice(std::initializer_list<int> results) {
+  inner->game.LoadDice([&](RandomSource& dice) { dice.Script(results); });
+}
+
+Json Server::UserOf(std::string_view uid) const {
+  Json user;
+  inner->game.Edit(uid, inner->Now(), [&](const Account& account) { user = account.User(); });
+  return user;
+}
+
+void Server::EditUser(std::string_view uid, const std::function<void(Json&)>& edit) {
+  inner->game.Edit(uid, inner->Now(), [&](const Account& account) { edit(account.User()); });
 }
 
 void Server::Fail(Failure failure) {

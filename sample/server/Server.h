@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -7,6 +8,10 @@
 #include "engine/values/DateTime.h"
 #include "sample/server/Failure.h"
 #include "sample/server/Messages.h"
+
+namespace velumen {
+class Json;
+}
 
 namespace velumen::sample {
 
@@ -25,8 +30,9 @@ class Server {
     std::string accounts_file;  ///< where the accounts stay between starts; empty: nowhere
     bool real_clock = false;    ///< else the clock stands at 2026-12-26 12:00:00 until `SetNow`
     bool watch_content =
-        false;           ///< home sends to the download whoever has older content than `sample/` holds
-    bool record = true;  ///< for `Requests`
+        false;               ///< home sends to the download whoever has older content than `sample/` holds
+    bool record = true;      ///< for `Requests`
+    bool real_dice = false;  ///< else they fall alike each time, until `SeedDice`
   };
   static Options ForPlaying(std::string accounts_file);
 
@@ -46,6 +52,14 @@ class Server {
   /// Gives the sample account (rank 27, past all tutorials) to the device with this id. Returns its user id.
   std::string BindSampleAccount(std::string_view device_id);
   void SetNow(DateTime now);
+  void SeedDice(std::uint64_t seed);
+  /// What the rules' next draws give.
+  void ScriptDice(std::initializer_list<int> results);
+
+  /// The "user" of that player's home answer, as the server holds it now.
+  Json UserOf(std::string_view uid) const;
+  /// Changes it behind the client's back: a full bag, an empty purse.
+  void EditUser(std::string_view uid, const std::function<void(Json& user)>& edit);
 
   /// Where several fit a request, the oldest counts.
   void Fail(Failure failure);

@@ -63,7 +63,7 @@ class Answered {
 
 /// Sends a request. `callback` comes when the answer has been applied, `failed_callback` when it will not be;
 /// the player is told why without the caller's help. Neither comes when a new day or a due download stops the
-/// request before it leaves.
+/// request before it leaves: whoever has to let go of something afterwards uses `Posted` (Posted.h).
 ///
 ///     Post(HomeApi(), {this, &Title::Next});
 ///     Post(TransferCheckApi(id, pw), {this, [this](const TransferCheckApi& api) { Show(api.resBody); }});

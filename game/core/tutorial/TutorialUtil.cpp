@@ -91,10 +91,10 @@ Kinds DoneByOldFlags() {
 
 /// Older versions stored the numbers of the cookware that had been explained.
 Kinds DoneByOldCookware() {
-  constexpr KobetsuType kByCookware[] = {CookingAll, CookingFryingPan, CookingPan, CookingOven};
   Kinds kinds;
   for (const int tool : StoredNumbers(PPKeys::COOKING_COOKWARE_TUTORIAL)) {
-    if (tool >= 0 && tool < std::ssize(kByCookware)) kinds.push_back(kByCookware[tool]);
+    const KobetsuType kind = ConvertCooktoolServerFlag(static_cast<Cooktool>(tool));
+    if (kind != KobetsuType{}) kinds.push_back(kind);
   }
   return kinds;
 }
@@ -120,6 +120,12 @@ Status& status() { return Service<Status>(); }
 
 bool CanMission() {
   return IsDone(PreMission) || (TutorialEnd() && DataManager::my_mini().GetCardCount() >= kMinisForAMission);
+}
+
+KobetsuType ConvertCooktoolServerFlag(Cooktool tool) {
+  constexpr KobetsuType kByCookware[] = {CookingAll, CookingFryingPan, CookingPan, CookingOven};
+  const int number = static_cast<int>(tool);
+  return number >= 0 && number < std::ssize(kByCookware) ? kByCookware[number] : KobetsuType{};
 }
 
 bool CanWizardsHouse() { return CanCook() && DataManager::wizards_house_open_flag(); }

@@ -4,6 +4,8 @@
 
 namespace velumen {
 
+enum class Cooktool : int;
+
 class Json;
 
 /// The individual (kobetsu) tutorials: each is shown once, when the player first comes to its feature. The
@@ -66,6 +68,8 @@ bool SkipMovie();
 /// Never while the forced tutorial runs.
 bool NeedKobetsuTutorial(KobetsuType type);
 void EndKobetsuTutorial(KobetsuType type);
+/// The tutorial that explains this cookware; 0 for one that has none.
+KobetsuType ConvertCooktoolServerFlag(Cooktool tool);
 
 /// What is known of the tutorials in this run of the program only.
 struct Status {

@@ -33,7 +33,7 @@ void MaintenanceWindow::Init(const std::string& message1, const std::string& mes
 
 void MaintenanceWindow::GoToTitle() {
   SceneManager::Instance()->LoadScene("Title");
-  Close({this, [this] { Node().Destroy(); }});
+  Dismiss();
 }
 
 Routine MaintenanceWindow::Spawn() {

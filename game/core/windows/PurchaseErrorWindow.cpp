@@ -25,9 +25,7 @@ void PurchaseErrorWindow::Open(const std::string& title, const std::string& desc
   QxWindow::Open();
 }
 
-void PurchaseErrorWindow::OnCloseButton() {
-  Close({this, [this] { Node().Destroy(); }});
-}
+void PurchaseErrorWindow::OnCloseButton() { Dismiss(); }
 
 void PurchaseErrorWindow::OnInquiryButton() {
   const char* form = inquiryType == InquiryType::Other ? "trouble.html?" : "manaishi.html?";

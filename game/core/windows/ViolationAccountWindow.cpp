@@ -11,10 +11,7 @@ const Registered<ViolationAccountWindow> registered;
 }  // namespace
 
 void ViolationAccountWindow::OnCloseButton() {
-  Close({this, [this] {
-           Node().Destroy();
-           SceneManager::Instance()->LoadScene("Title");
-         }});
+  Dismiss({this, [] { SceneManager::Instance()->LoadScene("Title"); }});
 }
 
 }  // namespace velumen

@@ -127,7 +127,8 @@ TEST_F(CampaignTest, EveryLinkLeadsSomewhereOrSaysWhyNot) {
     SCOPED_TRACE(id);
     ASSERT_TRUE(NextSceneLoadManger::LoadScene(LinkId{id}, ""));
     Play(0.7);
-    EXPECT_TRUE(DialogCount() > 0 || !Home()->Shows("Home") || !player::CanTouch("campaignButton"));
+    EXPECT_TRUE(DialogCount() > 0 ? SaysWhyNot()
+                                  : !Home()->Shows("Home") || !player::CanTouch("campaignButton"));
     CloseDialogs();
     Home()->ChangeScreen("Home");
     Play(0.7);

@@ -12,7 +12,6 @@ class Image;
 class CampaignWindow : public HomeGameWindow {
  private:
   void InnerOpen() override;
-  void InnerClose() override { CloseAndDestroy(); }
   void Fill(const CampaignPageInfo::TitleInfo& campaign);
   void ShowTitle(const CampaignPageInfo::TitleInfo& campaign);
   void LoadScene(CampaignPageInfo::ChildInfo page);

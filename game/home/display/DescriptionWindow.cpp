@@ -20,8 +20,6 @@ void DescriptionWindow::OpenWindow(const Choice& choice) {
   Open();
 }
 
-void DescriptionWindow::CloseWindow() {
-  Close({this, [this] { Node().Destroy(); }});
-}
+void DescriptionWindow::CloseWindow() { Dismiss(); }
 
 }  // namespace velumen

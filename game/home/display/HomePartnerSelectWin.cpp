@@ -146,7 +146,7 @@ void HomePartnerSelectWin::EndOfClose() {
   UnloadFile();
   if (const auto home = HomeSceneController::Instance())
     home->SetUpGameScreenReturnFromHomePartnerSelectWin();
-  Node().Find<QxWindow>()->Close({this, [this] { Node().Destroy(); }});
+  Node().Find<QxWindow>()->Dismiss();
 }
 
 void HomePartnerSelectWin::UnloadFile() {

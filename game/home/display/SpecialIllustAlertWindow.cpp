@@ -21,7 +21,7 @@ void SpecialIllustAlertWindow::CloseWindow() {
     Util::SaveInt(PPKeys::OpenSpecialIllustAlertWindow, 1);
     Util::Save();
   }
-  Close({this, [this] { Node().Destroy(); }});
+  Dismiss();
 }
 
 }  // namespace velumen

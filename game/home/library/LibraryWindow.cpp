@@ -10,7 +10,6 @@ class LibraryWindow : public HomeGameWindow {
     for (const Ref<KyaraAlbum>& album : albums) album->Init(&Node());
     OpenTab(0);
   }
-  void InnerClose() override { CloseAndDestroy(); }
 
   void OpenTab(int tab_num) {
     for (int i = 0; i < std::ssize(albums); ++i) {

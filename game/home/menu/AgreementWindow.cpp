@@ -32,7 +32,7 @@ void AgreementWindow::Init(AgreementType type, Callback<> closed) {
 
 void AgreementWindow::CloseWindow() {
   std::exchange(closeAction, {})();
-  Node().Find<QxWindow>()->Close({this, [this] { Node().Destroy(); }});
+  Node().Find<QxWindow>()->Dismiss();
 }
 
 }  // namespace velumen

@@ -23,7 +23,7 @@ void SupportWindow::OpenOtoiawaseWindow() { OpenSupportPage(); }
 
 void SupportWindow::InnerClose() {
   if (agreement) agreement->CloseWindow();
-  CloseAndDestroy();
+  HomeGameWindow::InnerClose();
 }
 
 }  // namespace velumen

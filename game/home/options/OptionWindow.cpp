@@ -22,7 +22,6 @@ namespace {
 const Registered<OptionWindow> registered;
 
 constexpr float kPercent = 100;
-constexpr float kUsualVolumes[] = {15, 50, 30};
 constexpr int kUsualTextSpeed = 2;
 constexpr float kSecondsACharacter[] = {0.2f, 0.11f, 0.01f, 0};
 constexpr int kLastVoiceChoice = 2;
@@ -95,7 +94,7 @@ void OptionWindow::TypeExample() {
 
 void OptionWindow::OnDefaultButton() {
   for (const Sliders slider : {kMusic, kVoice, kEffects})
-    settingSlider[slider]->SetValue(kUsualVolumes[slider]);
+    settingSlider[slider]->SetValue(static_cast<float>(Util::DefaultValueSoundSetting[slider]));
 }
 
 void OptionWindow::ApplyAtOnce() {

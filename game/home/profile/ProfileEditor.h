@@ -15,14 +15,8 @@ class ProfileEditor : public QxWindow {
                    Dismiss();
                  }});
   }
-  void Dismiss() {
-    Close({this, [this] { Node().Destroy(); }});
-  }
 
   Callback<> saved;
-
- private:
-  Operation dismiss{this, "Dismiss", &ProfileEditor::Dismiss};
 };
 
 }  // namespace velumen

@@ -44,8 +44,6 @@ void ShougouDetailWindow::ShowReward(ShougouId id, bool with_count) {
   itemNameText->SetText(reward.GetName() + (with_count ? "×" + std::to_string(reward.count) : ""));
 }
 
-void ShougouDetailWindow::OnCancelButton() {
-  Close({this, [this] { Node().Destroy(); }});
-}
+void ShougouDetailWindow::OnCancelButton() { Dismiss(); }
 
 }  // namespace velumen

@@ -27,6 +27,11 @@ class HomeFixture : public GameFixture {
   /// Taps, and plays until what that opens stands.
   void Tap(std::string_view name);
 
+  /// Whether the top dialog gives a reason: something is locked or still missing. An error's does not.
+  bool SaysWhyNot() const {
+    return DialogCount() == 1 && Dialog().errorNum.empty() && !Dialog().wintext.empty();
+  }
+
   /// Gives the game a screen or a window of that template's name which does nothing but open and close.
   static void AddEmptyScreen(const std::string& template_name);
   static void AddEmptyWindow(const std::string& template_name);

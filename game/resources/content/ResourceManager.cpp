@@ -63,7 +63,7 @@ std::string UnpackedText(const std::optional<Bytes>& bytes, bool lzma) {
 
 void ResourceManager::Build() {
   Service<Sprites>().loaded = [self = Ref<ResourceManager>(this)](std::string_view name) {
-    return self ? self->GetSpriteDirect(std::string(name)) : nullptr;
+    return self ? self->dictSprite.GetSprite(std::string(name)) : nullptr;
   };
 }
 
@@ -101,6 +101,7 @@ void ResourceManager::LoadSprites(const std::string& name, bool permanent, Callb
     if (permanent) dictSprite.MakePermanent(name);
     return loaded();
   }
+  if (Service<BuiltIn>().has_picture(name)) return loaded();
   const std::string origin = BundleOfSprite(name);
   const auto arrived = [=, this](const Bundle* bundle) {
     // Of all who waited for one sheet, the first has put its pictures on the shelf for the others.
@@ -126,8 +127,13 @@ void ResourceManager::GetSpriteFromSpriteAtlas(std::string name, Callback<> load
   LoadSprites(name, permanent, std::move(loaded));
 }
 
-Sprite ResourceManager::GetSpriteDirect(const std::string& name, bool try_local) {
-  return try_local ? Service<Sprites>().Find(name) : dictSprite.GetSprite(name);
+Sprite ResourceManager::GetSpriteDirect(const std::string& name) {
+  if (Sprite sprite = dictSprite.GetSprite(name)) return sprite;
+  return Service<BuiltIn>().has_picture(name) ? Service<Sprites>().Find(name) : Sprite();
+}
+
+bool ResourceManager::CheckSpriteIsLoad(const std::string& name) const {
+  return dictSprite.Has(name) || Service<BuiltIn>().has_picture(name);
 }
 
 void ResourceManager::LoadObjects(const std::string& name, bool permanent, Callback<ResourceRef> loaded,

@@ -36,13 +36,13 @@ class ResourceManager : public ManagerComponent<ResourceManager> {
   // ---- Pictures. "item_icon-5" lies in the sheet "item_icon_spr"; any other name is that of its bundle.
   // ----
 
-  /// All pictures of the bundle are loaded with it.
+  /// All pictures of the bundle are loaded with it. A built-in picture comes at once.
   void GetSprite(std::string name, Callback<Sprite> loaded, bool permanent = false);
   void GetSpriteFromSpriteAtlas(std::string name, Callback<> loaded, bool permanent = false);
-  /// Only what is loaded; with `try_local` also the program's own pictures.
-  Sprite GetSpriteDirect(const std::string& name, bool try_local = false);
+  /// Only what is loaded or built in.
+  Sprite GetSpriteDirect(const std::string& name);
   /// Also true for a name that was asked for in vain.
-  bool CheckSpriteIsLoad(const std::string& name) const { return dictSprite.Has(name); }
+  bool CheckSpriteIsLoad(const std::string& name) const;
 
   // ---- Everything else that comes in bundles ----
 

@@ -21,7 +21,7 @@ void ShowPictureFromSheet(const Ref<Image>& image, const std::string& sheet, con
   if (const Ref<PendingPicture> earlier = image->Node().Find<PendingPicture>()) earlier->Destroy();
   const Ref<ResourceManager> resources = ResourceManager::Instance();
   const auto show = [=] {
-    image->SetSprite(name.empty() ? Sprite() : resources->GetSpriteDirect(name, /*try_local=*/true));
+    image->SetSprite(name.empty() ? Sprite() : resources->GetSpriteDirect(name));
     if (size == PictureSize::Native) image->SetNativeSize();
     shown();
   };

@@ -25,8 +25,6 @@ void LanguageSelectWindow::Confirm() {
 
 void LanguageSelectWindow::Cancel() { CloseForGood(); }
 
-void LanguageSelectWindow::CloseForGood() {
-  thisWin->Close({this, [this] { Node().Destroy(); }});
-}
+void LanguageSelectWindow::CloseForGood() { thisWin->Dismiss(); }
 
 }  // namespace velumen

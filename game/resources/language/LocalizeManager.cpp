@@ -62,6 +62,9 @@ void LocalizeManager::Initialize() {
     const std::string* text = self ? self->localizeStrings.Find(key) : nullptr;
     return text ? std::optional(*text) : std::nullopt;
   };
+  Service<Wording>().report_missing = [self = Ref<LocalizeManager>(this)](std::string_view key) {
+    if (self && self->reports_missing_keys) log::Error("there is no text " + std::string(key));
+  };
   LoadLanguageSetting();
   InitPackageLocalize();
   LoadStringResource();
@@ -76,6 +79,12 @@ void LocalizeManager::InitPackageLocalize() {
 std::string LocalizeManager::Localize(std::string_view key, std::string_view defaultValue) const {
   const std::string* text = localizeStrings.Find(key);
   return text ? *text : std::string(defaultValue);
+}
+
+std::string LocalizeManager::Localize(std::string_view key) const {
+  if (const std::string* text = localizeStrings.Find(key)) return *text;
+  if (!key.empty()) Service<Wording>().report_missing(key);
+  return {};
 }
 
 std::string LocalizeManager::GetGroupValue(int index, std::string_view groupKey) const {

@@ -23,7 +23,10 @@ class LocalizeManager : public ManagerComponent<LocalizeManager> {
   /// Points the fonts and the built-in pictures at the language.
   void InitPackageLocalize();
 
-  std::string Localize(std::string_view key, std::string_view defaultValue = {}) const;
+  std::string Localize(std::string_view key, std::string_view defaultValue) const;
+  /// Without a default, a key that does not exist is empty too, and an error while `reports_missing_keys`.
+  std::string Localize(std::string_view key) const;
+  bool reports_missing_keys = true;
   template <class... Values>
   std::string Format(std::string_view key, const Values&... values) const {
     return velumen::Format(Localize(key), values...);

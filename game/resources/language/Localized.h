@@ -7,7 +7,8 @@
 
 namespace velumen {
 
-/// The text of a key in the player's language; empty if there is no such key.
+/// The text of a key in the player's language; empty if there is no such key, which tests, ./look and --debug
+/// report as an error.
 ///
 ///     Localized("CLOSE_BUTTON")
 ///     Localized("DATA_MANAGER_DAY_NUM", day)             // fills "{0}"

@@ -5,7 +5,6 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/Platform.h"
-#include "engine/templates/Templates.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/endpoints/MiniEndpoints.h"
@@ -24,6 +23,7 @@
 #include "game/resources/content/Downloader.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/LocalizeTextDic.h"
+#include "game/resources/scenes/Missing.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/BackKeyManager.h"
 #include "game/ui/dialogs/Dialogs.h"
@@ -69,7 +69,7 @@ bool SceneManager::HasScene(const std::string& name) {
   Scenes& scenes = Engine::Get().scenes;
   if (scenes.IsDefined(name)) return true;
   const std::string template_name = name + "Scene";
-  if (!Service<Templates>().FindFile(template_name)) return false;
+  if (!IsBuilt(template_name)) return false;
   scenes.Define(name, [template_name](Object& root) { BuildFromTemplate(template_name, root); });
   return true;
 }

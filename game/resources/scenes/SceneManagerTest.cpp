@@ -77,6 +77,7 @@ TEST_F(SceneManagerTest, ASceneThatIsNotThereLeavesThePlayerWhereHeIs) {
     scenes->LoadScene("Nowhere");
   });
   EXPECT_EQ(GoTo("Passage"), "Passage");
+  EXPECT_THAT(TakeErrors(), testing::HasSubstr("NowhereScene"));
   EXPECT_EQ(Dialog().wintext, Localized("SCENE_MANAGER_NO_SUCH_SCENE_TEXT"));
   EXPECT_FALSE(scenes->GetCurtain()->IsActive());
   PressDialog(1);

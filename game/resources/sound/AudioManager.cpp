@@ -22,9 +22,9 @@ struct Channel {
   const char* key;
   int reference;  // percent; also the rate until the player chooses one
 };
-constexpr Channel kChannels[] = {{SoundGroup::Music, "volumeBGM", 15},
-                                 {SoundGroup::Effects, "volumeSE", 30},
-                                 {SoundGroup::Voice, "volumeVoice", 50}};
+constexpr Channel kChannels[] = {{SoundGroup::Music, "volumeBGM", Util::DefaultValueSoundSetting[0]},
+                                 {SoundGroup::Effects, "volumeSE", Util::DefaultValueSoundSetting[2]},
+                                 {SoundGroup::Voice, "volumeVoice", Util::DefaultValueSoundSetting[1]}};
 
 const Channel& ChannelOf(SoundGroup group) { return *std::ranges::find(kChannels, group, &Channel::group); }
 

@@ -13,6 +13,11 @@ namespace velumen {
 /// The player sets the volumes of the stories apart from those of everything else.
 enum class VolumeType { General, Story };
 
+namespace Util {
+/// In percent: music, voice, effects.
+inline constexpr int DefaultValueSoundSetting[] = {15, 50, 30};
+}  // namespace Util
+
 /// Plays every sound of the game, by the name of its file. Sounds outlive the scenes.
 ///
 ///     AudioManager::Instance()->PlaySe(CommonSE::tap);

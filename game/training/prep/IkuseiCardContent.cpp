@@ -33,7 +33,7 @@ void IkuseiCardContent::Init(const Funcs& func) {
 void IkuseiCardContent::ShowCardIcon() {
   const bool removes = info.rowId == IkuseiCardInfo::kRemoveRow;
   icon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(
-      removes ? "card_empty" : Util::Named(Util::card_icon, info.cardId), /*try_local=*/removes));
+      removes ? "card_empty" : Util::Named(Util::card_icon, info.cardId)));
   taking_turns.Kill();
   for (const Ref<Object>& mark :
        std::initializer_list<Ref<Object>>{mask, state, cannot_use, single_frame, multi_frame, select_frame,

@@ -24,6 +24,21 @@ Ref<CanvasGroup> QxWindow::WindowCanvasGroup() {
 
 Ref<Object> QxWindow::Zoomed() { return windowObject ? Ref<Object>(windowObject) : &Node(); }
 
+void QxWindow::Present(Callback<> dismissed) {
+  on_dismissed = std::move(dismissed);
+  Open();
+}
+
+void QxWindow::Dismiss(Callback<> then) {
+  if (std::exchange(is_dismissed, true)) return;
+  Close({this, [this, then = std::move(then)] {
+           then();
+           std::exchange(on_dismissed, {})();
+           Node().Destroy();
+         }});
+  OnDismiss.Fire();
+}
+
 void QxWindow::Open(Callback<> finish) {
   // What is under way ends first, with its action, or it would hide the window or leave it half grown.
   opening.Complete();

@@ -3,17 +3,8 @@
 namespace velumen {
 
 void NoticeWindow::Present(Callback<> callback, CallsBack when) {
-  closeCallback = std::move(callback);
-  calls_back = when;
-  Open();
-}
-
-void NoticeWindow::Dismiss() {
-  Close({this, [this] {
-           std::exchange(closeCallback, {})();
-           Node().Destroy();
-         }});
-  if (calls_back == CallsBack::AtOnce) std::exchange(closeCallback, {})();
+  if (when == CallsBack::AtOnce) OnDismiss.Add(std::exchange(callback, {}));
+  QxWindow::Present(std::move(callback));
 }
 
 }  // namespace velumen

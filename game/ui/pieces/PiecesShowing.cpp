@@ -1,6 +1,12 @@
 #include "engine/controls/Dropdown.h"
 #include "engine/templates/Showing.h"
+#include "engine/testing/Player.h"
 #include "game/ui/dialogs/QxWindow.h"
+#include "game/ui/items/PresentItem.h"
+#include "game/ui/items/RewardLight.h"
+#include "game/ui/lists/CellList.h"
+#include "game/ui/widgets/CountChooser.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen {
 namespace {
@@ -17,6 +23,17 @@ Ref<Dropdown> OpenPieces(Object& stage) {
 
 const Showing pieces("Pieces", OpenPieces);
 const Showing dropped("OpenDropdown", [](Object& stage) { OpenPieces(stage)->Open(); });
+
+const Showing screen_pieces("ScreenPieces", [](Object& stage) {
+  Service<SampleGame>().LogIn();
+  const Ref<Object> window = Instantiate("ScreenPiecesShowing", &stage);
+  std::vector<RewardInfo> items;
+  for (int id = 1; id <= 9; ++id) items.push_back(RewardInfo(RewardType::item, id, id * 400));
+  window->FindBelow<RewardLight>()->Show(items[2]);
+  window->FindBelow<CountChooser>()->SetRange(1, 99);
+  window->FindBelow<CellList>()->Show<PresentItem>(items);
+  player::Find("none")->Find<CellList>()->Show<PresentItem>(std::vector<RewardInfo>());
+});
 
 }  // namespace
 }  // namespace velumen

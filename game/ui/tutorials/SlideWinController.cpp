@@ -102,10 +102,7 @@ void SlideWinController::OnClickCurtain() {
 
 void SlideWinController::CloseWin() {
   if (std::exchange(closed, true)) return;
-  Close({this, [this] {
-           Node().Destroy();
-           callback();
-         }});
+  Dismiss(callback);
 }
 
 void DataManager::InitSlideController(std::vector<std::string> slide_names, Callback<> callback,

@@ -17,8 +17,6 @@ void TransactionWebViewController::Init(std::string url, const QxWebView::Header
   Node().Find<QxWindow>()->Open();
 }
 
-void TransactionWebViewController::Close() {
-  Node().Find<QxWindow>()->Close({this, [this] { Node().Destroy(); }});
-}
+void TransactionWebViewController::Close() { Node().Find<QxWindow>()->Dismiss(); }
 
 }  // namespace velumen

@@ -63,6 +63,7 @@ void Delete(Call& call) {
 void SetPassword(Call& call) {
   call.Player().SetSecret("password", call.body.Get<std::string>("pw"));
   call.Player().User()["data"].Set("transfer_pw", true);
+  call.ledger.Count({IraiType::transfer});
 }
 
 Json* ByPassword(const Call& call) {
@@ -123,29 +124,25 @@ void TakeOver(Call& call, Json* record) {
   call.answer.Set("individual_tutorials", (*record)["individual_tutorials"]);
 }
 
+const Rules registered{
+    {"game/checkAppVersion", nullptr, Rule::kOpenToAll},
+    {"extra/sandbox/log", nullptr, Rule::kOpenToAll},
+    {"debug/getAuthToken", nullptr, Rule::kOpenToAll},
+    {"game/title", Title, Rule::kOpenToAll},
+    {"game/signup", SignUp, Rule::kOpenToAll},
+    {"game/login", LogIn},
+    {"game/acceptServiceTerm", AcceptTerms},
+    {"game/accountDelete", Delete},
+
+    {"game/transferSet", SetPassword},
+    {"game/transferCheck", [](Call& call) { Describe(call, ByPassword(call)); }, Rule::kOpenToAll},
+    {"game/transferExec", [](Call& call) { TakeOver(call, ByPassword(call)); }, Rule::kOpenToAll},
+
+    {"game/authBinding", Tie},
+    {"game/removeAppleAuthBinding", [](Call& call) { CutTie(call.Player()); }},
+    {"game/authBindingCheck", [](Call& call) { Describe(call, ByTie(call)); }, Rule::kOpenToAll},
+    {"game/authLogin", [](Call& call) { TakeOver(call, ByTie(call)); }, Rule::kOpenToAll},
+};
+
 }  // namespace
-
-void AddAccountRules(Rules& rules) {
-  for (const char* path : {"game/checkAppVersion", "extra/sandbox/log", "debug/getAuthToken"}) {
-    rules[path] = {.open_to_all = true};
-  }
-  rules["game/title"] = {.apply = Title, .open_to_all = true};
-  rules["game/signup"] = {.apply = SignUp, .open_to_all = true};
-  rules["game/login"] = {LogIn};
-  rules["game/acceptServiceTerm"] = {AcceptTerms};
-  rules["game/accountDelete"] = {Delete};
-
-  rules["game/transferSet"] = {SetPassword};
-  rules["game/transferCheck"] = {.apply = [](Call& call) { Describe(call, ByPassword(call)); },
-                                 .open_to_all = true};
-  rules["game/transferExec"] = {.apply = [](Call& call) { TakeOver(call, ByPassword(call)); },
-                                .open_to_all = true};
-
-  rules["game/authBinding"] = {Tie};
-  rules["game/removeAppleAuthBinding"] = {[](Call& call) { CutTie(call.Player()); }};
-  rules["game/authBindingCheck"] = {.apply = [](Call& call) { Describe(call, ByTie(call)); },
-                                    .open_to_all = true};
-  rules["game/authLogin"] = {.apply = [](Call& call) { TakeOver(call, ByTie(call)); }, .open_to_all = true};
-}
-
 }  // namespace velumen::sample

@@ -8,19 +8,6 @@
 namespace velumen::sample {
 namespace {
 
-constexpr int kFullMp = 5;
-constexpr int kMinutesATp = 5, kMinutesAnMp = 60;
-
-/// One point every so many minutes, up to `full`.
-void Recover(Json& params, const char* points, const char* next_time, int minutes, int full, DateTime now) {
-  if (!params.Find(next_time)) return;
-  int held = params.Get<int>(points);
-  DateTime next = params.Get<DateTime>(next_time);
-  for (; held < full && next <= now; next = next.AddMinutes(minutes)) ++held;
-  params.Set(points, held);
-  params.Set(next_time, held < full ? Json(next.ToString()) : Json());
-}
-
 void NoteTutorials(const Json& body, const Account& account) {
   const auto raise = [&](const char* flag, const char* status, TutorialStatus to) {
     if (body.Get(flag, false))
@@ -53,7 +40,9 @@ void RenewTasks(Json& tasks, DateTime now) {
 }
 
 /// The world stays in season: its news are fresh and its campaigns run, on whatever day it is played.
-void BeginDay(const Account& account, DateTime now) {
+void BeginDay(Call& call) {
+  const Account account = call.Player();
+  const DateTime now = call.now;
   const Json fresh = account.FreshHome();
   for (const char* key : {"news", "news_banners", "home_banners", "campaigns", "campaign_page_titles",
                           "events", "gachas", "mission_stages"}) {
@@ -63,6 +52,11 @@ void BeginDay(const Account& account, DateTime now) {
   RenewTasks(user["tasks"], now);
   std::erase_if(user["present_box"].Items(),
                 [&](const Json& present) { return IsOver(present, "end_time", now); });
+  std::erase_if(user["items_end_time"].Members(), [&](const Json::Member& item) {
+    const bool has_expired = item.value.As<DateTime>() <= now;
+    if (has_expired) user["items"].Remove(item.key);
+    return has_expired;
+  });
   if (Json& league = user["sage_league_status"]; IsOver(league, "week_end_time", now)) {
     league.Set("week_end_time", fresh["user"]["sage_league_status"]["week_end_time"]);
     league.Set("league_score", 0);
@@ -70,7 +64,9 @@ void BeginDay(const Account& account, DateTime now) {
 }
 
 /// With the first home of each day, once the tutorial is over. The sample account has its first in its file.
-void AddLoginBonus(const Account& account, DateTime now) {
+void AddLoginBonus(Call& call) {
+  const Account account = call.Player();
+  const DateTime now = call.now;
   Json& record = account.record;
   if (account.User().Get<TutorialStatus>("force_tutorial_status") < TutorialStatus::End) return;
   if (record.Get("bonus_day", DateTime::Min()) >= GameDay(now)) return;
@@ -80,6 +76,7 @@ void AddLoginBonus(const Account& account, DateTime now) {
     account.Home().Set("login_bonus", Json::Object({{"daily", daily}}));
   }
   const Json days = account.Home()["login_bonus"]["daily"]["new_login_day"];
+  call.ledger.Count({IraiType::login});
   record.Set("login_days", days);
   record.Set("bonus_day", GameDay(now).ToString());
 }
@@ -94,15 +91,11 @@ void ForgetWhatIsToldOnce(Json& home) {
 
 void Home(Call& call) {
   const Account account = call.Player();
-  if (account.record.Has("home") && account.record.Get<DateTime>("home_day") != GameDay(call.now)) {
-    BeginDay(account, call.now);
-  }
-  account.record.Set("home_day", GameDay(call.now).ToString());
   NoteTutorials(call.body, account);
-  AddLoginBonus(account, call.now);
+  AddLoginBonus(call);
+  call.ledger.Params();
 
   Json& home = account.Home();
-  RecoverStamina(home["user"]["params"], call.now);
   if (home.Has("disaster") && IsOver(home["disaster"], "limit_time", call.now)) home.Remove("disaster");
   call.answer = home;
   ForgetWhatIsToldOnce(home);
@@ -136,18 +129,12 @@ void UpdateProfile(Call& call) {
   call.answer.Set("user_data", data);
 }
 
+const Rules registered{
+    EachDay(BeginDay),
+    {"game/home", Home, Rule::kOwnAnswer},
+    {"game/followUpdate", UpdateSearchable},
+    {"game/profileUpdate", UpdateProfile, Rule::kOwnAnswer},
+};
+
 }  // namespace
-
-void RecoverStamina(Json& params, DateTime now) {
-  Recover(params, "stamina_tp", "tp_next_recover_time", kMinutesATp,
-          params.Get<int>("stamina_tp_recover_max"), now);
-  Recover(params, "stamina_mp", "mp_next_recover_time", kMinutesAnMp, kFullMp, now);
-}
-
-void AddHomeRules(Rules& rules) {
-  rules["game/home"] = {.apply = Home, .own_answer = true};
-  rules["game/followUpdate"] = {UpdateSearchable};
-  rules["game/profileUpdate"] = {.apply = UpdateProfile, .own_answer = true};
-}
-
 }  // namespace velumen::sample

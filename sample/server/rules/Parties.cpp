@@ -39,11 +39,10 @@ void UpdateMissionParties(Call& call) {
   if (call.body.Has("char_flags")) call.answer.Set("char_flags", call.body["char_flags"]);
 }
 
+const Rules registered{
+    {"game/trainingPartyUpdate", UpdateTrainingParties, Rule::kOwnAnswer},
+    {"game/missionPartyUpdate", UpdateMissionParties, Rule::kOwnAnswer},
+};
+
 }  // namespace
-
-void AddPartyRules(Rules& rules) {
-  rules["game/trainingPartyUpdate"] = {.apply = UpdateTrainingParties, .own_answer = true};
-  rules["game/missionPartyUpdate"] = {.apply = UpdateMissionParties, .own_answer = true};
-}
-
 }  // namespace velumen::sample

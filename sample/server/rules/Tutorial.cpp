@@ -50,12 +50,11 @@ void EndFirstRun(Call& call) {
   user.Set("force_tutorial_status", TutorialStatus::AfterFirstRun);
 }
 
+const Rules registered{
+    {"game/tutorialGachaRoll", Draw},
+    {"game/tutorialGachaReflect", KeepDraw},
+    {"game/tutorialTrainingEnd", EndFirstRun},
+};
+
 }  // namespace
-
-void AddTutorialRules(Rules& rules) {
-  rules["game/tutorialGachaRoll"] = {Draw};
-  rules["game/tutorialGachaReflect"] = {KeepDraw};
-  rules["game/tutorialTrainingEnd"] = {EndFirstRun};
-}
-
 }  // namespace velumen::sample

@@ -33,7 +33,9 @@ TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
     EXPECT_EQ(End(part_id, false)["part_id_candidates"], Json::Array({part_id + 1100}));
   EXPECT_EQ(User()["training_data"].Get<int>("part_no"), 4);
 
-  const Json end = End(4416, true);
+  Json end = End(4416, true);
+  EXPECT_TRUE(end.Has("!task"));
+  end.Remove("!task");  // is told once
   EXPECT_EQ(End(4416, true), end);
   const Json user = User();
   EXPECT_EQ(user["training_data"].Get<int>("status"), 0);

@@ -1,0 +1,22 @@
+#include "game/workbench/Stretch.h"
+
+namespace velumen {
+namespace {
+
+const Stretch registered({.name = "menu"}, [](Visit& visit) {
+  visit.Tap("screenButton4");
+  visit.See("menu");
+  for (const auto& [icon, window] :
+       {std::pair{"icon0", "profile"}, {"icon1", "library"}, {"icon3", "items"}, {"icon5", "options"}}) {
+    visit.Tap(icon);
+    visit.Pause(1);
+    visit.See(window);
+    visit.Expect(!player::CanTouch(icon), "a window lies over the menu");
+    visit.Back();
+  }
+  visit.Tap("screenButton0");
+  visit.WaitFor("trainingButton");
+});
+
+}  // namespace
+}  // namespace velumen

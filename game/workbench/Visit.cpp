@@ -1,0 +1,192 @@
+#include "game/workbench/Visit.h"
+
+#include <fmt/format.h>
+
+#include <iostream>
+
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Png.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/storage/Files.h"
+#include "engine/text/Keyboard.h"
+#include "game/core/start/GameInitializer.h"
+#include "game/core/start/ServerListEnv.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/workbench/SampleGame.h"
+#include "sample/SampleBuiltIn.h"
+#include "sample/server/Server.h"
+
+namespace velumen {
+namespace {
+
+/// Filled before `main`, and only read from then on.
+auto& Guides() {
+  static std::vector<std::function<bool(Visit&)>> guides;
+  return guides;
+}
+
+}  // namespace
+
+Visit::Guide::Guide(std::function<bool(Visit&)> act) { Guides().push_back(std::move(act)); }
+
+Visit::Visit(std::string name, Options options)
+    : name(std::move(name)), options(std::move(options)), engine(std::make_unique<Engine>()) {
+  log::OnEntry().Add(this, [this](const LogEntry& entry) {
+    if (entry.kind >= LogKind::Error && minds_errors && first_error.empty())
+      first_error = entry.text + " (" + entry.origin + ")";
+  });
+  server = Service<SampleGame>().SharedServer();
+  SetUpDevice();
+}
+
+Visit::~Visit() { EndLife(); }
+
+void Visit::SetUpDevice() {
+  Service<Screen>().SetTall(options.tall);
+  Service<Folders>().Use(device.Path());
+  Service<Device>().language = options.simplified_chinese ? "zh_CN" : "zh_TW";
+  Service<ServerListEnv>().SERVER_LIST_URL = server->ServerListUrl();
+  sample::FillBuiltIn();
+}
+
+// ---- Deeds ----
+
+void Visit::Pause(double seconds) {
+  constexpr double kLongFrame = 1.0 / 20;
+  engine->Play(seconds, kLongFrame);
+  log::DeliverFromThreads();
+  if (!first_error.empty()) throw std::runtime_error("the game logged an error: " + first_error);
+}
+
+void Visit::WaitUntil(const std::string& what, const std::function<bool()>& is_there) {
+  constexpr double kPatience = 300;
+  for (const double end = engine->time.game + kPatience; !is_there(); Pause()) {
+    if (engine->time.game < end) continue;
+    See("stuck");
+    throw std::runtime_error("waited in vain for " + what + " in the scene " +
+                             SceneManager::Instance()->actualScene);
+  }
+}
+
+void Visit::WaitFor(const std::string& object) {
+  WaitUntil("'" + object + "'", [&] { return player::CanTouch(object); });
+  Pause();
+}
+
+void Visit::Tap(const std::string& object) {
+  WaitFor(object);
+  player::Tap(object);
+  Pause();
+}
+
+bool Visit::TapAny(std::initializer_list<const char*> objects) {
+  const auto offered = std::ranges::find_if(objects, player::CanTouch);
+  if (offered == objects.end()) return false;
+  if (!options.pictures.empty()) See(player::Find(*offered)->name);
+  player::Tap(*offered);
+  return true;
+}
+
+void Visit::Back() {
+  player::PressKey(Key::Back);
+  Pause();
+}
+
+void Visit::Type(const std::string& field, std::string_view text) {
+  Tap(field);
+  Service<Keyboard>().Type(text);
+}
+
+/// A list of numbers opens at today's: the wheel turns it to its top, and then down to the wanted one.
+void Visit::Choose(const std::string& dropdown, int number) {
+  constexpr float kAllTheWay = 40;
+  Tap(dropdown);
+  const Vec2 list = player::PointOf(player::Find(dropdown + " (open)")->Child(1));
+  const std::string line = "content/" + std::to_string(number);
+  float turn = kAllTheWay;
+  WaitUntil("'" + line + "'", [&] {
+    if (player::CanTouch(line)) return true;
+    Service<Input>().Wheel(list, std::exchange(turn, -1));
+    return false;
+  });
+  Tap(line);
+}
+
+void Visit::See(std::string_view station) {
+  const Picture picture = Service<Renderer>().TakePicture();
+  std::cout << fmt::format("{}: {}", name, station) << std::endl;
+  Pause(0);
+  if (options.pictures.empty()) return;
+  const std::string file = fmt::format("{}/{}-{:02}-{}.png", options.pictures, name, ++stations, station);
+  if (!MakeFolder(options.pictures) || !WriteFileNow(file, ToPng(picture), Durable::AgainstKill))
+    throw std::runtime_error("'" + file + "' could not be written");
+}
+
+void Visit::Expect(bool holds, const std::string& what) {
+  if (holds) return;
+  See("unexpected");
+  throw std::runtime_error("it is not so that " + what);
+}
+
+bool Visit::IsIn(std::string_view scene) { return SceneManager::Instance()->actualScene == scene; }
+
+// ---- Longer ways ----
+
+void Visit::Launch() { GameInitializer::LoadSplash(); }
+
+void Visit::Restart() {
+  engine.reset();
+  engine = std::make_unique<Engine>();
+  SetUpDevice();
+  Launch();
+}
+
+void Visit::Register() {
+  Tap("startButton");
+  See("terms");
+  Tap("accept");
+  Type("seiInput", "白");
+  Type("meiInput", "小滿");
+  Type("nicknameInput", "小滿");
+  Choose("month", 3);
+  Choose("day", 14);
+  See("names");
+  Tap("next");
+  Tap("man");
+  See("gender");
+  Tap("next");
+  See("confirm");
+  Tap("confirm");
+}
+
+void Visit::EnterWithSampleAccount(bool skip_first_visits) {
+  Service<SampleGame>().LogIn();
+  if (skip_first_visits) Service<SampleGame>().SkipFirstVisits();
+  SceneManager::Instance()->LoadScene("Home");
+  GoOnToHome();
+}
+
+void Visit::GoOnToHome() {
+  constexpr int kPausesAtRest = 6;
+  int at_rest = 0;
+  WaitUntil("a home at rest", [&] {
+    const bool is_free = TutorialUtil::TutorialEnd() && IsIn("Home") && player::CanTouch("screenButton0");
+    if (!is_free) DoWhatIsOffered();
+    at_rest = is_free ? at_rest + 1 : 0;
+    return at_rest == kPausesAtRest;
+  });
+  See("home");
+}
+
+void Visit::DoWhatIsOffered() {
+  if (std::ranges::any_of(Guides(), [this](const auto& act) { return act(*this); })) return;
+  if (!TapAny({"button2", "button1", "okButton", "titleButton", "next", "closeButton", "startButton",
+               "trainingButton", "taskButton"})) {
+    player::TapAt({});
+  }
+}
+
+}  // namespace velumen
