@@ -9,8 +9,8 @@
 #include "game/resources/content/FileAssetList.h"
 #include "sample/Sources.h"
 #include "sample/content/Sounds.h"
-#include "sample/content/Stories.h"
 #include "sample/painter/Asked.h"
+#include "sample/stories/Stories.h"
 
 namespace velumen::sample {
 namespace {
