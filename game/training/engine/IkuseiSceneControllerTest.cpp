@@ -7,7 +7,8 @@
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/model/IkuseiSceneController.h"
+#include "game/training/engine/IkuseiPresenter.h"
+#include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/model/debug/IkuseiDebug.h"
 #include "game/training/model/debug/IkuseiDebugWindow.h"
@@ -22,15 +23,12 @@ using testing::HasSubstr;
 
 constexpr SpecialCommandId kTestPlace{901};
 
-/// It takes the run up, and shows nothing.
+/// It takes the run up, and never gets as far as showing it.
 struct BlindPresenter : IkuseiPresenter {
-  void Initialize(const Ref<Object>&) override {
-    Service<RunPointer>() =
-        TakeUpRun(Service<Dice>(), [] { return std::make_unique<MagicalHouseGardenDataManager>(); });
+  RunPointer MakeRun() override { return std::make_unique<MagicalHouseGardenDataManager>(); }
+  Task LoadResource() override {
+    co_await Until([] { return false; });
   }
-  void ChangeStillScreen(bool) override {}
-  void OnClickStillOffButton() override {}
-  void OnClickStillOnButton() override {}
 };
 const RegisterPresenter<BlindPresenter> registered(kTestPlace);
 
@@ -41,7 +39,7 @@ class TrainingScene : public OpenRunFixture {
         DataManager::resin_table().GetInfo(DataManager::user_training_data().resin_id);
     const_cast<ResinTable::Info&>(spot).special_command_id = kTestPlace;
     Service<Templates>().Define("BareRun", R"(
-      <IkuseiSceneController size="fill" faceIcons="f1 f2" coldFaceIcons="c1 c2" adultFaceIcon="a5 c5 a6 c6">
+      <IkuseiSceneController size="fill">
         <Object name="canvas" size="fill"/>
       </IkuseiSceneController>)");
   }
@@ -54,13 +52,11 @@ class TrainingScene : public OpenRunFixture {
   static void Throw() {
     Guarded("a view", [] { throw std::runtime_error("a view broke"); });
   }
-
-  RunPointer& run = Service<RunPointer>();
 };
 
 TEST_F(TrainingScene, AnExceptionEndsTheRunOnlyWhileItStarts) {
   Ref<IkuseiSceneController> controller = Enter();
-  ASSERT_TRUE(run);
+  ASSERT_TRUE(controller->Presenter());
   log::Error("only an error");
   controller->ClearLogMessageReceived();
   Throw();
@@ -73,8 +69,10 @@ TEST_F(TrainingScene, AnExceptionEndsTheRunOnlyWhileItStarts) {
   Play(0.3);
   EXPECT_EQ(DialogCount(), 1);
   EXPECT_TRUE(IkuseiUtil::HasComeBackFile()) << "until he agrees: closing the app gives it another chance";
+  server.Fail({.how = Failure::Status, .path = "game/trainingStop", .code = 10016});
   PressDialog(1);
-  EXPECT_FALSE(IkuseiUtil::HasComeBackFile());
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }));
+  EXPECT_TRUE(IkuseiUtil::HasComeBackFile()) << "the server still holds the run open";
   EXPECT_THAT(TakeErrors(), HasSubstr("a view broke"));
 }
 
@@ -87,24 +85,14 @@ TEST_F(TrainingScene, ADamagedFileIsRefusedWithTheWindowThatGivesTheRunUp) {
   PressDialog(1);
   ASSERT_TRUE(PlayUntil([] { return !DataManager::user_training_data().IsIkusei(); }));
   EXPECT_EQ(SceneAfterChange(), "Home");
+  EXPECT_FALSE(IkuseiUtil::HasComeBackFile());
 }
 
 TEST_F(TrainingScene, APlaceWithoutAPresenterForTheTutorialEndsInTheWindow) {
   TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei);
-  Enter()->OnClickStillOnButton();
-  Play(1);
-  EXPECT_FALSE(run);
+  Enter();
   EXPECT_THAT(TakeErrors(), HasSubstr("no presenter"));
   EXPECT_EQ(DialogCount(), 1);
-}
-
-TEST_F(TrainingScene, FaceIcons) {
-  const Ref<IkuseiSceneController> controller = Enter();
-  const std::tuple<int, bool, bool, const char*> cases[] = {
-      {1, false, false, "f1"}, {2, true, false, "c2"}, {0, false, false, ""}, {3, true, false, ""},
-      {5, false, true, "a5"},  {6, true, true, "c6"},  {2, false, true, ""},  {7, false, true, ""}};
-  for (const auto& [chara, cold, adult, icon] : cases)
-    EXPECT_EQ(controller->GetFaceIcon(CharaId{chara}, cold, adult), icon) << chara;
 }
 
 TEST_F(TrainingScene, DebugSwitchesSteerTheRunInDebugBuildsOnly) {
@@ -114,12 +102,12 @@ TEST_F(TrainingScene, DebugSwitchesSteerTheRunInDebugBuildsOnly) {
     const bool debugs = flavour == ServerListEnv::Flavour::Debug;
     Service<ServerListEnv>().flavour = flavour;
     const Ref<IkuseiSceneController> controller = Enter();
+    const IkuseiDataManager* run = &controller->Presenter()->Run();
     EXPECT_EQ(run->debug.Condition, debugs ? ConditionType::Cold : ConditionType::None);
     EXPECT_EQ(IkuseiDebug::StartPartNo(), std::nullopt);
     EXPECT_EQ(IkuseiDebug::StartTurnNo(), debugs ? std::optional(15) : std::nullopt);
 
-    const auto window = InstantiateChildObject<IkuseiDebugWindow>(Template::Named("IkuseiDebugWindow"),
-                                                                  controller->GetCanvasTransform());
+    const auto window = Instantiate<IkuseiDebugWindow>(controller->GetCanvasTransform());
     window->Initialize();
     window->Open();
     Play(0.3);

@@ -1,4 +1,4 @@
-#include "game/training/model/IkuseiSceneController.h"
+#include "game/training/engine/IkuseiSceneController.h"
 
 #include "engine/device/Device.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
@@ -7,6 +7,7 @@
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/training/engine/IkuseiPresenter.h"
 #include "game/training/model/IkuseiTrace.h"
 #include "game/training/model/saving/SavedRun.h"
 
@@ -16,25 +17,18 @@ namespace {
 
 const Registered<IkuseiSceneController> registered;
 
-constexpr int kFirstAdult = 5, kLastAdult = 6;
 constexpr int kSamples = 4;
 
-std::string NameAt(const std::vector<std::string>& names, int number) {
-  return number >= 1 && number <= std::ssize(names) ? names[number - 1] : "";
-}
-
 }  // namespace
-
-// ---- Starting ----
 
 void IkuseiSceneController::OnStart() {
   log::OnEntry().Add(this, &IkuseiSceneController::ShowDataReadFailureWindow);
   if (IkuseiUtil::IsDebugOrEditor()) Instantiate("IkuseiDebugObject", &Node());
 
   const bool is_tutorial = TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei;
-  presenter = MakePresenter(GetSpecialCommandId(), is_tutorial ? RunKind::Tutorial : RunKind::Free);
+  presenter = MakePresenter(GetSpecialCommandId(), is_tutorial ? RunKind::Tutorial : RunKind::Free, Node());
   if (!presenter) throw std::runtime_error("no presenter plays the place " + NameOf(GetSpecialCommandId()));
-  presenter->Initialize(&Node());
+  presenter->Initialize(Node().Find<IkuseiViewManager>());
 }
 
 SpecialCommandId IkuseiSceneController::GetSpecialCommandId() {
@@ -47,35 +41,17 @@ void IkuseiSceneController::ShowDataReadFailureWindow(const LogEntry& entry) {
 }
 
 void IkuseiSceneController::GiveUpRun() {
-  IkuseiUtil::DeleteSaveFile();
-  // Also if the server refuses: there is nothing to stay for behind the curtain, and home asks it again.
-  const Callback<> go_home(this, [] { SceneManager::Instance()->LoadScene("Home"); });
-  Post(TrainingStopApi(), go_home, go_home);
-}
-
-// ---- For the views ----
-
-std::string IkuseiSceneController::GetFaceIcon(CharaId charaId, bool hasCold, bool isAdult) const {
-  const int id = ToInt(charaId);
-  if (!isAdult) return NameAt(hasCold ? coldFaceIcons : faceIcons, id);
-  if (id < kFirstAdult || id > kLastAdult) return {};
-  return NameAt(adultFaceIcon, (id - kFirstAdult) * 2 + (hasCold ? 2 : 1));
+  const auto go_home = [] { SceneManager::Instance()->LoadScene("Home"); };
+  const auto stopped = [go_home] {
+    IkuseiUtil::DeleteSaveFile();
+    go_home();
+  };
+  // If the server refuses, the run is still open there, and so it keeps its files.
+  Post(TrainingStopApi(), {this, stopped}, {this, go_home});
 }
 
 void IkuseiSceneController::SetAllowMSAA(bool isAllow) {
   Service<Device>().anti_aliasing = isAllow ? kSamples : 0;
-}
-
-void IkuseiSceneController::ChangeStillScreen(bool isStill) {
-  if (presenter) presenter->ChangeStillScreen(isStill);
-}
-
-void IkuseiSceneController::OnClickStillOffButton() {
-  if (presenter) presenter->OnClickStillOffButton();
-}
-
-void IkuseiSceneController::OnClickStillOnButton() {
-  if (presenter) presenter->OnClickStillOnButton();
 }
 
 }  // namespace velumen::Ikusei
