@@ -12,6 +12,7 @@ struct Options {
   static constexpr std::string_view kUsage =
       "./play [--server URL] [--settings FILE] [--debug] [--tall]\n"
       "./play --walk [FOLDER] [--only NAME]... [--tall] [--cn]\n"
+      "./play --random RUNS [--seed FIRST] [--from SHOWING]...\n"
       "./look NAME [OUT.png] [--tall] [--at SECONDS] [--cn]\n"
       "./look NAME... FOLDER [--tall] [--at SECONDS] [--cn]     a NAME may hold * and ?\n";
 
@@ -22,8 +23,11 @@ struct Options {
   std::string settings;  ///< a file of the publisher's settings: ServerListEnv.h
   bool debug = false;    ///< with the developers' tools
   bool tall = false;
+  bool help = false;
 
-  bool walk = false;  ///< play by itself, without a window: Walk.h
+  bool walk = false;    ///< play by itself, without a window: Walk.h
+  int random_runs = 0;  ///< of the random player: Random.h
+  int seed = 1;         ///< of the first
   /// For timing the start: end after the first frame of the game, or of an empty window.
   enum class FirstFrame { No, OfTheGame, OfAnEmptyWindow } first_frame = FirstFrame::No;
 

@@ -1,3 +1,4 @@
+#include "engine/values/Json.h"
 #include "game/core/start/Identity.h"
 #include "game/testing/GameFixture.h"
 #include "game/workbench/Books.h"
