@@ -75,7 +75,7 @@ void CharacterTab::SetUpCardList() {
           },
       .marks =
           [](const IkuseiCardInfo& row) {
-            return CardMarks{.corner = {.right = {row.cardId == HomeCardId()}}};
+            return CardMarks{.roles = {.home = row.cardId == HomeCardId()}};
           },
       .click = {this, click},
       .long_click = {this, &PartnerCardLongClick},
