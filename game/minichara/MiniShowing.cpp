@@ -69,7 +69,7 @@ void OpenMissionEditor(Object& stage) {
   constexpr MissionStageId kStage{2};
   FreshScreen().InitPartyEdit();
   DataManager::story_to_read().miss_info = {.mission_type = MissionStartType::rival, .mission_stage_id = kStage};
-  Post(MissionStagePick(kStage), {&stage, [&stage, kStage] { Instantiate<MiniCharaMissionPartyEditView>(&stage)->Init("湖畔", kStage); }});
+  Post(MissionStagePick(kStage), {&stage, [&stage] { Instantiate<MiniCharaMissionPartyEditView>(&stage)->Init("湖畔", kStage); }});
 }
 
 const Showing detail("MiniDetail", OpenDetail);

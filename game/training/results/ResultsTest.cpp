@@ -3,6 +3,7 @@
 #include "engine/templates/Template.h"
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
+#include "game/resources/characters/QxMiniKyara.h"
 #include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/RewardType.h"
