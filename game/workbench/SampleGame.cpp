@@ -68,7 +68,7 @@ void SampleGame::LogIn() {
 void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
   for (const KobetsuType tutorial :
-       {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei}) {
+       {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, MiniParty, MiniKyouka, MiniWakare}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :

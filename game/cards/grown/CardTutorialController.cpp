@@ -3,7 +3,7 @@
 #include "engine/lists/ScrollView.h"
 #include "engine/text/Label.h"
 #include "game/cards/growth/CardGrowItem.h"
-#include "game/cards/growth/GrowthBench.h"
+#include "game/cards/growth/GrowthDesk.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/home/HomeSceneController.h"
@@ -88,11 +88,11 @@ void CardTutorialController::ContinueTutorial1(const Ref<IkuseiCardListView>& li
                     {.serifu = GetSerifu(1), .mini_pos = {150, -450}, .serifu_pos_ref = PosRef::up}));
 }
 
-void CardTutorialController::TutorialGrowthCard2(const Ref<GrowthBench>& bench) {
-  const auto found = std::ranges::find(bench->item_rows, crystalPowderID, [](const auto& row) { return row->itemId; });
-  if (found == bench->item_rows.end()) return GiveUp();
+void CardTutorialController::TutorialGrowthCard2(const Ref<GrowthDesk>& desk) {
+  const auto found = std::ranges::find(desk->item_rows, crystalPowderID, [](const auto& row) { return row->itemId; });
+  if (found == desk->item_rows.end()) return GiveUp();
   const Ref<CardGrowItem> powder = *found;
-  const Ref<QxTabButton> itemTab = bench->growItemTabs[ToInt(GrowItemTab::Item)];
+  const Ref<QxTabButton> itemTab = desk->growItemTabs[ToInt(GrowItemTab::Item)];
 
   itemTab->Button()->OnClick.Add(this, [this, powder] {
     const auto guided = MiniTutorialController::Instance();
@@ -104,7 +104,7 @@ void CardTutorialController::TutorialGrowthCard2(const Ref<GrowthBench>& bench) 
     After(0.5f, {this, &CardTutorialController::Next});
   });
   powder_count = 0;
-  powder->plusButton->OnClick.Add(this, [this, bench] { CountPowder(bench); });
+  powder->plusButton->OnClick.Add(this, [this, desk] { CountPowder(desk); });
 
   if (const auto guided = MiniTutorialController::Instance()) guided->ReleaseAllHighlight();
   DataManager::InitTutorialController(
@@ -113,14 +113,14 @@ void CardTutorialController::TutorialGrowthCard2(const Ref<GrowthBench>& bench) 
        PointingAt(&itemTab->Node(), PosRef::down, {.serifu = GetSerifu(3)}),
        {.serifu = GetSerifu(4), .mini_pos = {-222, -560}, .highlight_images = {&powder->Node()}},
        PointingAt(&powder->plusButton->Node(), PosRef::down, {.serifu = GetSerifu(5), .highlight_images = {powder->selectCountObj}}),
-       {.serifu = GetSerifu(6), .mini_pos = {-222, -450}, .highlight_images = {&bench->selectedCount->Node()}},
-       PointingAt(bench->growButton, PosRef::down, {.serifu = GetSerifu(7)})},
+       {.serifu = GetSerifu(6), .mini_pos = {-222, -450}, .highlight_images = {&desk->selectedCount->Node()}},
+       PointingAt(desk->growButton, PosRef::down, {.serifu = GetSerifu(7)})},
       &Node());
 }
 
-void CardTutorialController::CountPowder(const Ref<GrowthBench>& bench) {
+void CardTutorialController::CountPowder(const Ref<GrowthDesk>& desk) {
   if (!Running()) return;
-  const int count = bench->data->GetItemSelectState(crystalPowderID).count;
+  const int count = desk->data->GetItemSelectState(crystalPowderID).count;
   if (count == 0) return GiveUp();
   if (std::exchange(powder_count, count) == count || count >= kPowderToUse) Next();
 }

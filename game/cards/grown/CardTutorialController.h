@@ -6,7 +6,7 @@
 namespace velumen {
 
 class CardGrowItem;
-class GrowthBench;
+class GrowthDesk;
 class IkuseiCardListView;
 
 /// Leads a new player through the first growth of a card: from the party screen's button to the result, and
@@ -21,7 +21,7 @@ class CardTutorialController : public SingletonComponent<CardTutorialController>
   bool IsWaitCardTutorial() const { return cardTutorialState == State::GrowWait; }
 
   void ContinueTutorial1(const Ref<IkuseiCardListView>& list);
-  void TutorialGrowthCard2(const Ref<GrowthBench>& bench);
+  void TutorialGrowthCard2(const Ref<GrowthDesk>& desk);
   void TutorialGrowthCardDecision4(const Ref<Object>& okButton);
   void WaitForGrowth();
   void TutorialGrowthResult5(const Ref<Object>& closeButton);
@@ -40,7 +40,7 @@ class CardTutorialController : public SingletonComponent<CardTutorialController>
   Step PointingAt(const Ref<Object>& control, PosRef direction, Step step = {});
   /// Goes on with that step, with a new guide if none is there.
   void Append(Step step);
-  void CountPowder(const Ref<GrowthBench>& bench);
+  void CountPowder(const Ref<GrowthDesk>& desk);
   static void Next();
 
   State cardTutorialState = State::BeforeStart;

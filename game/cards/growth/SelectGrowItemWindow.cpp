@@ -1,7 +1,7 @@
 #include "game/cards/growth/SelectGrowItemWindow.h"
 
 #include "game/cards/grown/CardTutorialController.h"
-#include "game/cards/growth/GrowthBench.h"
+#include "game/cards/growth/GrowthDesk.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/training/prep/IkuseiCardContent.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
@@ -18,11 +18,11 @@ void SelectGrowItemWindow::Init(Callback<> closeCallback) {
   cardAllView = Node().Find<IkuseiCardListView>();
   cardAllView->Init({this, &SelectGrowItemWindow::CardClick}, show_details, std::move(closeCallback),
                     /*showCharacterCountText=*/false);
-  targetCard = Instantiate<IkuseiCardContent>(bench->targetPlace);
+  targetCard = Instantiate<IkuseiCardContent>(desk->targetPlace);
   targetCard->Init({show_details, show_details});
-  bench->OnRedraw.Add(this, &SelectGrowItemWindow::RedrawCards);
-  bench->OnFinished.Add(this, &SelectGrowItemWindow::Finished);
-  bench->Init(PartyScreenManager::Instance()->ikuData, cardAllView->cardPage);
+  desk->OnRedraw.Add(this, &SelectGrowItemWindow::RedrawCards);
+  desk->OnFinished.Add(this, &SelectGrowItemWindow::Finished);
+  desk->Init(PartyScreenManager::Instance()->ikuData, cardAllView->cardPage);
 }
 
 void SelectGrowItemWindow::Open(Callback<> callback) { cardAllView->Open(std::move(callback)); }
@@ -37,11 +37,11 @@ void SelectGrowItemWindow::RedrawCards(bool needRefresh) {
 }
 
 void SelectGrowItemWindow::CardClick(const IkuseiCardInfo& info) {
-  bench->Change([&] { IkuData().UpdateSelectKyaraRowId(info.rowId); });
+  desk->Change([&] { IkuData().UpdateSelectKyaraRowId(info.rowId); });
 }
 
 void SelectGrowItemWindow::LongCardClick(const IkuseiCardInfo& info) {
-  const auto check = [this, rowId = info.rowId] { bench->Change([&] { IkuData().CheckSelectCard(rowId); }); };
+  const auto check = [this, rowId = info.rowId] { desk->Change([&] { IkuData().CheckSelectCard(rowId); }); };
   IkuData().ShowShosai(info.rowId, {this, check});
 }
 

@@ -5,7 +5,7 @@
 
 namespace velumen {
 
-class GrowthBench;
+class GrowthDesk;
 class IkuseiCardContent;
 class IkuseiCardListView;
 struct IkuseiCardInfo;
@@ -17,7 +17,7 @@ class SelectGrowItemWindow : public Component {
   void Init(Callback<> closeCallback);
   void Open(Callback<> callback = {});
 
-  Link<GrowthBench> bench{this, "bench"};
+  Link<GrowthDesk> desk{this, "desk"};
 
  private:
   void CardClick(const IkuseiCardInfo& info);

@@ -1,7 +1,7 @@
 #include "game/cards/growth/SelectGrowTargetCardWindow.h"
 
 #include "game/cards/grown/CardTutorialController.h"
-#include "game/cards/growth/GrowthBench.h"
+#include "game/cards/growth/GrowthDesk.h"
 #include "game/cards/growth/SelectGrowItemWindow.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/core/words/SharedIds.h"
@@ -38,7 +38,7 @@ void SelectGrowTargetCardWindow::CardClick(const IkuseiCardInfo& info) {
   const auto window = Instantiate<SelectGrowItemWindow>(instantiateParent);
   window->Init({this, &SelectGrowTargetCardWindow::ItemWindowClosed});
   window->Open({this, [this, window] {
-                  if (const auto tutorial = CardTutorialController::Running()) tutorial->TutorialGrowthCard2(window->bench);
+                  if (const auto tutorial = CardTutorialController::Running()) tutorial->TutorialGrowthCard2(window->desk);
                   Node().SetActive(false);
                 }});
 }

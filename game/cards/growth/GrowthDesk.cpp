@@ -1,4 +1,4 @@
-#include "game/cards/growth/GrowthBench.h"
+#include "game/cards/growth/GrowthDesk.h"
 
 #include "engine/lists/ScrollView.h"
 #include "engine/text/Label.h"
@@ -20,13 +20,13 @@
 namespace velumen {
 namespace {
 
-const Registered<GrowthBench> registered;
+const Registered<GrowthDesk> registered;
 
 }  // namespace
 
-Ref<Object> GrowthBench::Window() const { return &Node().FindAbove<QxWindow>()->Node(); }
+Ref<Object> GrowthDesk::Window() const { return &Node().FindAbove<QxWindow>()->Node(); }
 
-void GrowthBench::Init(std::shared_ptr<PartyIkuseiDataManager> choice, const Ref<Object>& card_page) {
+void GrowthDesk::Init(std::shared_ptr<PartyIkuseiDataManager> choice, const Ref<Object>& card_page) {
   data = std::move(choice);
   cardPage = card_page;
   data->openGrowItemTab = GrowItemTab::Card;
@@ -35,7 +35,7 @@ void GrowthBench::Init(std::shared_ptr<PartyIkuseiDataManager> choice, const Ref
 
 // ---- Drawing ----
 
-void GrowthBench::MakeItemRows() {
+void GrowthDesk::MakeItemRows() {
   for (const Ref<CardGrowItem>& row : std::exchange(item_rows, {})) row->Node().Destroy();
   for (const ItemID id : data->GetGrowItemList()) {
     const Ref<CardGrowItem> row = item_rows.emplace_back(Instantiate<CardGrowItem>(itemContentParent));
@@ -48,7 +48,7 @@ void GrowthBench::MakeItemRows() {
   itemContentParent->FindAbove<ScrollView>()->SetOffset({});
 }
 
-void GrowthBench::RedrawAllInfo(bool needRefresh) {
+void GrowthDesk::RedrawAllInfo(bool needRefresh) {
   const std::array chosen{data->growCardRowIds.size(), data->growItems.size()};
   for (int i = 0; i < std::ssize(chosen); ++i) {
     growItemTabs[i]->SetTab(GrowItemTab{i} == data->openGrowItemTab);
@@ -71,29 +71,29 @@ void GrowthBench::RedrawAllInfo(bool needRefresh) {
 
 // ---- Choosing ----
 
-void GrowthBench::Change(const std::function<void()>& change) {
+void GrowthDesk::Change(const std::function<void()>& change) {
   if (!data->CalcCurrentGrowInfoWithResetCheck(change)) return RedrawAllInfo(false);
   data->OpenCancellWinByLimitBreakDegrease({this, [this] { RedrawAllInfo(false); }});
 }
 
-void GrowthBench::OpenTab(GrowItemTab tab) {
+void GrowthDesk::OpenTab(GrowItemTab tab) {
   data->openGrowItemTab = tab;
   RedrawAllInfo(false);
 }
 
-void GrowthBench::ClearSelectCard() {
+void GrowthDesk::ClearSelectCard() {
   data->openGrowItemTab == GrowItemTab::Item ? data->ResetSelectGrowAllItem() : data->ResetSelectGrowAllCard();
   RedrawAllInfo(false);
 }
 
-void GrowthBench::OpenGrowListWindow() {
+void GrowthDesk::OpenGrowListWindow() {
   PartnerKyaraSeichoWin::OpenFor(*data->GetMyCardInfo(data->growTargetCardRowId), Window(),
                                  {this, [this] { RedrawAllInfo(false); }});
 }
 
 // ---- Growing ----
 
-void GrowthBench::GrowCard() {
+void GrowthDesk::GrowCard() {
   if (!data->IsPossibleGrow()) return;
   const auto tutorial = CardTutorialController::Running();
   const int cost = data->grownCardInfo.growCostEn;
@@ -108,19 +108,19 @@ void GrowthBench::GrowCard() {
   if (tutorial) tutorial->TutorialGrowthCardDecision4(&question->OkButton->Node());
 }
 
-Routine GrowthBench::GrowCharacter(bool great_success) {
+Routine GrowthDesk::GrowCharacter(bool great_success) {
   if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::CardSeichou))
     TutorialUtil::EndKobetsuTutorial(KobetsuType::CardSeichou);
   const CardCopy before = data->beforeGrowCache;
   co_await Called([&](Callback<> loaded) {
     ResourceManager::Instance()->LoadSpritesbyList(PartnerKyokaResultController::PictureNames(before.card_id), loaded);
   });
-  Instantiate<PartnerKyokaResultController>(Window())->Init(before, great_success, {this, &GrowthBench::GrowAgain},
+  Instantiate<PartnerKyokaResultController>(Window())->Init(before, great_success, {this, &GrowthDesk::GrowAgain},
                                                             {this, [this] { OnFinished.Fire(); }});
   checkWin->Dismiss();
 }
 
-void GrowthBench::GrowAgain() {
+void GrowthDesk::GrowAgain() {
   data->InitPartyGrowItemSelectView();
   RedrawAllInfo(true);
 }

@@ -20,7 +20,7 @@ enum class GrowItemTab : int;
 
 /// All that growing a card needs round a list of material cards: the preview, the growth items, the two tabs,
 /// and the way from the grow button through the confirmation to the result.
-class GrowthBench : public Component {
+class GrowthDesk : public Component {
  public:
   /// `choice` has its target. `card_page` is shown on the first tab.
   void Init(std::shared_ptr<PartyIkuseiDataManager> choice, const Ref<Object>& card_page);
@@ -54,10 +54,10 @@ class GrowthBench : public Component {
   Link<Object> itemPage{this, "itemPage"}, itemContentParent{this, "items"}, noHaveGrowItemText{this, "noItems"};
   Link<Label> selectedCount{this, "chosenCount"};
   Link<Object> growButton{this, "growButton"};
-  Operation open_tab{this, "OpenTab", &GrowthBench::OpenTab};
-  Operation clear{this, "ClearSelectCard", &GrowthBench::ClearSelectCard};
-  Operation steps{this, "OpenGrowListWindow", &GrowthBench::OpenGrowListWindow};
-  Operation grow{this, "GrowCard", &GrowthBench::GrowCard};
+  Operation open_tab{this, "OpenTab", &GrowthDesk::OpenTab};
+  Operation clear{this, "ClearSelectCard", &GrowthDesk::ClearSelectCard};
+  Operation steps{this, "OpenGrowListWindow", &GrowthDesk::OpenGrowListWindow};
+  Operation grow{this, "GrowCard", &GrowthDesk::GrowCard};
 
   std::shared_ptr<PartyIkuseiDataManager> data;
   Ref<Object> cardPage;
