@@ -3,6 +3,7 @@
 #include "game/minichara/party/MiniPartyBoard.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/QxWindow.h"
+#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen {
 
