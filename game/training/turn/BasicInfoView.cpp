@@ -98,9 +98,12 @@ void BasicInfoView::Slide(bool in, bool isAnimate) {
   viewMoveSeq.Complete();
   conditionDescSeq.Complete();
   helpButton->SetEnabled(false);
-  viewMoveSeq = MoveToY(moveInObject, in ? 0 : kHeaderAway, kHeaderSlide).Then({this, [this, in] {
-                                                                                  helpButton->SetEnabled(in);
-                                                                                }});
+  const auto arrive = [this, in] {
+    helpButton->SetEnabled(in);
+    moveInObject->SetActive(in);
+  };
+  if (in) moveInObject->SetActive(true);
+  viewMoveSeq = MoveToY(moveInObject, in ? 0 : kHeaderAway, kHeaderSlide).Then({this, arrive});
   if (!isAnimate) viewMoveSeq.Complete();
 }
 
