@@ -46,6 +46,7 @@ Bytes PackAssetList(int version, bool with_replacements) {
   add("QxMasterData", Type::Table, kMasterDataSize);
   for (const std::string episode : {"1", "2", "3"})
     add("scenario_main_1-" + episode + ".qxscript", Type::Script, kScriptSize);
+  add("lunaveil_op_movie.mp4", kPlainFile, kMusicSize);
   for (const char* music : {"home_bgm", "ikuseistart_bgm", "kunren_bgm"})
     add(music, Type::AssetBundle, kMusicSize);
 

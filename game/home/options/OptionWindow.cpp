@@ -16,6 +16,7 @@
 #include "game/core/start/Environment.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/story/options/GameOptionWin.h"
 
 namespace velumen {
 namespace {
@@ -83,13 +84,9 @@ void OptionWindow::ShowValue(int slider) {
 }
 
 void OptionWindow::TypeExample() {
-  textSpeedExampleText->SetKey("STORY_GAME_OPTION_WIN_TEXT_SPEED_DESCRIPTION");
-  const auto length = static_cast<float>(textSpeedExampleText->CharacterCount());
-  const float seconds = length * TextSpeed::SecondsPerCharacter(TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1);
   typing.Kill();
-  typing = Count(0, length, seconds,
-                 {this, [this](float shown) { textSpeedExampleText->SetShownCharacters(CeilToInt(shown)); }})
-               .With(Ease::Linear);
+  typing = GameOptionWin::StartTextSpeed(textSpeedExampleText,
+                                         TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1);
 }
 
 void OptionWindow::OnDefaultButton() {

@@ -35,8 +35,14 @@ void Jolt::Hop() {
   if (hopping.IsOver()) rest_pivot = Node().place.Pivot();
   hopping.Kill();
   // A lower pivot lifts the picture.
-  const auto lift = [this](float by, float seconds) { return MovePivotTo(&Node(), rest_pivot - Vec2{0, by}, seconds); };
-  hopping = Sequence(this).Append(lift(0.02f, 0.042f)).Append(lift(0.04f, 0.046f)).Append(lift(0.02f, 0.04687f)).Append(lift(0, 0.042f));
+  const auto lift = [this](float by, float seconds) {
+    return MovePivotTo(&Node(), rest_pivot - Vec2{0, by}, seconds);
+  };
+  hopping = Sequence(this)
+                .Append(lift(0.02f, 0.042f))
+                .Append(lift(0.04f, 0.046f))
+                .Append(lift(0.02f, 0.04687f))
+                .Append(lift(0, 0.042f));
 }
 
 }  // namespace velumen

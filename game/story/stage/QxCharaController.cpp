@@ -24,8 +24,8 @@ std::optional<Vec2> WingOf(std::string_view show_option) {
 
 void QxCharaController::PlayCommand(const StoryCommand& command) {
   namespace C = CharaCommandType;
-  command.HandTo<QxCharaCommandType::Show, C::Move, C::Scale, C::Change, C::Close, C::ShowFront, C::CloseExcept,
-                 C::HightLight>([this](const auto& known) { Play(known); });
+  command.HandTo<QxCharaCommandType::Show, C::Move, C::Scale, C::Change, C::Close, C::ShowFront,
+                 C::CloseExcept, C::HightLight>([this](const auto& known) { Play(known); });
 }
 
 void QxCharaController::HighlightChara(const std::string& name) {

@@ -16,8 +16,9 @@ constexpr Vec2 kBottomMiddle{0.5f, 0};
 
 void QxImageController::PlayCommand(const StoryCommand& command) {
   namespace C = ImageCommandType;
-  command.HandTo<C::Show, C::Move, C::Shadow, C::Scale, C::Change, C::Layer, C::Close, C::StillOn, C::StillOff>(
-      [this](const auto& known) { Play(known); });
+  command
+      .HandTo<C::Show, C::Move, C::Shadow, C::Scale, C::Change, C::Layer, C::Close, C::StillOn, C::StillOff>(
+          [this](const auto& known) { Play(known); });
 }
 
 void QxImageController::Play(const ImageCommandType::Show& show) {
@@ -41,7 +42,8 @@ void QxImageController::Play(const ImageCommandType::Show& show) {
 
 void QxImageController::Play(const ImageCommandType::Move& move) {
   if (const auto picture = dict.Find(move.systemName))
-    MoveTo(&picture->Node(), StoryInfo::GetPosbyInputVector(move.pos), ParseFadeTime(move.time)).With(Ease::Linear);
+    MoveTo(&picture->Node(), StoryInfo::GetPosbyInputVector(move.pos), ParseFadeTime(move.time))
+        .With(Ease::Linear);
 }
 
 void QxImageController::Play(const ImageCommandType::Shadow& shadow) {
@@ -59,7 +61,8 @@ void QxImageController::Play(const ImageCommandType::Scale& scale) {
 void QxImageController::Play(const ImageCommandType::Change& change) {
   const auto picture = dict.Find(change.systemName);
   if (!picture)
-    return log::Error("Story Error : The dictionary key is not present(Image).change.systemName:" + change.systemName);
+    return log::Error("Story Error : The dictionary key is not present(Image).change.systemName:" +
+                      change.systemName);
   picture->ShowPicture(change.filename);
   picture->canvas()->SetOrderNumber(change.layer);
 }
@@ -71,7 +74,8 @@ void QxImageController::Play(const ImageCommandType::Layer& layer) {
 void QxImageController::Play(const ImageCommandType::Close& close) {
   const auto picture = dict.Take(close.systemName);
   if (!picture)
-    return log::Error("Story Error : The dictionary key is not present(Image).close.systemName" + close.systemName);
+    return log::Error("Story Error : The dictionary key is not present(Image).close.systemName" +
+                      close.systemName);
   const Ref<Image> image = picture->img();
   const float time = ParseFadeTime(close.time);
   std::optional<Material> wipe = StoryImage::GetMaterialByFadeType(close.fadeType);

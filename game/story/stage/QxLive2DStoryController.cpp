@@ -24,7 +24,8 @@ void QxLive2DStoryController::PlayCommand(const StoryCommand& command) {
 }
 
 void QxLive2DStoryController::LightSpeakers(std::span<const std::string> names) {
-  const bool anybody_speaks = std::ranges::any_of(names, [this](auto& name) { return bool(dict.Find(name)); });
+  const bool anybody_speaks =
+      std::ranges::any_of(names, [this](auto& name) { return bool(dict.Find(name)); });
   for (const auto& [name, model] : dict) {
     if (!model) continue;
     const bool speaks = std::ranges::count(names, name) > 0;
@@ -51,7 +52,8 @@ void QxLive2DStoryController::Play(const Live2DCommandType::Show& show) {
 void QxLive2DStoryController::Play(const Live2DCommandType::Move& move) {
   const auto model = dict.Find(move.systemName);
   if (!model)
-    return log::Error("Story Error : The dictionary key is not present(Kyara).move.systemName:" + move.systemName);
+    return log::Error("Story Error : The dictionary key is not present(Kyara).move.systemName:" +
+                      move.systemName);
   model->Move(StoryInfo::GetPosbyInputVector(move.pos), ParseFadeTime(move.time));
 }
 

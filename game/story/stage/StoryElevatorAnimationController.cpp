@@ -36,11 +36,13 @@ class StoryElevatorAnimationController : public Component {
     };
     return Sequence(this)
         .CallAt(doorParticlePlayStartWaitTime, {this, [this] { doorParticleObj.Make(particles); }})
-        .Insert(hariAnimationStartWaitTime, SpinTo(hariPos, hariAnimationRotate, hariAnimationTime).With(Ease::InOutQuad))
+        .Insert(hariAnimationStartWaitTime,
+                SpinTo(hariPos, hariAnimationRotate, hariAnimationTime).With(Ease::InOutQuad))
         .CallAt(hariParticleAnimationStartWaitTime, {this, sparkle})
         .CallAt(hariShadowAnimationStartWaitTime, {this, [this] { hariShadowPos->Node().SetActive(true); }})
         .Insert(hariShadowAnimationStartWaitTime,
-                SpinTo(&hariShadowPos->Node(), hariShadowAnimationRotate, hariShadowAnimationTime).With(Ease::InOutQuad))
+                SpinTo(&hariShadowPos->Node(), hariShadowAnimationRotate, hariShadowAnimationTime)
+                    .With(Ease::InOutQuad))
         .Insert(hariShadowFadeOutStartWaitTime, FadeTo(hariShadowPos, 0, hariShadowFadeOutTime));
   }
 
@@ -59,9 +61,11 @@ class StoryElevatorAnimationController : public Component {
         .With(Ease::InCubic);
   }
 
-  Link<Object> leftDoorPos{this, "leftDoorPos"}, rightDoorPos{this, "rightDoorPos"}, hariPos{this, "hariPos"}, particles{this, "particles"};
+  Link<Object> leftDoorPos{this, "leftDoorPos"}, rightDoorPos{this, "rightDoorPos"}, hariPos{this, "hariPos"},
+      particles{this, "particles"};
   Link<Image> hariShadowPos{this, "hariShadowPos"}, cover{this, "cover"};
-  TemplateLink doorParticleObj{this, "doorParticleObj"}, airParticleObj{this, "airParticleObj"}, sekibanParticleObj{this, "sekibanParticleObj"}, hariParticleObj{this, "hariParticleObj"};
+  TemplateLink doorParticleObj{this, "doorParticleObj"}, airParticleObj{this, "airParticleObj"},
+      sekibanParticleObj{this, "sekibanParticleObj"}, hariParticleObj{this, "hariParticleObj"};
   Setting<float> startWaitTime{this, "startWaitTime"};
   Setting<float> doorParticlePlayStartWaitTime{this, "doorParticlePlayStartWaitTime"};
   Setting<float> hariAnimationStartWaitTime{this, "hariAnimationStartWaitTime"};
