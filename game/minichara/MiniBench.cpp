@@ -1,15 +1,16 @@
 #include <benchmark/benchmark.h>
+
 #include <algorithm>
 #include <chrono>
 
 #include "engine/Engine.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Renderer.h"
-#include "sample/server/Calendar.h"
 #include "engine/templates/Showing.h"
 #include "game/data/filters/MissionShibori.h"
 #include "game/data/player/events/EventEffective.h"
 #include "game/minichara/list/PartyMiniCharaBaseWindow.h"
+#include "sample/server/Calendar.h"
 
 namespace velumen {
 namespace {
@@ -27,7 +28,9 @@ void MiniList600(benchmark::State& state) {
     mini->row_id = row_id;
     mini->special_bonus = row_id % 3 == 0 ? static_cast<float>(row_id % 50) : 0;
   }
-  DataManager::eventEffective().mini_rule = [](const MiniCopy& mini, MissionViewMode) { return mini.special_bonus > 0; };
+  DataManager::eventEffective().mini_rule = [](const MiniCopy& mini, MissionViewMode) {
+    return mini.special_bonus > 0;
+  };
   DataManager::eventEffective().mini_mark_rule = [](const MiniCopy& mini) { return mini.special_bonus > 0; };
   MissionShibori& filter = DataManager::mission_shibori_info();
   filter.type_sort = MissionSortType::tokkou;
@@ -45,7 +48,8 @@ void MiniList600(benchmark::State& state) {
     engine.Frame(1.0 / 60);
     Service<Renderer>().Draw();
     Service<Renderer>().Finish();
-    times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    times.push_back(
+        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
   }
   std::ranges::sort(times);
   state.counters["median_ms"] = times[times.size() / 2];

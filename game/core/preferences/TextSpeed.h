@@ -10,7 +10,9 @@ namespace velumen::TextSpeed {
 
 inline constexpr int kUsual = 2, kFastest = 3;
 
-inline int Load(int unset = kUsual) { return std::clamp(Util::LoadInt(PPKeys::STORY_TEXT_SPEED, unset + 1) - 1, 0, kFastest); }
+inline int Load(int unset = kUsual) {
+  return std::clamp(Util::LoadInt(PPKeys::STORY_TEXT_SPEED, unset + 1) - 1, 0, kFastest);
+}
 inline void Save(int speed) { Util::SaveInt(PPKeys::STORY_TEXT_SPEED, speed + 1); }
 
 /// 0 at the fastest: all at once.

@@ -11,8 +11,8 @@
 #include "game/core/notifications/FirebaseManager.h"
 #include "game/core/notifications/LocalNotificationManager.h"
 #include "game/core/preferences/Preferences.h"
-#include "game/core/requests/ApiManager.h"
 #include "game/core/preferences/TextSpeed.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/start/Environment.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
@@ -38,8 +38,7 @@ void OptionWindow::Init() {
   settingSlider[kMusic]->SetValue(audio->GetVolume_BGM(VolumeType::General) * kPercent);
   settingSlider[kVoice]->SetValue(audio->GetVolume_Voice(VolumeType::General) * kPercent);
   settingSlider[kEffects]->SetValue(audio->GetVolume_SE(VolumeType::General) * kPercent);
-  settingSlider[kTextSpeed]->SetValue(
-      static_cast<float>(TextSpeed::Load(kUsualTextSpeed) + 1));
+  settingSlider[kTextSpeed]->SetValue(static_cast<float>(TextSpeed::Load(kUsualTextSpeed) + 1));
   settingSlider[kTextPaper]->SetValue(Util::LoadFloat(PPKeys::STORY_TEXT_BG_CLEAR, 1) * kPercent);
   for (int slider = kMusic; slider <= kTextPaper; ++slider) ShowValue(slider);
 

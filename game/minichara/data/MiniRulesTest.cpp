@@ -13,7 +13,9 @@ class MiniRulesTest : public MiniFixture {
  protected:
   static void GiveBonus(int row_id, float percent) {
     Mini(row_id).special_bonus = percent;
-    DataManager::eventEffective().mini_rule = [](const MiniCopy& mini, MissionViewMode) { return mini.special_bonus > 0; };
+    DataManager::eventEffective().mini_rule = [](const MiniCopy& mini, MissionViewMode) {
+      return mini.special_bonus > 0;
+    };
   }
   PartyMiniCharaDataManager& data = MiniCharaData();
 };
@@ -22,7 +24,8 @@ TEST_F(MiniRulesTest, ASlotsListHasItsMembersFirstAndTheUnfitLastWhateverTheFilt
   data.InitPartyEdit();
   data.SetActualPartyTab(0);
   data.missionCharaPos = MissionCharaPosition::sky;
-  DataManager::mission_shibori_info().favorite_shibori[0] = DataManager::mission_shibori_info().favorite_shibori[1] = true;
+  DataManager::mission_shibori_info().favorite_shibori[0] =
+      DataManager::mission_shibori_info().favorite_shibori[1] = true;
   DataManager::mission_shibori_info().SetShiboriCheck();
   data.InitPartyCharaSelect();
 
@@ -82,7 +85,8 @@ TEST_F(MiniRulesTest, AFormedPartyIsLedByTheStrongestAndEverybodyHasHisPosition)
   Mini(2).commu_bonus[0] = 2400;
   Mini(4).commu_bonus[0] = 1;
   GiveBonus(4, 20);
-  const auto party = MissionParty::Form(DataManager::my_mini().GetAll(), SortBonus::passion, true, Service<Dice>());
+  const auto party =
+      MissionParty::Form(DataManager::my_mini().GetAll(), SortBonus::passion, true, Service<Dice>());
   EXPECT_EQ(party[0], 2);
   EXPECT_TRUE(Holds(party, 4));
   for (int slot = 1; slot < 10; ++slot) {

@@ -10,7 +10,8 @@ namespace {
 class MiniDetailTest : public MiniFixture {
  protected:
   void Show(int row_id) {
-    DataManager::shared_windows().ShowMiniShousai.Fire({.row_id = row_id, .parent = scene, .updated = {this, [this] { ++closed; }}});
+    DataManager::shared_windows().ShowMiniShousai.Fire(
+        {.row_id = row_id, .parent = scene, .updated = {this, [this] { ++closed; }}});
     Play(0.5);
   }
 };
@@ -24,7 +25,8 @@ TEST_F(MiniDetailTest, ALockSurvivesARefusalAndGoesWithTheNextClosing) {
 
   Tap({"closeDetail"});
   EXPECT_EQ(closed, 1);
-  EXPECT_EQ(LastBody("game/missionPartyUpdate"), Json::Parse(R"({"char_flags": [{"row_id": 4, "favorite": false, "lock": true}]})"));
+  EXPECT_EQ(LastBody("game/missionPartyUpdate"),
+            Json::Parse(R"({"char_flags": [{"row_id": 4, "favorite": false, "lock": true}]})"));
   Show(4);
   Tap({"closeDetail"});
   EXPECT_EQ(server.Requests("game/missionPartyUpdate").size(), 2u);

@@ -1,9 +1,9 @@
+#include "game/core/endpoints/MiniEndpoints.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/TowerMinis.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
 #include "game/minichara/farewell/MiniWorth.h"
 #include "game/minichara/testing/MiniFixture.h"
-#include "game/core/endpoints/MiniEndpoints.h"
 #include "game/workbench/Books.h"
 
 namespace velumen {
@@ -26,7 +26,8 @@ TEST_F(MiniFarewellTest, TheServerGivesWhatThePreviewShows) {
 
   std::vector<RewardInfo> given;
   for (const ItemInfo& item : DataManager::my_item().GetAllItems()) {
-    if (const int more = item.count - before.GetitemCount(item.id)) given.push_back({RewardType::item, ToInt(item.id), more});
+    if (const int more = item.count - before.GetitemCount(item.id))
+      given.push_back({RewardType::item, ToInt(item.id), more});
   }
   EXPECT_FALSE(given.empty());
   EXPECT_THAT(given, testing::UnorderedElementsAreArray(promised));

@@ -83,7 +83,9 @@ TEST_F(MiniGrowthTest, TheServerGivesWhatThePlanPromises) {
     }
     EXPECT_FALSE(plan.Ungained().empty());
     for (const Unlockable& one : plan.Ungained())
-      EXPECT_TRUE(one.position == MissionCharaPosition::none ? std::ranges::count(Mini(row_id).tokusei, one.trait) == 1 : HasPosition(Mini(row_id), one.position));
+      EXPECT_TRUE(one.position == MissionCharaPosition::none
+                      ? std::ranges::count(Mini(row_id).tokusei, one.trait) == 1
+                      : HasPosition(Mini(row_id), one.position));
     EXPECT_EQ(Points(), 90000 - plan.TotalPoints());
     EXPECT_EQ(DataManager::my_item().GetitemCount(kHappyScroll), 1);
     EXPECT_EQ(BooksDisagree(server), "");
@@ -92,10 +94,11 @@ TEST_F(MiniGrowthTest, TheServerGivesWhatThePlanPromises) {
 
 TEST_F(MiniGrowthTest, TheServerRefusesWhatNoPlanCouldHold) {
   HoldPoints(5000);
-  const MissionCharacterGrow::Spending cases[] = {{.params_mp = {4990, 0, 0, 0, 0}},
-                                                  {.params_mp = {-10, 0, 0, 0, 0}},
-                                                  {.params_mp = {10, 0, 0, 0, 0}, .leader_skill_mp = 7},
-                                                  {.params_mp = {0, 0, 0, 0, 0}, .params_max_up_item = {0, 2, 0, 0, 0}}};
+  const MissionCharacterGrow::Spending cases[] = {
+      {.params_mp = {4990, 0, 0, 0, 0}},
+      {.params_mp = {-10, 0, 0, 0, 0}},
+      {.params_mp = {10, 0, 0, 0, 0}, .leader_skill_mp = 7},
+      {.params_mp = {0, 0, 0, 0, 0}, .params_max_up_item = {0, 2, 0, 0, 0}}};
   for (const auto& spending : cases) {
     EXPECT_EQ(PostAndWait(MissionCharacterGrow(30, spending)), Outcome::Failed);
     EXPECT_EQ(BooksDisagree(server), "");
@@ -133,7 +136,8 @@ TEST_F(MiniGrowthTest, LeavingWithAPlanAsksWhatBecomesOfIt) {
 TEST_F(MiniGrowthTest, TheTutorialGoesThroughBothTabs) {
   MakeDue(KobetsuType::MiniKyouka);
   OpenWindow();
-  for (const char* control : {"tapCatcher", "axis1", "tapCatcher", "tapCatcher", "growthTab1", "tapCatcher"}) {
+  for (const char* control :
+       {"tapCatcher", "axis1", "tapCatcher", "tapCatcher", "growthTab1", "tapCatcher"}) {
     Play(1);
     Tap({control});
   }

@@ -40,7 +40,8 @@ void MissionKyaraViewWindow::InitWakare(int show_row_id, Callback<int> callback)
   OpenListBelow<MiniCharaLeaveView>(Node(), show_row_id, WithoutChoice(callback));
 }
 
-void MissionKyaraViewWindow::IkkatsuViewOpen(Callback<> callback, MissionCharaPosition pos, int select_pos_index, Callback<> tutorial) {
+void MissionKyaraViewWindow::IkkatsuViewOpen(Callback<> callback, MissionCharaPosition pos,
+                                             int select_pos_index, Callback<> tutorial) {
   const auto picker = Instantiate<SelectMiniCharaView>(&Node());
   picker->shows_sums = true;
   picker->Init(select_pos_index, pos, std::move(callback), std::move(tutorial));

@@ -16,7 +16,8 @@ class MissionKyaraViewWindow : public Component {
   void InitWakare(int show_row_id, Callback<int> callback);
 
   /// All slots of a position at once (ikkatsu), with their sums, in the party that is being edited.
-  void IkkatsuViewOpen(Callback<> callback, MissionCharaPosition pos, int select_pos_index, Callback<> tutorial = {});
+  void IkkatsuViewOpen(Callback<> callback, MissionCharaPosition pos, int select_pos_index,
+                       Callback<> tutorial = {});
 
   void OnFrame() override;
 

@@ -3,11 +3,8 @@
 #include "game/minichara/party/MiniPartyBoard.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/QxWindow.h"
-#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen {
-
-
 
 /// What every editor of mission parties does: tabs, slots, automatic formation, the skills. It edits the
 /// working copy of `MiniCharaData()`, which the host has prepared with `InitPartyEdit`.

@@ -7,8 +7,6 @@
 
 namespace velumen {
 
-
-
 /// The editor of the party screen, where parties are also named and emptied.
 class MiniCharaPartyEditView : public MiniCharaPartyEditCommonProcess {
  public:

@@ -23,7 +23,8 @@ class MiniPartyTest : public MiniFixture {
     Play(0.5);
   }
   void OpenBeforeMission() {
-    DataManager::story_to_read().miss_info = {.mission_type = MissionStartType::rival, .mission_stage_id = MissionStageId{2}};
+    DataManager::story_to_read().miss_info = {.mission_type = MissionStartType::rival,
+                                              .mission_stage_id = MissionStageId{2}};
     MiniCharaData().InitPartyEdit();
     Instantiate<MiniCharaMissionPartyEditView>(scene)->Init("湖畔", MissionStageId{2});
     Play(0.5);
@@ -49,7 +50,8 @@ class MiniPartyTest : public MiniFixture {
 TEST_F(MiniPartyTest, MembersSwapWithinAPositionAndAskBeforeLeavingAnother) {
   OpenEditor();
   Tap({"slot1", "mini28"});
-  EXPECT_THAT(MissionParty::MembersOf(Working(), MissionCharaPosition::sky), testing::ElementsAre(28, 24, 22));
+  EXPECT_THAT(MissionParty::MembersOf(Working(), MissionCharaPosition::sky),
+              testing::ElementsAre(28, 24, 22));
   Tap({"place2", "removeMini", "backButton", "slot0", "mini28"});
   PressDialog(1);
   EXPECT_EQ(Working()[0], 30);
@@ -61,7 +63,8 @@ TEST_F(MiniPartyTest, MembersSwapWithinAPositionAndAskBeforeLeavingAnother) {
 
   Tap({"backButton"});
   EXPECT_EQ(closed, 1);
-  EXPECT_EQ(LastBody(kUpdate), Json::Parse(R"({"mission_parties": [{"party_no": 1, "name": "提燈的人", "leader_char_id": 28,
+  EXPECT_EQ(LastBody(kUpdate),
+            Json::Parse(R"({"mission_parties": [{"party_no": 1, "name": "提燈的人", "leader_char_id": 28,
       "sky": [-1, 24, -1], "land": [29, 26, 23], "marine": [27, 20, 21]}]})"));
 }
 
@@ -120,7 +123,8 @@ TEST_F(MiniPartyTest, OnlyAFullPartySetsOutAndARefusalLeavesThePickerAsItWas) {
   EXPECT_TRUE(player::CanTouch("removeMini"));
 
   Tap({"backButton", "playButton"});
-  EXPECT_EQ(LastBody("game/missionRivalList"), Json::Parse(R"({"stage_id": 2, "party_no": 3, "force_update_flag": true})"));
+  EXPECT_EQ(LastBody("game/missionRivalList"),
+            Json::Parse(R"({"stage_id": 2, "party_no": 3, "force_update_flag": true})"));
 }
 
 TEST_F(MiniPartyTest, TheGuideLeadsToTheFirstLeaderAndOnToTheRivals) {

@@ -1,8 +1,8 @@
 #include "game/minichara/testing/MiniFixture.h"
 
 #include "engine/text/Label.h"
-#include "game/core/preferences/Preferences.h"
 #include "engine/values/Strings.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/training/prep/data/PartyScreenManager.h"
 
 namespace velumen {
@@ -27,9 +27,13 @@ void MiniFixture::Hold(std::string_view name) {
 
 std::string MiniFixture::TextOf(std::string_view label) { return player::Find(label)->Find<Label>()->Text(); }
 
-Json MiniFixture::LastBody(std::string_view path) const { return Json::Parse(server.Requests(path).at(server.Requests(path).size() - 1).body); }
+Json MiniFixture::LastBody(std::string_view path) const {
+  return Json::Parse(server.Requests(path).at(server.Requests(path).size() - 1).body);
+}
 
-void MiniFixture::RefuseOnce(std::string path) { server.Fail({.how = Failure::Status, .path = std::move(path), .code = 10036}); }
+void MiniFixture::RefuseOnce(std::string path) {
+  server.Fail({.how = Failure::Status, .path = std::move(path), .code = 10036});
+}
 
 void MiniFixture::MakeDue(KobetsuType tutorial) {
   const std::string stored = Util::LoadString(PPKeys::KOBETSU_TUTORIAL);

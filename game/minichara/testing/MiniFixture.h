@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/values/Json.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/testing/GameFixture.h"
-#include "game/core/tutorial/TutorialUtil.h"
-#include "engine/values/Json.h"
 
 namespace velumen {
 

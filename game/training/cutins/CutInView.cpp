@@ -53,7 +53,10 @@ Task CutInView::ShowSubTurnStartCutIn(float showDuration) {
 Task CutInView::ShowBanner(std::string text, float showDuration) {
   turnStartCutInText->SetText(text);
   BeginUnseen(*turnStartCutIn);
-  co_await Sequence(this).Append(FadeTo(turnStartCutIn, 1, 0.3f)).Wait(showDuration).Append(FadeTo(turnStartCutIn, 0, 0.3f));
+  co_await Sequence(this)
+      .Append(FadeTo(turnStartCutIn, 1, 0.3f))
+      .Wait(showDuration)
+      .Append(FadeTo(turnStartCutIn, 0, 0.3f));
   turnStartCutIn->Node().SetActive(false);
 }
 
@@ -117,7 +120,8 @@ void CutInView::HideSkillCutIn() {
 
 void CutInView::ShowSuccess(bool great) {
   HideResultCutIn();
-  IkuseiSoundManager::PlaySE(great ? IkuseiSoundManager::SENameBigsuccess : IkuseiSoundManager::SENameSuccess);
+  IkuseiSoundManager::PlaySE(great ? IkuseiSoundManager::SENameBigsuccess
+                                   : IkuseiSoundManager::SENameSuccess);
   fan->SetSprite(great ? "success_fan_great" : "success_fan");
   word->SetSprite(great ? "success_word_great" : "success_word");
   fan->Node().place.SetScale({0.1f, 0.8f});
@@ -165,7 +169,8 @@ void CommuFailedCutIn::Play() {
         .Insert(kDelay + kRise, TurnTo(heart, kHeartAngles[i], 16 / 60.0f).With(Ease::OutBack));
   }
   playing = sequence
-                .CallAt(kDelay + kRise, {this, [] { IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameFailure2); }})
+                .CallAt(kDelay + kRise,
+                        {this, [] { IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameFailure2); }})
                 .Insert(kDuration - kFade, FadeTo(canvasGroup, 0, kFade))
                 .Then({this, [this] { canvasGroup->Node().SetActive(false); }});
 }
@@ -187,7 +192,8 @@ Task ScenarioStartCutIn::Show(std::string bgName, KuniType kuni, std::string spo
   for (std::size_t i = 0; i < curtains.size(); ++i)
     opening.Insert(1, ScaleToY(curtains[i], 0, 0.4f).With(i < 2 ? Ease::Linear : Ease::OutCubic));
   for (std::size_t i = 0; i < lines.size(); ++i)
-    opening.Insert(1 + i * kLag, MoveToX(lines[i], 0, 0.2f)).Insert(3.2f + i * kLag, MoveToX(lines[i], -kAway, 0.2f));
+    opening.Insert(1 + i * kLag, MoveToX(lines[i], 0, 0.2f))
+        .Insert(3.2f + i * kLag, MoveToX(lines[i], -kAway, 0.2f));
   co_await opening;
   Node().SetActive(false);
 }

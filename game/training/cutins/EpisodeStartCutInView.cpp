@@ -11,7 +11,8 @@ namespace {
 const Registered<EpisodeStartCutInView> registered;
 }
 
-Task EpisodeStartCutInView::AnimateCutIn(bool isOfSpot, std::string label, std::string name, std::string title) {
+Task EpisodeStartCutInView::AnimateCutIn(bool isOfSpot, std::string label, std::string name,
+                                         std::string title) {
   constexpr float kShort = 14 / 60.0f, kLong = 20 / 60.0f, kOpen = kShort + kLong, kHalfHeight = 170;
   constexpr Vec2 kRailAway{795, 326}, kRailIn{0, 75}, kTitleRests{0, -24};
   Skip();

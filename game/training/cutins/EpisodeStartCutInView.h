@@ -4,7 +4,6 @@
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 
-
 namespace velumen {
 class CanvasGroup;
 class Image;

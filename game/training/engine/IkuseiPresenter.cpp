@@ -56,7 +56,8 @@ void IkuseiPresenter::Initialize(const Ref<IkuseiViewManager>& views) {
   view = views;
   data = TakeUpRun(RunDice(), [this] { return MakeRun(); });
   if (!data) return;
-  IkuseiUtil::SetAddLog({this, [this](const std::string& text) { data->Log().AddLogSystemMessageOneBox(text); }});
+  IkuseiUtil::SetAddLog(
+      {this, [this](const std::string& text) { data->Log().AddLogSystemMessageOneBox(text); }});
   HomeScreenDisplayInfo::SetPlayedLastResin(data->GetResinId());
   if (const std::optional<int> part = IkuseiDebug::StartPartNo()) data->SetDebugStartPartNo(*part);
   if (const std::optional<int> turn = IkuseiDebug::StartTurnNo()) data->SetDebugStartTurnNo(*turn);
@@ -106,7 +107,8 @@ void IkuseiPresenter::InitializeViews() {
   ShowHeader();
   ApplyTextSettings();
   InitializeSpecialCommandViews();
-  view->actionButtons->specialInfoButton->Node().SetActive(bool(view->actionButtons->ButtonOf(CommandType::Special)));
+  view->actionButtons->specialInfoButton->Node().SetActive(
+      bool(view->actionButtons->ButtonOf(CommandType::Special)));
   if (Util::LoadInt(PPKeys::IKUSEI_AUTO) == 1) OnClickAutoButton();
   if (Util::LoadInt(PPKeys::IKUSEI_SKIP) == 1) OnClickSkipButton();
 }
@@ -120,7 +122,8 @@ Task IkuseiPresenter::OnComeback() {
     flow.BreakOffPart();
   }
   // The run was closed after the server had taken the end of this part.
-  if (std::ranges::count(DataManager::user_training_data().part_id, data->CurrentPartID()) == 0) flow.NotePartEndTaken();
+  if (std::ranges::count(DataManager::user_training_data().part_id, data->CurrentPartID()) == 0)
+    flow.NotePartEndTaken();
   if (flow.Next() == OnStartScenario || flow.Next() == ShowPartSelect) co_return;
   postsAtOnce = flow.Next() == CallPartResultAPIAndEndFinish;
 
@@ -160,13 +163,15 @@ Task IkuseiPresenter::PrepareStep(ComebackTimingType step) {
   using enum ComebackTimingType;
   switch (step) {
     case OnStartScenario:
-      co_await view->cutIn->scenarioStart->Show(data->GetCurrentPartFirstBGName(), data->GetKuniType(), data->GetResinName());
+      co_await view->cutIn->scenarioStart->Show(data->GetCurrentPartFirstBGName(), data->GetKuniType(),
+                                                data->GetResinName());
       ShowMainCharacter();
       co_await view->MoveIn(true);
       break;
     case OnStartPart:
       IkuseiSoundManager::PlayScenarioBGM(data->GetCountryBGMType());
-      if (IkuseiDebug::StartTurnNo() && !IkuseiDebug::StartPartNo()) data->SetDebugStartTurnNo(*IkuseiDebug::StartTurnNo());
+      if (IkuseiDebug::StartTurnNo() && !IkuseiDebug::StartPartNo())
+        data->SetDebugStartTurnNo(*IkuseiDebug::StartTurnNo());
       co_await Called([&](Callback<> loaded) {
         ResourceManager::Instance()->LoadSpritesbyList(data->GetCurrentPartBGNameList(), loaded);
       });

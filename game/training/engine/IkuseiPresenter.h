@@ -12,9 +12,9 @@ namespace velumen::Ikusei {
 /// Those of the run on the screen. Nothing else draws from them.
 Dice& RunDice();
 
-/// Shows a run: it takes the steps of the `TurnFlow` one after the other, plays what each gives, and hands the
-/// player's choices back. It holds no rule. As it is, it plays a place without a command; the others derive from
-/// `PlacePresenter` (places/kit).
+/// Shows a run: it takes the steps of the `TurnFlow` one after the other, plays what each gives, and hands
+/// the player's choices back. It holds no rule. As it is, it plays a place without a command; the others
+/// derive from `PlacePresenter` (places/kit).
 ///
 /// Each section has its file: PresenterNotices.cpp, PresenterEpisodes.cpp and so on.
 class IkuseiPresenter : public Component {
@@ -77,7 +77,8 @@ class IkuseiPresenter : public Component {
   void ClearMessage();
   /// Or a short pause, in auto play.
   Task WaitTouch();
-  /// The main character's cut-in, with his voice. A tap skips it from the second second on, and calls `skipped`.
+  /// The main character's cut-in, with his voice. A tap skips it from the second second on, and calls
+  /// `skipped`.
   Task ShowResultCutIn(CommuResultType result, Callback<> skipped = {});
 
   /// The notices that are being shown go on without a tap at their end.

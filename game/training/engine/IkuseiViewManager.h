@@ -9,7 +9,6 @@
 #include "game/training/turn/SystemButtonsView.h"
 #include "game/training/turn/TouchManager.h"
 
-
 namespace velumen::Ikusei {
 
 class BackgroundView;

@@ -16,7 +16,8 @@ namespace velumen::Ikusei {
 
 Task IkuseiPresenter::Choose() {
   const bool is_new = std::exchange(choiceIsNew, false) && !data->InSubTurn();
-  if (is_new && data->GetCurrentTurnSerialNumber() == 1 && data->IsFirstSpot() && TutorialUtil::TutorialEnd()) {
+  if (is_new && data->GetCurrentTurnSerialNumber() == 1 && data->IsFirstSpot() &&
+      TutorialUtil::TutorialEnd()) {
     view->tokusyuHint->Open(data->GetTokusyuHintSlideNameList());
     if (data->IsAuto) SetAuto(false);
   }
@@ -84,8 +85,8 @@ void IkuseiPresenter::OnClickCommuDetailButton(ParamType type) {
 void IkuseiPresenter::ShowCommuDetail() {
   const ParamType type = data->SelectedCommu;
   view->commuButtons->SetPressedButton(type);
-  view->commuInfo->Show(data->GetCommuTitle(type), data->GetDisplayCommuMissProb(type), data->GetCurrentParam(),
-                        data->GetShowCommuEffectParam(type));
+  view->commuInfo->Show(data->GetCommuTitle(type), data->GetDisplayCommuMissProb(type),
+                        data->GetCurrentParam(), data->GetShowCommuEffectParam(type));
   view->partnerCharacter->Show(data->GetPartnerShowInfo(type));
   OnShowPartner();
 }
@@ -128,7 +129,9 @@ void IkuseiPresenter::UseItem(int key) {
 // ---- Auto play and skipping ----
 
 Task IkuseiPresenter::ProcessAuto() {
-  const auto is_offered = [this](CommandType command) { return view->actionButtons->ButtonOf(command)->IsEnabled(); };
+  const auto is_offered = [this](CommandType command) {
+    return view->actionButtons->ButtonOf(command)->IsEnabled();
+  };
   co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
   const ParamType lesson = data->AutoSelectParmaType();
   const bool is_safe = data->GetDisplayCommuMissProb(lesson) < data->AutoRestProb();
@@ -152,7 +155,8 @@ void IkuseiPresenter::SetAuto(bool isAuto) {
   ShowAutoState();
   if (data->IsTextAuto()) view->touch->OnClickScreen();
   autoStep.Stop();
-  const bool offers = view->BottomArea() == BottomAreaType::ActionButtons || view->BottomArea() == BottomAreaType::CommuButtons;
+  const bool offers = view->BottomArea() == BottomAreaType::ActionButtons ||
+                      view->BottomArea() == BottomAreaType::CommuButtons;
   if (data->IsIkuseiAuto() && choosing && offers) {
     view->HideCommuSelect();
     ShowActionButtons();

@@ -49,7 +49,9 @@ void IkuseiPresenter::BindTurnControls() {
       deed();
     };
   };
-  const auto settings = [&](SettingTab tab) { return pausing([this, tab] { OpenSettings(ToInt(tab), true); }); };
+  const auto settings = [&](SettingTab tab) {
+    return pausing([this, tab] { OpenSettings(ToInt(tab), true); });
+  };
   view->OnChangeBottomArea.Add(this, &IkuseiPresenter::OnChangeBottomArea);
   view->episodeImage->Initialize(view->live2dCharacter);
 
@@ -57,19 +59,22 @@ void IkuseiPresenter::BindTurnControls() {
   on_click(commands.commuButton, &IkuseiPresenter::OnClickCommuButton);
   on_click(commands.restButton, &IkuseiPresenter::OnClickRestButton);
   on_click(commands.seeButton, &IkuseiPresenter::OnClickSeeButton);
-  on_click(commands.specialInfoButton, [this] { view->tokusyuHint->Open(data->GetTokusyuHintSlideNameList()); });
+  on_click(commands.specialInfoButton,
+           [this] { view->tokusyuHint->Open(data->GetTokusyuHintSlideNameList()); });
   on_click(commands.disasterAppearingButton, [] { DataManager::GoToYakusaiEvent(); });
   on_click(commands.disasterCancelSettingButton, settings(SettingTab::Disaster));
   on_click(commands.itemDirectButton, [this] { OpenItems(true); });
   on_click(commands.backKeyButton, &IkuseiPresenter::AskToInterrupt);
-  commands.itemDirectButton->Node().SetActive(!data->GetItemInfoList().empty() || data->EventItemInfo().id != ItemID{0});
+  commands.itemDirectButton->Node().SetActive(!data->GetItemInfoList().empty() ||
+                                              data->EventItemInfo().id != ItemID{0});
 
   view->commuButtons->OnDetail.Add(this, &IkuseiPresenter::OnClickCommuDetailButton);
   view->commuButtons->OnExec.Add(this, &IkuseiPresenter::OnClickExecCommuButton);
   on_click(view->commuButtons->backButton, &IkuseiPresenter::OnClickCommuBackButton);
   on_click(view->partnerCharacter->baseImage, [this] { view->menu->ShowPartyWindow(true); });
 
-  on_click(view->basicInfo->conditionButton, [this] { view->basicInfo->ToggleConditionDesc(data->Condition()); });
+  on_click(view->basicInfo->conditionButton,
+           [this] { view->basicInfo->ToggleConditionDesc(data->Condition()); });
   on_click(view->basicInfo->helpButton, pausing([] { Util::OpenHelpWindow(Util::HelpType::Ikusei); }));
 
   const SystemButtonsView& system = *view->systemButtons;
@@ -102,11 +107,16 @@ void IkuseiPresenter::BindWindows() {
   };
   menu->Initialize(
       data->GetMainCardName(), data->EventItemInfo(), data->GetItemInfoList(),
-      {.onClickScoreButton = {this, [=, this] { menu->ShowSocreWindow(data->GetEachScore().first, data->GetEachScore().second); }},
+      {.onClickScoreButton = {this,
+                              [=, this] {
+                                menu->ShowSocreWindow(data->GetEachScore().first,
+                                                      data->GetEachScore().second);
+                              }},
        .onClickItemButton = {this, [this] { OpenItems(false); }},
        .onClickSettingButton = {this, [this] { OpenSettings(ToInt(SettingTab::System), false); }},
        .onClickCharaInfo = {this, [=, this] { menu->OpenCharaInfoWindow(data->GetCurrentParam()); }},
-       .onClickPartyDetail = {this, [=, this] { menu->ShowPartyDetail(data->GetPartnerCharacteristicInfoList()); }},
+       .onClickPartyDetail = {this,
+                              [=, this] { menu->ShowPartyDetail(data->GetPartnerCharacteristicInfoList()); }},
        .playInterruptionVoice = interruption_voice,
        .onInterruption = {this, &IkuseiPresenter::GoToHome},
        .onDiscontinue = {this, &IkuseiPresenter::OnDiscontinue},
@@ -121,23 +131,28 @@ void IkuseiPresenter::BindWindows() {
   view->see->Initialize(data->MiniCharaTexture(), {hide_mini,
                                                    {this, &IkuseiPresenter::OnClickSeeWindowStatusTabButton},
                                                    {this, &IkuseiPresenter::OnClickSeeWindowCloseCallback}});
-  view->tokusyuHint->Initialize({this, [this] { view->webView->OpenSpecialCommandInfo(data->GetSpecialCommandId()); }});
-  view->disasterAppear->Initialize({.onClickPostpone = {this, [this] { view->disasterAppear->Hide(false); }},
-                                    .onClickDiscontinue = {this, &IkuseiPresenter::OnClickDisasterDiscontinueButton},
-                                    .onClickSubjugation = {this, [] { DataManager::GoToYakusaiEvent(); }}});
+  view->tokusyuHint->Initialize(
+      {this, [this] { view->webView->OpenSpecialCommandInfo(data->GetSpecialCommandId()); }});
+  view->disasterAppear->Initialize(
+      {.onClickPostpone = {this, [this] { view->disasterAppear->Hide(false); }},
+       .onClickDiscontinue = {this, &IkuseiPresenter::OnClickDisasterDiscontinueButton},
+       .onClickSubjugation = {this, [] { DataManager::GoToYakusaiEvent(); }}});
 
   const auto show_hints = [this] {
     std::vector<KakuseiHintWindow::HintInfo> hints;
-    for (const auto& hint : data->GetKakuseiHintInfo()) hints.push_back({hint.id, hint.param, hint.characteristic});
+    for (const auto& hint : data->GetKakuseiHintInfo())
+      hints.push_back({hint.id, hint.param, hint.characteristic});
     view->kakuseiHint->Show(std::move(hints));
   };
   view->kakuseiHint->Initialize(data->MiniCharaTexture(), {mini, &MiniCharaView::Show}, hide_mini);
-  view->partResult->Initialize(data->MainCharacterName(),
-                               {{this, show_hints}, interruption_voice, {this, &IkuseiPresenter::OnClickPartResultOffButton}});
-  view->scenarioResult->Initialize({.onMiniCharaMotion = {mini, &MiniCharaView::PlayMotion},
-                                    .onShownKakuseiCharaWindow = {this, [this] { Start(ShowTips(TipMoment::Awakening)); }},
-                                    .onFinishedInfoAnimation = {this, &IkuseiPresenter::OnFinishedScenarioResultInfoAnimation},
-                                    .onClickOKButton = {this, &IkuseiPresenter::OnClickScenarioResultOKButton}});
+  view->partResult->Initialize(
+      data->MainCharacterName(),
+      {{this, show_hints}, interruption_voice, {this, &IkuseiPresenter::OnClickPartResultOffButton}});
+  view->scenarioResult->Initialize(
+      {.onMiniCharaMotion = {mini, &MiniCharaView::PlayMotion},
+       .onShownKakuseiCharaWindow = {this, [this] { Start(ShowTips(TipMoment::Awakening)); }},
+       .onFinishedInfoAnimation = {this, &IkuseiPresenter::OnFinishedScenarioResultInfoAnimation},
+       .onClickOKButton = {this, &IkuseiPresenter::OnClickScenarioResultOKButton}});
 }
 
 // ---- Settings and items ----
@@ -178,14 +193,17 @@ void IkuseiPresenter::OnClickDisasterDiscontinueButton() {
 
 // ---- Leaving ----
 
-void IkuseiPresenter::PlayInterruptionVoice() { view->live2dCharacter->PlayVoiceMainCharacter(data->GetInterruptionSerif()); }
+void IkuseiPresenter::PlayInterruptionVoice() {
+  view->live2dCharacter->PlayVoiceMainCharacter(data->GetInterruptionSerif());
+}
 
 void IkuseiPresenter::AskToInterrupt() {
   autoStep.Stop();
   PlayInterruptionVoice();
   view->ClearBottomArea();
   AskOkCancel(Localized("IKUSEI_VIEW_ACTION_BUTTON_VIEW_INTERUPT_TEXT"), {this, &IkuseiPresenter::GoToHome},
-              {this, &IkuseiPresenter::ShowActionButtons}, Localized("IKUSEI_VIEW_ACTION_BUTTON_VIEW_INTERUPT_TITLE"));
+              {this, &IkuseiPresenter::ShowActionButtons},
+              Localized("IKUSEI_VIEW_ACTION_BUTTON_VIEW_INTERUPT_TITLE"));
 }
 
 void IkuseiPresenter::OnDiscontinue() {

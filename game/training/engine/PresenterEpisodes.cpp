@@ -24,7 +24,8 @@ constexpr int kChanceMissed = 1, kChanceWon = 2;
 /// All others bring their own picture, and play on black.
 bool PlaysAtTheSpot(IkuEpiId id) { return id == IkuseiDataManager::GetIkuKegadeyasumiEpisodeId(); }
 
-std::vector<float> ChancesOf(const SelectionCommandType::Probability& question, const IkuseiDataManager& run) {
+std::vector<float> ChancesOf(const SelectionCommandType::Probability& question,
+                             const IkuseiDataManager& run) {
   const int code = TryParseInt(question.paramCode).value_or(0);
   const float coefficient = TryParseFloat(question.coefficient).value_or(0);
   std::vector<float> chances;
@@ -44,7 +45,8 @@ Task IkuseiPresenter::StartEpisodes() {
   while (const std::optional<IkuEpiId> id = Flow().DueEpisode()) {
     const std::size_t due = data->GetElectionEpisodeList().size();
     co_await StartEpisode(*id);
-    if (data->GetElectionEpisodeList().size() == due) Flow().DropEpisode();  // its script is missing, or broke
+    if (data->GetElectionEpisodeList().size() == due)
+      Flow().DropEpisode();  // its script is missing, or broke
     view->background->SetDark(false);
     view->ClearEpisode();
     ClearMessage();
@@ -102,12 +104,14 @@ Task IkuseiPresenter::ShowEpisodeTitle(IkuEpiId id, bool isRestart) {
   if (isRestart) co_return;
   FadeCurtainOut();
   const bool of_spot = title.type == EpisodeType::SpotMain || title.type == EpisodeType::SpotSub;
-  co_await view->touch->Skippable(view->episodeStartCutIn->AnimateCutIn(of_spot, title.label, title.name, title.title),
-                                  EpisodeStartCutInView::kSkippableAfter, {view->episodeStartCutIn, &EpisodeStartCutInView::Skip});
+  co_await view->touch->Skippable(
+      view->episodeStartCutIn->AnimateCutIn(of_spot, title.label, title.name, title.title),
+      EpisodeStartCutInView::kSkippableAfter, {view->episodeStartCutIn, &EpisodeStartCutInView::Skip});
 }
 
 void IkuseiPresenter::DarkenForEpisode(float duration) {
-  view->background->SetDark(!PlaysAtTheSpot(data->CurrentEpisodeId()) && !data->IsSkipCurrentEpisode(), duration);
+  view->background->SetDark(!PlaysAtTheSpot(data->CurrentEpisodeId()) && !data->IsSkipCurrentEpisode(),
+                            duration);
 }
 
 /// Builds the stage and the log as the commands so far have left them. What they gave, the run has already.
@@ -185,7 +189,8 @@ Task IkuseiPresenter::PlayEpisodeCommand(CommandInfo info, StoryCommand command,
     for (std::string& answer : answers) answer = Util::SelfNameTransForm(answer);
     co_await PlaySelection(question->paramName, answers, {});
   } else if (const auto* wager = command.As<SelectionCommandType::Probability>()) {
-    co_await PlaySelection(wager->paramName, {wager->message1, wager->message2, wager->message3}, ChancesOf(*wager, *data));
+    co_await PlaySelection(wager->paramName, {wager->message1, wager->message2, wager->message3},
+                           ChancesOf(*wager, *data));
   } else if (const auto* by_answer = command.As<ConditionCommandType::Param>()) {
     *next = data->GetEpisodeNextFunctionIdCondition(info, *by_answer).value_or(*next);
   } else if (const auto* by_episode = command.As<IkuConditionCommandType::EpiRead>()) {
@@ -214,13 +219,15 @@ Task IkuseiPresenter::PlayChat(QxChatCommandType::Show chat) {
   if (speech.voiceFile.empty()) {
     figures->Speak(text, speech.live2dSystemName, std::nullopt);
   } else {
-    IkuseiSoundManager::PlayVoice(speech.voiceFile, {figures, [=](Sound voice) { figures->Speak(text, speech.live2dSystemName, voice); }});
+    IkuseiSoundManager::PlayVoice(speech.voiceFile, {figures, [=](Sound voice) {
+                                                       figures->Speak(text, speech.live2dSystemName, voice);
+                                                     }});
   }
   co_await ShowSpeech(text, speech.name, speech.isOwn);
   co_await Until([&] { return !figures->IsEpisodeVoicePlaying() || data->IsSkipCurrentEpisode(); });
   if (data->IsTextAuto()) {
-    co_await Seconds(IkuseiUtil::TextWaitTimeInAuto() +
-                     IkuseiUtil::GetEpisodeTextWaitTimeInAuto(data->GetSetting().textSpeedValue, speech.text));
+    co_await Seconds(IkuseiUtil::TextWaitTimeInAuto() + IkuseiUtil::GetEpisodeTextWaitTimeInAuto(
+                                                            data->GetSetting().textSpeedValue, speech.text));
   }
   if (!data->IsTextAuto()) co_await view->touch->WaitUserTouch();
   figures->StopVoiceEpisodeCharacter();
@@ -249,7 +256,8 @@ Task IkuseiPresenter::PlayReward(IkuGetCommandType::Status reward, bool goes_on)
   DarkenForEpisode(0);
 }
 
-Task IkuseiPresenter::PlaySelection(std::string question, std::array<std::string, 3> answers, std::vector<float> chances) {
+Task IkuseiPresenter::PlaySelection(std::string question, std::array<std::string, 3> answers,
+                                    std::vector<float> chances) {
   std::vector<int> offered;
   for (int i = 0; i < std::ssize(answers); ++i) {
     if (!answers[i].empty()) offered.push_back(i);
@@ -269,7 +277,9 @@ Task IkuseiPresenter::PlaySelection(std::string question, std::array<std::string
     co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
     index = dice.Pick(offered);
   }
-  const int result = chances.empty() ? index + 1 : dice.Judge(FloorToInt(chances[index])) ? kChanceWon : kChanceMissed;
+  const int result = chances.empty()                          ? index + 1
+                     : dice.Judge(FloorToInt(chances[index])) ? kChanceWon
+                                                              : kChanceMissed;
   data->AddEpisodeSelection(TryParseInt(question).value_or(0), result);
   data->Log().AddLogSystemMessageOneBox(answers[index]);
   data->AddCurrentEpisodeSelectionTextList(answers[index]);

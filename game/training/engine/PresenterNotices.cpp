@@ -44,7 +44,8 @@ Task IkuseiPresenter::ShowCutInAndNotice(Display display) {
     view->live2dCharacter->PlayVoiceMainCharacter(data->GetTurnStartVoiceName());
     co_await view->cutIn->ShowTurnStartCutIn(data->GetTurnRemainingNum(), data->GetShowTurnTitleDuration());
   }
-  if (display.title == Display::Title::SubTurn) co_await view->cutIn->ShowSubTurnStartCutIn(data->GetShowTurnTitleDuration());
+  if (display.title == Display::Title::SubTurn)
+    co_await view->cutIn->ShowSubTurnStartCutIn(data->GetShowTurnTitleDuration());
   co_await view->basicInfo->drops->DropItem(display.drop);
   if (!display.cut_ins.empty()) co_await ShowSkillCutIns(display.cut_ins);
 
@@ -56,7 +57,8 @@ Task IkuseiPresenter::ShowCutInAndNotice(Display display) {
   }
   if (has_shown) {
     // With nothing to read, nobody would know that a tap is wanted.
-    const bool has_text = view->BottomArea() == BottomAreaType::SystemMessage || view->BottomArea() == BottomAreaType::CharaMessage;
+    const bool has_text = view->BottomArea() == BottomAreaType::SystemMessage ||
+                          view->BottomArea() == BottomAreaType::CharaMessage;
     if (std::exchange(ForceSkipTouchWait, false) || !has_text) {
       co_await Seconds(IkuseiUtil::TextWaitTimeInAuto());
     } else {
@@ -98,7 +100,8 @@ Task IkuseiPresenter::ShowSkillCutIn(SkillCutInInfo skill) {
   view->cutIn->SetSkillCutInPaused(true);
   co_await ShowTips(TipMoment::SkillCutIn);
   view->cutIn->SetSkillCutInPaused(false);
-  const Callback<> skip(this, [this, partner = skill.partner] { view->live2dCharacter->HideSkillCutIn(partner); });
+  const Callback<> skip(this,
+                        [this, partner = skill.partner] { view->live2dCharacter->HideSkillCutIn(partner); });
   co_await view->touch->Skippable(EndSkillCutIn(skill.partner), 0.5f, skip);
   view->cutIn->HideSkillCutIn();
 }
@@ -115,7 +118,8 @@ Task IkuseiPresenter::ShowLesson(NoticeInfo notice) {
   const ParamType lesson{notice.value1};
   const CommuResultType result{notice.value2};
   co_await view->touch->Skippable(
-      view->commuPlaying->Animate(lesson, data->GetCommuTitle(lesson), IkuseiUtil::ConvertPartnerListFromFlag(notice.value3)),
+      view->commuPlaying->Animate(lesson, data->GetCommuTitle(lesson),
+                                  IkuseiUtil::ConvertPartnerListFromFlag(notice.value3)),
       CommuPlayingView::kSkippableAfter, {view->commuPlaying, &CommuPlayingView::Skip});
   ClearMessage();
   if (result == CommuResultType::Success) {
@@ -157,14 +161,15 @@ Task IkuseiPresenter::PlayResultCutIn(CommuResultType result) {
 }
 
 Task IkuseiPresenter::ShowGains(NoticeInfo notice) {
-  co_await view->touch->Skippable(view->paramGet->AnimateParamGet(ChangesOf(notice)), ParamGetView::kGainSkippableAfter,
-                                  {view->paramGet, &ParamGetView::Hide});
+  co_await view->touch->Skippable(view->paramGet->AnimateParamGet(ChangesOf(notice)),
+                                  ParamGetView::kGainSkippableAfter, {view->paramGet, &ParamGetView::Hide});
   if (notice.type == NoticeType::ParamAtCommu) {
     co_await ShowLines(LinesOf(notice));
     co_return;
   }
   LogLines(LinesOf(notice));
-  const Lines of_place = notice.type == NoticeType::ParamAtEpisode ? data->SpecialCommandParamByEpisodeMessage()
+  const Lines of_place = notice.type == NoticeType::ParamAtEpisode
+                             ? data->SpecialCommandParamByEpisodeMessage()
                          : notice.type == NoticeType::ParamAtSkill ? data->SpecialCommandParamBySkillMessage()
                                                                    : Lines();
   co_await ShowLines(of_place);
@@ -198,7 +203,8 @@ Task IkuseiPresenter::ShowNotice(NoticeInfo notice) {
     case NoticeType::Characteristic:
       view->AddCharacteristic(CharacteristicId{notice.value1});
       co_await view->touch->Skippable(view->paramGet->AnimateCharacteristic(CharacteristicId{notice.value1}),
-                                      ParamGetView::kTraitSkippableAfter, {view->paramGet, &ParamGetView::Hide});
+                                      ParamGetView::kTraitSkippableAfter,
+                                      {view->paramGet, &ParamGetView::Hide});
       co_await ShowLines(lines);
       co_await WaitInEpisode();
       break;
@@ -260,7 +266,8 @@ Task IkuseiPresenter::ShowNotice(NoticeInfo notice) {
       ShowMainCharacter();
       break;
     case NoticeType::CharaSpeak: {
-      const std::string name = data->GetCharacterName(CharaId{data->GetCharacterIdByLogIconIndex(notice.value1)});
+      const std::string name =
+          data->GetCharacterName(CharaId{data->GetCharacterIdByLogIconIndex(notice.value1)});
       data->Log().AddLogCharaMessage(notice.text1, name, false, {notice.value1}, "");
       co_await ShowSpeech(notice.text1, name, false);
       break;
@@ -295,25 +302,32 @@ IkuseiPresenter::Lines IkuseiPresenter::LinesOf(const NoticeInfo& notice) const 
     case NoticeType::ParamAtSpecial:
     case NoticeType::ParamMultiple:
       for (const auto& [type, before, after] : ChangesOf(notice)) {
-        if (before != after) lines.push_back({name + GetParamChangeText(type, after > before), ColorOfChange(before, after), true});
+        if (before != after)
+          lines.push_back(
+              {name + GetParamChangeText(type, after > before), ColorOfChange(before, after), true});
       }
       return lines;
     case NoticeType::Condition:
       if (notice.value1 == notice.value2 && notice.value3 != 1) return {};
       if (ConditionType{notice.value1} == ConditionType::Injury && notice.value1 != notice.value2)
-        lines.push_back({Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_RECOVER_TEXT", name), ConditionNoticeTextColor, true});
-      lines.push_back({name + GetConditionNotice(ConditionType{notice.value2}), ConditionNoticeTextColor, true});
+        lines.push_back(
+            {Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_RECOVER_TEXT", name), ConditionNoticeTextColor, true});
+      lines.push_back(
+          {name + GetConditionNotice(ConditionType{notice.value2}), ConditionNoticeTextColor, true});
       return lines;
     case NoticeType::Stamina:
       if (notice.value1 == notice.value2) return {};
-      return {{name + GetStaminaChangeText(notice.value2 > notice.value1), ColorOfChange(notice.value1, notice.value2), true}};
+      return {{name + GetStaminaChangeText(notice.value2 > notice.value1),
+               ColorOfChange(notice.value1, notice.value2), true}};
     case NoticeType::Characteristic:
       return obtained();
     case NoticeType::ParamByDuplicationCharacteristic:
       lines = obtained();
-      lines.push_back({Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_HAVE_OBTAINED_MESSAGE"), BlueTextColor, true});
+      lines.push_back(
+          {Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_HAVE_OBTAINED_MESSAGE"), BlueTextColor, true});
       if (notice.value3 != notice.value4) {
-        lines.push_back({Format("{0}＋{1}", GetParamName(ParamType{notice.value2}), std::abs(notice.value4 - notice.value3)),
+        lines.push_back({Format("{0}＋{1}", GetParamName(ParamType{notice.value2}),
+                                std::abs(notice.value4 - notice.value3)),
                          BlueTextColor, true});
       }
       return lines;
@@ -322,17 +336,22 @@ IkuseiPresenter::Lines IkuseiPresenter::LinesOf(const NoticeInfo& notice) const 
                    GetPartnerCharacterConditionDesc(PartnerConditionType{notice.value2}),
                "", true}};
     case NoticeType::CommuLevel:
-      return {{Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_LEVEL_UP_MESSAGE", data->GetCommuTitle(ParamType{notice.value1})), "", true}};
+      return {{Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_LEVEL_UP_MESSAGE",
+                         data->GetCommuTitle(ParamType{notice.value1})),
+               "", true}};
     case NoticeType::CommuBonus:
       if (notice.value1 < 1) return {};
-      return {{Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_BONUS_UP_MESSAGE", notice.value1), BlueTextColor, true}};
+      return {
+          {Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_BONUS_UP_MESSAGE", notice.value1), BlueTextColor, true}};
     case NoticeType::CommuResult: {
       const std::vector<PartnerType> joined = ConvertPartnerListFromFlag(notice.value3);
       for (const PartnerType partner : joined)
         lines.push_back({(lines.empty() ? "" : "、") + data->GetPartnerCharacterName(partner), RedTextColor});
       if (!joined.empty()) lines.push_back({Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_JOIN_TEXT_1")});
-      lines.push_back({ConvertName(data->GetCommuReport(ParamType{notice.value1}, CommuResultType{notice.value2}))});
-      if (!joined.empty()) lines.push_back({Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_JOIN_TEXT_2"), "", true});
+      lines.push_back(
+          {ConvertName(data->GetCommuReport(ParamType{notice.value1}, CommuResultType{notice.value2}))});
+      if (!joined.empty())
+        lines.push_back({Localized("IKUSEI_PRESENTER_IKUSEI_NOTICE_JOIN_TEXT_2"), "", true});
       return lines;
     }
     case NoticeType::Text:
@@ -362,7 +381,9 @@ Task IkuseiPresenter::ShowSystemMessage(std::string text, std::string color, boo
 Task IkuseiPresenter::ShowSpeech(std::string text, std::string name, bool isOwn) {
   using Pace = CharaMessageView::Pace;
   view->SetBottomArea(BottomAreaType::CharaMessage);
-  const Pace pace = data->IsSkipCurrentEpisode() ? Pace::AtOnce : data->IsTextAuto() ? Pace::Auto : Pace::TapFinishes;
+  const Pace pace = data->IsSkipCurrentEpisode() ? Pace::AtOnce
+                    : data->IsTextAuto()         ? Pace::Auto
+                                                 : Pace::TapFinishes;
   co_await view->charaMessage->Say(text, name, isOwn, pace);
 }
 
@@ -381,7 +402,8 @@ Task IkuseiPresenter::WaitTouch() {
 }
 
 Task IkuseiPresenter::WaitInEpisode() {
-  if (data->InEpisode && !data->IsSkipCurrentEpisode()) co_await view->touch->WaitTimeOrTouch(IkuseiUtil::MessageWaitTime);
+  if (data->InEpisode && !data->IsSkipCurrentEpisode())
+    co_await view->touch->WaitTimeOrTouch(IkuseiUtil::MessageWaitTime);
 }
 
 }  // namespace velumen::Ikusei

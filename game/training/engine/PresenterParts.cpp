@@ -26,7 +26,9 @@ constexpr char kUnusableAnswer[] = "1113";
 
 // ---- The result of a part ----
 
-bool IkuseiPresenter::HasSpotClosed() const { return DataManager::resin_table().IsEndReleaseResin(data->GetResinId()); }
+bool IkuseiPresenter::HasSpotClosed() const {
+  return DataManager::resin_table().IsEndReleaseResin(data->GetResinId());
+}
 
 Task IkuseiPresenter::EndPart() {
   const ComebackTimingType step = Flow().Next();
@@ -51,7 +53,8 @@ Task IkuseiPresenter::EndPart() {
       GoToHome();
     } else if (click == PartClick::Kakusei || data->IsLastPart() || HasSpotClosed()) {
       SetAuto(false);
-      const bool expects_it = data->IsLastPart() || (was_closed ? IsShowEndReleaseWindow : click == PartClick::Kakusei);
+      const bool expects_it =
+          data->IsLastPart() || (was_closed ? IsShowEndReleaseWindow : click == PartClick::Kakusei);
       if (!expects_it) co_await TellThatSpotHasClosed();
       co_await PostPartResultAPIAndFinish();
     } else {
@@ -70,15 +73,16 @@ Task IkuseiPresenter::ShowPartResult(bool isFinal) {
   data->UpdateCurrentMedalIdList();
 
   co_await view->cutIn->ShowPartEnd(data->CurrentPartNo());
-  view->partResult->Show({.commuParams = data->GetCurrentParam(),
-                          .score = data->GetTotalScore(),
-                          .characteristicScore = data->GetEachScore().second,
-                          .isHighScore = data->IsResinHighScore(),
-                          .cardName = data->GetMainCardName(),
-                          .isFinalPart = isFinal,
-                          .beforeTurnMedalIds = medals_before,
-                          .currentMedalIds = data->CurrentMedalIdList()},
-                         {this, [this](PartClick click) { partResultClick = partResultClick.value_or(ToInt(click)); }});
+  view->partResult->Show(
+      {.commuParams = data->GetCurrentParam(),
+       .score = data->GetTotalScore(),
+       .characteristicScore = data->GetEachScore().second,
+       .isHighScore = data->IsResinHighScore(),
+       .cardName = data->GetMainCardName(),
+       .isFinalPart = isFinal,
+       .beforeTurnMedalIds = medals_before,
+       .currentMedalIds = data->CurrentMedalIdList()},
+      {this, [this](PartClick click) { partResultClick = partResultClick.value_or(ToInt(click)); }});
   co_await ShowTips(TipMoment::PartResult);
   partResultClick.reset();
 }
@@ -142,7 +146,8 @@ Task IkuseiPresenter::PostPartResultAPIAndFinish() {
   DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = false;
 
   co_await Called([this](Callback<> hidden) { view->partResult->Hide(hidden); });
-  if (const MedalId medal = DataManager::my_mini().GetCardInfo(info->mini_chara_row_id)->set_medal_id; medal != MedalId{}) {
+  if (const MedalId medal = DataManager::my_mini().GetCardInfo(info->mini_chara_row_id)->set_medal_id;
+      medal != MedalId{}) {
     co_await Called([&](Callback<> loaded) {
       ResourceManager::Instance()->LoadObjectbyList({"medal_effect_" + std::to_string(ToInt(medal))}, loaded);
     });
@@ -165,8 +170,9 @@ void IkuseiPresenter::ShowScenarioResult(const PartResultInfo::FinalInfo& finalI
     GoToHome();
   };
   view->miniChara->Show(form);
-  view->scenarioResult->Show(data->MiniCharaTexture(), form, finalInfo, data->GetDropItemShownScenarioResult(),
-                             {this, &IkuseiPresenter::BeginAwakening}, {}, {this, leave});
+  view->scenarioResult->Show(data->MiniCharaTexture(), form, finalInfo,
+                             data->GetDropItemShownScenarioResult(), {this, &IkuseiPresenter::BeginAwakening},
+                             {}, {this, leave});
 }
 
 void IkuseiPresenter::BeginAwakening() {

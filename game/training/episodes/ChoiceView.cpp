@@ -34,8 +34,10 @@ void ChoiceView::AnimateSelect(int index) {
   animateSeq.Complete();
   contents->SetInteractable(false);
   SetLit(index, true);
-  const Sequence leaving = Sequence(this).Append(ScaleTo(&selectButtons.at(index)->Node(), {1.3f, 1.3f}, 0.3f));
-  for (int i = 0; i < choiceMaxNum; ++i) leaving.Insert(0, FadeTo(selectButtons[i], 0, i == index ? 0.3f : 0.1f));
+  const Sequence leaving =
+      Sequence(this).Append(ScaleTo(&selectButtons.at(index)->Node(), {1.3f, 1.3f}, 0.3f));
+  for (int i = 0; i < choiceMaxNum; ++i)
+    leaving.Insert(0, FadeTo(selectButtons[i], 0, i == index ? 0.3f : 0.1f));
   animateSeq = leaving.Then({this, [this] { contents->Node().SetActive(false); }});
 }
 

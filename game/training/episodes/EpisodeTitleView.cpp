@@ -24,7 +24,9 @@ Task EpisodeTitleView::Show(std::string text) {
 
 void EpisodeTitleView::Hide() {
   titleMoveSeq.Complete();
-  titleMoveSeq = MoveToX(frame, kPlateAway, kPlateMove).With(Ease::OutQuint).Then({this, [this] { frame->SetActive(false); }});
+  titleMoveSeq = MoveToX(frame, kPlateAway, kPlateMove).With(Ease::OutQuint).Then({this, [this] {
+                                                                                     frame->SetActive(false);
+                                                                                   }});
 }
 
 void EpisodeTitleView::SetEnableSkipBanner(bool isEnable) {

@@ -22,7 +22,9 @@ const Registered<Live2dCharacterView> registered;
 
 constexpr float kFigureFade = 0.2f, kInTheWings = 750;
 
-const std::string& ModelOf(CardId card) { return DataManager::character_card_table().GetInfo(card).live2d_name; }
+const std::string& ModelOf(CardId card) {
+  return DataManager::character_card_table().GetInfo(card).live2d_name;
+}
 
 void Pose(Live2DControllerQx& figure, const MotionInfo& pose) {
   figure.PlayExpression(pose.expression);
@@ -51,7 +53,8 @@ void Live2dCharacterView::Initialize(CardId mainCard, const std::vector<CardId>&
 }
 
 Live2dCharacterView::Figure Live2dCharacterView::Generate(CardId card, float x) {
-  const Figure figure = Live2DManager::Instance()->GenerateLive2D(ModelOf(card), parent, {x, 0}, Live2DScene::ikusei);
+  const Figure figure =
+      Live2DManager::Instance()->GenerateLive2D(ModelOf(card), parent, {x, 0}, Live2DScene::ikusei);
   if (figure) figure->Node().SetActive(false);
   return figure;
 }
@@ -82,7 +85,9 @@ void Live2dCharacterView::SetMainCharaMotion(const MotionInfo& pose) {
   if (mainCharacterLive2d) Pose(*mainCharacterLive2d, pose);
 }
 
-void Live2dCharacterView::PlayVoiceMainCharacter(const std::string& file) { SpeakAloud(mainCharacterLive2d, file); }
+void Live2dCharacterView::PlayVoiceMainCharacter(const std::string& file) {
+  SpeakAloud(mainCharacterLive2d, file);
+}
 
 void Live2dCharacterView::MakeRoomForPanel(bool on) {
   KillTweens(parent);
@@ -155,7 +160,8 @@ void Live2dCharacterView::HideSkillCutIn(PartnerType partner) {
 
 Task Live2dCharacterView::ShowNonPartyCharacter(CardId card) {
   if (nonPartyCharacterDic.try_emplace(card).second)
-    co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({ModelOf(card)}, loaded); });
+    co_await Called(
+        [&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({ModelOf(card)}, loaded); });
   const auto guest = nonPartyCharacterDic.find(card);
   if (guest == nonPartyCharacterDic.end()) co_return;  // sent away while he was loading
   if (!guest->second) guest->second = Generate(card, rightPos);
@@ -182,46 +188,54 @@ void Live2dCharacterView::PlayCommand(const StoryCommand& command, float pace) {
   namespace Does = Live2DCommandType;
   if (const auto* show = command.As<Does::Show>()) {
     const Figure figure = Live2DManager::Instance()->GenerateLive2D(
-        show->filename, GetEpisodeCharacterTransform(), StoryInfo::GetPosbyInputVector(show->pos), Live2DScene::story, false);
+        show->filename, GetEpisodeCharacterTransform(), StoryInfo::GetPosbyInputVector(show->pos),
+        Live2DScene::story, false);
     if (!figure) return;
     figure->SetLayer(show->layer);
     figure->Fade(1, show->time * pace);
-    if (const Figure former = std::exchange(episodeLive2dDic[show->systemName], figure)) former->Node().Destroy();
+    if (const Figure former = std::exchange(episodeLive2dDic[show->systemName], figure))
+      former->Node().Destroy();
     return;
   }
   if (const auto* all = command.As<Does::AllClose>()) {
-    for (const auto& [name, figure] : std::exchange(episodeLive2dDic, {})) CloseEpisodeCharacter(figure, all->time * pace);
+    for (const auto& [name, figure] : std::exchange(episodeLive2dDic, {}))
+      CloseEpisodeCharacter(figure, all->time * pace);
     return;
   }
-  command.HandTo<Does::Move, Does::Anim, Does::Expression, Does::Scale, Does::Layer, Does::Close>([&]<class Deed>(const Deed& deed) {
-    const Figure figure = GetEpisodeCharacter(deed.systemName);
-    if (!figure) return;
-    if constexpr (std::same_as<Deed, Does::Move>) {
-      figure->Move(Util::GetPosbyString(deed.pos.x, deed.pos.y), deed.time * pace);
-    } else if constexpr (std::same_as<Deed, Does::Anim>) {
-      figure->PlayAnimation(deed.animationName);
-    } else if constexpr (std::same_as<Deed, Does::Expression>) {
-      if (deed.expressionName.empty()) return;
-      figure->PlayExpression(deed.expressionName, pace == 0 ? 0 : Live2DControllerQx::kExpressionFade);
-      figure->PlayTere(deed.tere);
-    } else if constexpr (std::same_as<Deed, Does::Scale>) {
-      figure->SetScale(deed.size, 0);
-    } else if constexpr (std::same_as<Deed, Does::Layer>) {
-      figure->SetLayer(deed.layer);
-    } else {
-      episodeLive2dDic.erase(deed.systemName);
-      CloseEpisodeCharacter(figure, deed.time * pace);
-    }
-  });
+  command.HandTo<Does::Move, Does::Anim, Does::Expression, Does::Scale, Does::Layer, Does::Close>(
+      [&]<class Deed>(const Deed& deed) {
+        const Figure figure = GetEpisodeCharacter(deed.systemName);
+        if (!figure) return;
+        if constexpr (std::same_as<Deed, Does::Move>) {
+          figure->Move(Util::GetPosbyString(deed.pos.x, deed.pos.y), deed.time * pace);
+        } else if constexpr (std::same_as<Deed, Does::Anim>) {
+          figure->PlayAnimation(deed.animationName);
+        } else if constexpr (std::same_as<Deed, Does::Expression>) {
+          if (deed.expressionName.empty()) return;
+          figure->PlayExpression(deed.expressionName, pace == 0 ? 0 : Live2DControllerQx::kExpressionFade);
+          figure->PlayTere(deed.tere);
+        } else if constexpr (std::same_as<Deed, Does::Scale>) {
+          figure->SetScale(deed.size, 0);
+        } else if constexpr (std::same_as<Deed, Does::Layer>) {
+          figure->SetLayer(deed.layer);
+        } else {
+          episodeLive2dDic.erase(deed.systemName);
+          CloseEpisodeCharacter(figure, deed.time * pace);
+        }
+      });
 }
 
 void Live2dCharacterView::CloseEpisodeCharacter(const Figure& figure, float time) {
   if (figure) figure->Fade(0, time);  // it stays until the episode is cleared: effects may hang on it
 }
 
-void Live2dCharacterView::SetEpisodeSkip(bool skip) { episodeCharaParent->Node().place.SetLocalX(skip ? 10000 : 0); }
+void Live2dCharacterView::SetEpisodeSkip(bool skip) {
+  episodeCharaParent->Node().place.SetLocalX(skip ? 10000 : 0);
+}
 
-void Live2dCharacterView::SetEpisodeCharacterVisible(bool visible) { episodeCharaParent->SetAlpha(visible ? 1 : 0); }
+void Live2dCharacterView::SetEpisodeCharacterVisible(bool visible) {
+  episodeCharaParent->SetAlpha(visible ? 1 : 0);
+}
 
 void Live2dCharacterView::ClearEpisodeCharacter() {
   StopVoiceEpisodeCharacter();

@@ -59,7 +59,8 @@ class Live2dCharacterView : public Component {
   Figure GetEpisodeCharacter(const std::string& systemName) const;
   Ref<Object> GetEpisodeCharacterTransform() const;
   /// The speakers' mouths follow the voice, or without one the text.
-  void Speak(const std::string& text, const std::vector<std::string>& systemNames, const std::optional<Sound>& voice);
+  void Speak(const std::string& text, const std::vector<std::string>& systemNames,
+             const std::optional<Sound>& voice);
   void StopVoiceEpisodeCharacter();
   bool IsEpisodeVoicePlaying() const { return audioSource.IsPlaying(); }
 

@@ -16,7 +16,8 @@ const Registered<CharaMessageView, SystemMessageView> registered;
 void MessageView::SetTextSpeed(int index) { textSpeed = TextSpeed::SecondsPerCharacter(index); }
 
 Task MessageView::Type(int first, std::function<bool()> is_hurried) {
-  for (int shown = first + 1, all = message->CharacterCount(); shown <= all && textSpeed > 0 && !is_hurried(); ++shown) {
+  for (int shown = first + 1, all = message->CharacterCount(); shown <= all && textSpeed > 0 && !is_hurried();
+       ++shown) {
     message->SetShownCharacters(shown);
     co_await Seconds(textSpeed);
   }

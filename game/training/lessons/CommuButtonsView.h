@@ -50,7 +50,9 @@ class CommuButtonsView : public TurnPanel {
   Ref<Object> GetCommuButtonTransform(ParamType type) const { return &ButtonOf(type)->Node(); }
 
  private:
-  const Ref<CommuSelectButton>& ButtonOf(ParamType type) const { return commuSelectButtons.at(ToInt(type) - 1); }
+  const Ref<CommuSelectButton>& ButtonOf(ParamType type) const {
+    return commuSelectButtons.at(ToInt(type) - 1);
+  }
   void OnPointerEnterCommuButton(ParamType type);
   void Execute();
 
@@ -64,7 +66,8 @@ class CommuButtonsView : public TurnPanel {
 /// The chosen lesson: its title, its chance to fail, and its two largest gains.
 class CommuInfoView : public TurnPanel {
  public:
-  void Show(const std::string& title, int missProb, const ParamValue& currentParam, const ParamValue& getParam);
+  void Show(const std::string& title, int missProb, const ParamValue& currentParam,
+            const ParamValue& getParam);
 
  private:
   Link<Label> commuTitle{this, "commuTitle"};

@@ -18,7 +18,8 @@ constexpr float kBandAway = 920;
 void CommuPlayingView::Initialize(const std::vector<PartnerFace>& faces) {
   for (const PartnerFace& face : faces) {
     puppets.push_back(puppet.Make(puppetParent));
-    puppets.back()->Child("face")->Find<Image>()->SetSprite(IkuseiUtil::GetFaceIcon(face.charaId, false, face.isAdult));
+    puppets.back()->Child("face")->Find<Image>()->SetSprite(
+        IkuseiUtil::GetFaceIcon(face.charaId, false, face.isAdult));
   }
 }
 
@@ -31,7 +32,8 @@ Task CommuPlayingView::Animate(ParamType type, std::string titleText, std::vecto
   band->SetActive(true);
 
   // It rushes in, drifts through the middle, and rushes out.
-  const Curve lingering{{{0, 0, 4, 4}, {0.18f, 0.48f, 0.06f, 0.06f}, {0.82f, 0.52f, 0.06f, 0.06f}, {1, 1, 4, 4}}};
+  const Curve lingering{
+      {{0, 0, 4, 4}, {0.18f, 0.48f, 0.06f, 0.06f}, {0.82f, 0.52f, 0.06f, 0.06f}, {1, 1, 4, 4}}};
   const Sequence slide = Sequence(this).Append(MoveToX(band, kBandAway, 2).With(lingering));
   for (const Ref<Object>& each : puppets) each->SetActive(false);
   const int count = std::ssize(joinPartner);

@@ -18,7 +18,8 @@ const Registered<ParamGauge> registered;
 
 float ShareOfRank(int value) {
   const ParamRankType rank = IkuseiUtil::GetParamRank(value);
-  const int lower = IkuseiUtil::GetCurrentRankBorder(rank), span = IkuseiUtil::GetNextRankBorder(rank) - lower;
+  const int lower = IkuseiUtil::GetCurrentRankBorder(rank),
+            span = IkuseiUtil::GetNextRankBorder(rank) - lower;
   return span > 0 ? static_cast<float>(value - lower) / span : 1;
 }
 
@@ -57,12 +58,13 @@ void ParamGauge::Preview(const ParamChange& change) {
 void ParamGauge::Show(const ParamChange& change) {
   Begin(change.type);
   SetValue(change.before);
-  numText->SetText(
-      Format(change.Gain() >= 0 ? "<color=#009cff>+{0}</color>" : "<color=#f45280>-{0}</color>", std::abs(change.Gain())));
+  numText->SetText(Format(change.Gain() >= 0 ? "<color=#009cff>+{0}</color>" : "<color=#f45280>-{0}</color>",
+                          std::abs(change.Gain())));
 }
 
 void ParamGauge::Animate(const ParamChange& change, float duration) {
-  moving = Count(change.before, change.after, duration, {this, [this](float value) { SetValue(static_cast<int>(value)); }})
+  moving = Count(change.before, change.after, duration,
+                 {this, [this](float value) { SetValue(static_cast<int>(value)); }})
                .With(Ease::Linear);
 }
 

@@ -117,7 +117,8 @@ int ParamGetView::ThrowStars(const Sequence& flight, const ParamChange& change, 
 
 Task ParamGetView::AnimateCharacteristic(CharacteristicId id) {
   const std::string name = Format("tokusei_icon_{0}", id);
-  co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->GetSpriteFromSpriteAtlas(name, loaded); });
+  co_await Called(
+      [&](Callback<> loaded) { ResourceManager::Instance()->GetSpriteFromSpriteAtlas(name, loaded); });
   const Sprite sprite = ResourceManager::Instance()->GetSpriteDirect(name);
   if (!sprite) co_return;
 

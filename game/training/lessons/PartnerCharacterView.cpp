@@ -19,7 +19,8 @@ void LoveGauge::SetLoveGauge(int love) {
     int first, last;
     float from, to;
   };
-  constexpr Band kBands[] = {{0, 20, 0, 0.5f}, {21, 50, 0.524f, 1}, {51, 80, 0.695f, 1}, {81, 100, 0.795f, 1}};
+  constexpr Band kBands[] = {
+      {0, 20, 0, 0.5f}, {21, 50, 0.524f, 1}, {51, 80, 0.695f, 1}, {81, 100, 0.795f, 1}};
   const int index = love <= 20 ? 0 : love <= 50 ? 1 : love <= 80 ? 2 : 3;
   const Band& band = kBands[index];
   fill->SetSprite(bars.at(index));
@@ -43,7 +44,8 @@ void PartnerCharacterInfo::SetJoinProb(int percent) {
   const Sequence loop(this);
   for (int k = 0; k < (high ? 3 : 2); ++k) {
     arrowImages[k]->SetSprite(high ? "partner_arrow_high" : "partner_arrow_middle");
-    loop.Insert(0.4f + 0.5f * k, FadeTo(arrowImages[k], 1, 0.1f)).Insert(2.8f, FadeTo(arrowImages[k], 0, 0.1f));
+    loop.Insert(0.4f + 0.5f * k, FadeTo(arrowImages[k], 1, 0.1f))
+        .Insert(2.8f, FadeTo(arrowImages[k], 0, 0.1f));
   }
   seq = loop.Looping(-1);
 }

@@ -7,6 +7,6 @@ namespace velumen::Ikusei {
 namespace {
 const RegisterPlace<MagicalHouseGardenDataManager> registered(SpecialCommandId::MagicalHouseGarden);
 const RegisterPresenter<IkuseiPresenter> registered_presenter(SpecialCommandId::MagicalHouseGarden);
-}
+}  // namespace
 
 }  // namespace velumen::Ikusei

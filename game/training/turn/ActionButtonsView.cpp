@@ -48,7 +48,8 @@ void ActionButtonsView::SetAvailable(CommandType command, bool on) {
 }
 
 void ActionButtonsView::SetEnableButton(const std::vector<CommandType>& actions) {
-  for (const CommandType command : {CommandType::Commu, CommandType::Special, CommandType::Rest, CommandType::See})
+  for (const CommandType command :
+       {CommandType::Commu, CommandType::Special, CommandType::Rest, CommandType::See})
     SetAvailable(command, std::ranges::count(actions, command) > 0);
 }
 

@@ -11,7 +11,8 @@ const Registered<BackgroundView> registered;
 
 void BackgroundView::SetBackgroundImage(const std::string& systemName) {
   if (systemName.empty()) return;
-  if (const Sprite sprite = ResourceManager::Instance()->GetSpriteDirect(systemName)) backgroundImage->SetSprite(sprite);
+  if (const Sprite sprite = ResourceManager::Instance()->GetSpriteDirect(systemName))
+    backgroundImage->SetSprite(sprite);
 }
 
 void BackgroundView::SetDark(bool dark, float duration) {

@@ -69,7 +69,8 @@ void DropView::SetDropNum(int numN, int numR) {
 Task DropView::DropItem(std::pair<DropItemType, int> drop) {
   if (drop.first == DropItemType::None) co_return;
   const bool rare = drop.first == DropItemType::Rare;
-  IkuseiSoundManager::PlaySE(rare ? IkuseiSoundManager::SENameTresureGold : IkuseiSoundManager::SENameTresureNomal);
+  IkuseiSoundManager::PlaySE(rare ? IkuseiSoundManager::SENameTresureGold
+                                  : IkuseiSoundManager::SENameTresureNomal);
 
   const Ref<Object> box = &moveTresureBox->Node();
   const Vec2 start = FromScreen(Node(), {0, -120}), end = treasureBox[rare]->Node().place.Local();
@@ -111,7 +112,9 @@ void BasicInfoView::SetTurnRemainingNum(int num) {
   CrossFadeText(turnNumSeq, turnRemainingNum, std::to_string(num), 0.25f);
 }
 
-void BasicInfoView::SetPartNum(int num) { CrossFadeText(partNumSeq, partNum, Localized("TURN_PART_NUM", num), 0.05f); }
+void BasicInfoView::SetPartNum(int num) {
+  CrossFadeText(partNumSeq, partNum, Localized("TURN_PART_NUM", num), 0.05f);
+}
 
 void BasicInfoView::SetCondition(ConditionType type) {
   const int index = ToInt(type) - 1;
@@ -124,8 +127,10 @@ void BasicInfoView::ToggleConditionDesc(ConditionType type) {
   conditionDescText->SetText(Format("{0}\n<color={1}>{2}</color>", IkuseiUtil::GetConditionName(type),
                                     IkuseiUtil::IsPositiveCondition(type) ? "#ff1568" : "#21abfb",
                                     IkuseiUtil::GetConditionDesc(type)));
-  conditionDescSeq =
-      Sequence(this).Append(FadeTo(conditionDescGroup, 1, 0.1f)).Wait(3).Append(FadeTo(conditionDescGroup, 0, 0.1f));
+  conditionDescSeq = Sequence(this)
+                         .Append(FadeTo(conditionDescGroup, 1, 0.1f))
+                         .Wait(3)
+                         .Append(FadeTo(conditionDescGroup, 0, 0.1f));
 }
 
 }  // namespace velumen::Ikusei

@@ -21,7 +21,8 @@ constexpr float kNoticeWidth = 330, kNoticeHeight = 64;
 
 void LeftNoticeView::NoticeParamChange(std::string name, int param) {
   waiting.push_back(
-      Format(param < 0 ? "<color=#f1333c>{0} －{1}</color>" : "<color=#3039e0>{0} ＋{1}</color>", name, std::abs(param)));
+      Format(param < 0 ? "<color=#f1333c>{0} －{1}</color>" : "<color=#3039e0>{0} ＋{1}</color>", name,
+             std::abs(param)));
   if (showing.IsOver()) showing = Start(ShowWaiting());
 }
 

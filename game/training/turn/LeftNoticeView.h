@@ -30,5 +30,4 @@ class LeftNoticeView : public Component {
   Running showing;
 };
 
-
 }  // namespace velumen::Ikusei

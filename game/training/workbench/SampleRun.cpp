@@ -33,11 +33,12 @@ void Open(SpecialCommandId place) {
   game.LogIn();
   game.SkipFirstVisits();
   IkuseiUtil::DeleteSaveFile();
-  const ResinId spot =
-      FirstWhere(DataManager::resin_table().GetAllResinData(), Is(&ResinTable::Info::special_command_id, place)).id;
+  const ResinId spot = FirstWhere(DataManager::resin_table().GetAllResinData(),
+                                  Is(&ResinTable::Info::special_command_id, place))
+                           .id;
   std::optional<bool> opened;
-  Post(TrainingStartApi(spot, 1, true, -1, kLendingFriend, {kBroughtItem}, {}), {&game, [&] { opened = true; }},
-       {&game, [&] { opened = false; }});
+  Post(TrainingStartApi(spot, 1, true, -1, kLendingFriend, {kBroughtItem}, {}),
+       {&game, [&] { opened = true; }}, {&game, [&] { opened = false; }});
   PlayUntil([&] { return opened.has_value(); });
   if (!*opened) throw std::runtime_error("the server opens no run at " + NameOf(place));
 }
@@ -73,7 +74,8 @@ Ref<IkuseiPresenter> ShowChoice(Object& parent, SpecialCommandId place,
 
 void ReadOnUntil(const std::function<bool()>& is_there) {
   PlayUntil(is_there, [] {
-    if (player::CanTouch("selectButton0")) return player::TapAt(player::PointOf(player::Find("selectButton0")));
+    if (player::CanTouch("selectButton0"))
+      return player::TapAt(player::PointOf(player::Find("selectButton0")));
     player::TapAt({0, 100});
   });
 }

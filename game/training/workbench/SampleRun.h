@@ -4,8 +4,8 @@
 
 #include "game/training/engine/IkuseiPresenter.h"
 
-/// Runs of the sample account on the real scene, for showings, benchmarks and tests. These play the frames that
-/// they need, and throw if they do not get there.
+/// Runs of the sample account on the real scene, for showings, benchmarks and tests. These play the frames
+/// that they need, and throw if they do not get there.
 namespace velumen::Ikusei::SampleRun {
 
 /// Opens a run on the server, at the first spot of that place.

@@ -23,7 +23,8 @@ void TrainingFrame(benchmark::State& state) {
   Running flying;
   for (auto _ : state) {
     if (flying.IsOver())
-      flying = view->Start(view->paramGet->AnimateParamGet({{ParamType::Happy, 90, 124}, {ParamType::Cool, 60, 72}}));
+      flying = view->Start(
+          view->paramGet->AnimateParamGet({{ParamType::Happy, 90, 124}, {ParamType::Cool, 60, 72}}));
     engine.Frame(kOneFrame);
     Service<Renderer>().Draw();
     Service<Renderer>().Finish();

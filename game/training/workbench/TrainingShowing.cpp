@@ -10,7 +10,8 @@ namespace velumen::Ikusei {
 namespace {
 
 Ref<IkuseiPresenter> ShowTurn(Object& stage) {
-  return SampleRun::ShowChoice(stage, SpecialCommandId::Talk, [](IkuseiDataManager& run) { run.SetStamina(58); });
+  return SampleRun::ShowChoice(stage, SpecialCommandId::Talk,
+                               [](IkuseiDataManager& run) { run.SetStamina(58); });
 }
 
 /// Takes a lesson, and stops when that object of the scene has been on for so long.
@@ -44,16 +45,21 @@ const Showing band("TrainingTurnBand", [](Object& stage) {
   ShowTurn(stage);
   const Ref<IkuseiViewManager> view = SampleRun::Views();
   view->ClearBottomArea();
-  view->Start(view->commuPlaying->Animate(ParamType::Relax, "辨認夜裡開的花", {PartnerType{1}, PartnerType{3}, PartnerType{4}}));
+  view->Start(view->commuPlaying->Animate(ParamType::Relax, "辨認夜裡開的花",
+                                          {PartnerType{1}, PartnerType{3}, PartnerType{4}}));
 });
 
-const Showing great("TrainingTurnGreat", [](Object& stage) { ShowLessonAt(stage, CommuResultType::GreatSuccess, "cutIn/success", 0); });
+const Showing great("TrainingTurnGreat", [](Object& stage) {
+  ShowLessonAt(stage, CommuResultType::GreatSuccess, "cutIn/success", 0);
+});
 
 const Showing failed("TrainingTurnFailed", [](Object& stage) {
   ShowLessonAt(stage, CommuResultType::Failed, "cutIn/commuFailed/canvasGroup", 0.9);
 });
 
-const Showing gain("TrainingTurnGain", [](Object& stage) { ShowLessonAt(stage, CommuResultType::Success, "paramGet/canvasGroup", 0); });
+const Showing gain("TrainingTurnGain", [](Object& stage) {
+  ShowLessonAt(stage, CommuResultType::Success, "paramGet/canvasGroup", 0);
+});
 
 const Showing skill("TrainingTurnSkill", [](Object& stage) {
   const Ref<IkuseiPresenter> presenter = ShowTurn(stage);
@@ -61,7 +67,8 @@ const Showing skill("TrainingTurnSkill", [](Object& stage) {
   view->ClearBottomArea();
   view->live2dCharacter->HideMainCharacter();
   view->live2dCharacter->ShowSkillCutIn(PartnerType::Partner1);
-  view->cutIn->AnimateSkillCutIn({"借一點星光", "星象的收穫多兩成。", presenter->Run().GetPartnerCharacterCharaId(PartnerType::Partner1)});
+  view->cutIn->AnimateSkillCutIn({"借一點星光", "星象的收穫多兩成。",
+                                  presenter->Run().GetPartnerCharacterCharaId(PartnerType::Partner1)});
 });
 
 const Showing opening("TrainingTurnOpening", [](Object& stage) {
@@ -81,10 +88,13 @@ const Showing part_end("TrainingTurnPartEnd", [](Object& stage) {
 });
 
 const Showing title("TrainingTurnEpisodeTitle", [](Object& stage) {
-  ShowEpisodeUntil(stage, [] { return SampleRun::Views()->episodeStartCutIn->Node().Child(std::size_t{0})->IsActive(); });
+  ShowEpisodeUntil(
+      stage, [] { return SampleRun::Views()->episodeStartCutIn->Node().Child(std::size_t{0})->IsActive(); });
 });
 
-const Showing choice("TrainingTurnEpisode", [](Object& stage) { ShowEpisodeUntil(stage, [] { return player::CanTouch("selectButton0"); }); });
+const Showing choice("TrainingTurnEpisode", [](Object& stage) {
+  ShowEpisodeUntil(stage, [] { return player::CanTouch("selectButton0"); });
+});
 
 const Showing left_notices("LeftNoticeView", [](Object& stage) {
   Instantiate<LeftNoticeView>(&stage)->NoticeParamChange(ParamValue{0, 5, 0, 12, 2});

@@ -139,7 +139,9 @@ TEST_F(Training, AnEpisodeThatIsLeftGoesOnBehindItsAnswerAndGivesItsRewardOnce) 
   Run().debug.EpisodeId = 20101;
   player::Tap("restButton");
   SampleRun::ReadOnUntil([&] { return !Run().GetCurrentEpisodeSelectionTextList().empty(); });
-  const auto gains = [&] { return Run().State().paramHistoryDic.at(ParamType::Happy).at(ParamUpType::Episode).size(); };
+  const auto gains = [&] {
+    return Run().State().paramHistoryDic.at(ParamType::Happy).at(ParamUpType::Episode).size();
+  };
   Enter();
   SampleRun::ReadOnUntil([&] { return gains() == 1; });
   Enter();

@@ -25,7 +25,9 @@ Ref<PlacePanel> PlacePresenterBase::AddPanel(std::string_view name) {
   return made;
 }
 
-Ref<PlaceCutIn> PlacePresenterBase::AddCutIn(std::string_view name) { return Instantiate<PlaceCutIn>(name, &view->cutIn->Node()); }
+Ref<PlaceCutIn> PlacePresenterBase::AddCutIn(std::string_view name) {
+  return Instantiate<PlaceCutIn>(name, &view->cutIn->Node());
+}
 
 // ---- The panel ----
 

@@ -12,11 +12,13 @@ class PlacePresenterBase : public IkuseiPresenter {
  protected:
   // ---- In `InitializeSpecialCommandViews`; each takes the name of a template ----
 
-  /// Its root is a `PlaceButton`. `onClick` comes with the command's sound, and only while the player may choose.
+  /// Its root is a `PlaceButton`. `onClick` comes with the command's sound, and only while the player may
+  /// choose.
   Ref<PlaceButton> AddButton(std::string_view name, Callback<> onClick);
   /// Its root is a `PlacePanel`.
   Ref<PlacePanel> AddPanel(std::string_view name);
-  /// Its root is a `PlaceCutIn`. Anything else: `Instantiate(name, &view->basicInfo->Node())`, or below another view.
+  /// Its root is a `PlaceCutIn`. Anything else: `Instantiate(name, &view->basicInfo->Node())`, or below
+  /// another view.
   Ref<PlaceCutIn> AddCutIn(std::string_view name);
 
   // ---- The panel ----
@@ -30,8 +32,8 @@ class PlacePresenterBase : public IkuseiPresenter {
 
   /// What becomes of an open panel: it closes, or waits deaf until the choice goes on.
   enum class Panel { Closes, Stays };
-  /// Runs the rule and shows what it gives: `Command([&] { return specialData().Talk(partner); })`. Whether that
-  /// ends the turn's action is the rule's to say. A second tap finds the choice over, and does nothing.
+  /// Runs the rule and shows what it gives: `Command([&] { return specialData().Talk(partner); })`. Whether
+  /// that ends the turn's action is the rule's to say. A second tap finds the choice over, and does nothing.
   void Command(const std::function<Display()>& rule, Panel panel = Panel::Closes);
 
   /// Each time the action buttons come up: to show the place's state, and to disable what it does not allow.

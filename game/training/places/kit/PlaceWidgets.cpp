@@ -76,7 +76,9 @@ void PlacePanel::Build() {
 
 void PlacePanel::SetGauge(int value, int most) {
   placeGauge->Child("value")->Find<Label>()->SetText(Format("{0}/{1}", value, most));
-  placeGauge->Child("bar/fill")->Find<Image>()->SetFillAmount(most > 0 ? static_cast<float>(value) / most : 1);
+  placeGauge->Child("bar/fill")
+      ->Find<Image>()
+      ->SetFillAmount(most > 0 ? static_cast<float>(value) / most : 1);
 }
 
 void PlacePanel::Open() {
@@ -96,10 +98,12 @@ void PlacePanel::SetTakesTouches(bool on) {
 
 Task PlaceCutIn::Show(Content content) {
   if (content.sound.empty())
-    content.sound = content.is_miss ? IkuseiSoundManager::SENameSpecialCommandFailure : IkuseiSoundManager::SENameSpecialCommandSuccess;
+    content.sound = content.is_miss ? IkuseiSoundManager::SENameSpecialCommandFailure
+                                    : IkuseiSoundManager::SENameSpecialCommandSuccess;
   IkuseiSoundManager::PlaySE(content.sound);
   band->SetSprite("place_band_" + (content.is_miss ? "miss" : *place));
-  prop->SetSprite(ResourceManager::Instance()->GetSpriteDirect(content.picture.empty() ? "place_prop_" + *place : content.picture));
+  prop->SetSprite(ResourceManager::Instance()->GetSpriteDirect(
+      content.picture.empty() ? "place_prop_" + *place : content.picture));
   title->SetText(content.title);
   text->SetText(content.text);
 
@@ -111,7 +115,8 @@ Task PlaceCutIn::Show(Content content) {
                                .Insert(0.1f, ScaleTo(picture, {scale, scale}, 0.3f).With(Ease::OutBack))
                                .Insert(0.1f, TurnTo(picture, 6, 0.5f).With(Ease::OutBack));
   if (!content.is_miss) arrival.CallAt(0.4f, {this, [this] { stars->Emit(18); }});
-  co_await Called([this](Callback<> closed) { IkuseiUtil::AnimateSpecialCommandCutIn(mask, &band->Node(), closed); });
+  co_await Called(
+      [this](Callback<> closed) { IkuseiUtil::AnimateSpecialCommandCutIn(mask, &band->Node(), closed); });
 }
 
 }  // namespace velumen::Ikusei

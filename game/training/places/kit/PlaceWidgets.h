@@ -41,10 +41,12 @@ class PlaceButton : public Component {
   Tween rocking;
 };
 
-/// A place's panel (terminal). What stands in its tag goes onto its stage, 688 x 560. A place's own class stands beside it
+/// A place's panel (terminal). What stands in its tag goes onto its stage, 688 x 560. A place's own class
+/// stands beside it
 /// (`with`). `PlacePresenter::OpenTerminal` shows it, and sees to its back button.
 ///
-///     <PlacePanel with="TalkTerminal" place="talk" title="PLACE_NAME_TALK" gaugeName="…" main="…"> … </PlacePanel>
+///     <PlacePanel with="TalkTerminal" place="talk" title="PLACE_NAME_TALK" gaugeName="…" main="…"> …
+///     </PlacePanel>
 class PlacePanel : public TurnPanel {
  public:
   Link<QxButton> backButton{this, "placeBackButton"};

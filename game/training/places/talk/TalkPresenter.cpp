@@ -16,7 +16,8 @@ class TalkPresenter : public PlacePresenter<TalkDataManager> {
     cutIn = AddCutIn("TalkCutIn");
     terminal = panel->Node().Find<TalkTerminal>();
     terminal->OnSelect.Add(this, &TalkPresenter::OnClickPartnerButton);
-    panel->mainButton->OnClick.Add(this, [this] { Command([this] { return specialData().Talk(selectedPartner); }); });
+    panel->mainButton->OnClick.Add(
+        this, [this] { Command([this] { return specialData().Talk(selectedPartner); }); });
   }
 
   void RefreshPlace() override {
@@ -48,9 +49,10 @@ class TalkPresenter : public PlacePresenter<TalkDataManager> {
     if (notice.value1 != TalkDataManager::kTalkCutIn) co_return;
     const PartnerType partner{notice.value2};
     view->ClearBottomArea();
-    co_await cutIn->Show({.title = Localized("PLACE_NAME_TALK"),
-                          .text = Localized("IKUSEI_SPECIAL_COMMAND_TALK_CUTIN_TEXT", data->GetPartnerCharacterName(partner)),
-                          .picture = FaceIconOf(partner)});
+    co_await cutIn->Show(
+        {.title = Localized("PLACE_NAME_TALK"),
+         .text = Localized("IKUSEI_SPECIAL_COMMAND_TALK_CUTIN_TEXT", data->GetPartnerCharacterName(partner)),
+         .picture = FaceIconOf(partner)});
   }
 
   void ShowScenarioResult(const PartResultInfo::FinalInfo& finalInfo) override {

@@ -28,7 +28,8 @@ void TalkPartner::SetSelected(bool on) {
   button->TargetImage()->SetSprite(on ? "row_night_chosen" : "row_night_plain");
   animateTween.Kill();
   partnerIcon->Node().place.SetAnchoredY(0);
-  if (on) animateTween = MoveToY(&partnerIcon->Node(), 10, 0.4f).With(Ease::Linear).Looping(-1, Loop::ThereAndBack);
+  if (on)
+    animateTween = MoveToY(&partnerIcon->Node(), 10, 0.4f).With(Ease::Linear).Looping(-1, Loop::ThereAndBack);
 }
 
 void TalkCommuLevel::SetGeuge(TalkDataManager::LessonLevel now) {
