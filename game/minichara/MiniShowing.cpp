@@ -22,7 +22,7 @@
 namespace velumen {
 namespace {
 
-/// An SSR with two medals, in the first party.
+/// It has two medals, and is in the first party.
 constexpr int kShownMini = 24;
 
 PartyMiniCharaDataManager& FreshScreen() {
@@ -104,7 +104,7 @@ const Showing medal("MiniMedal", [](Object& stage) {
 });
 const Showing album("MiniDetailInAlbum", [](Object& stage) {
   FreshScreen();
-  DataManager::ShowMiniShousai(MissionCharaId{8}, &stage);
+  DataManager::ShowMiniShousai(MissionCharaId{98}, &stage);
 });
 const Showing dungeon("MiniDetailInTower", [](Object& stage) {
   FreshScreen();

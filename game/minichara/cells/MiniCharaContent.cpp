@@ -20,11 +20,8 @@ const char* PartyNote(const PartyMiniCharaDataManager& data, int row_id) {
   if (data.viewMode() == MissionViewMode::RovoraEvent)
     return event_is_on && Holds(data.dummyContinuousBattleActualPartyRowIdList, row_id) ? kInTower : nullptr;
   if (event_is_on && (Holds(tower.continuous_party, row_id) || Holds(tower.explorers, row_id) ||
-                      Holds(tower.dungeon_party, row_id))) {
-    // While a party is edited, what matters more is whether it is in that.
-    if (data.viewMode() != MissionViewMode::ikkatsu_select || !Holds(data.GetDummyPartyRowIds(), row_id))
-      return kInTower;
-  }
+                      Holds(tower.dungeon_party, row_id)))
+    return kInTower;
   const bool in_party = data.viewMode() == MissionViewMode::ikkatsu_select
                             ? Holds(data.GetDummyPartyRowIds(), row_id)
                             : Holds(data.actualPartyRowIdList, row_id);

@@ -84,7 +84,7 @@ TEST_F(MiniRulesTest, TheTowerTakesNoCharacterTwice) {
 TEST_F(MiniRulesTest, AFormedPartyIsLedByTheStrongestAndEverybodyHasHisPosition) {
   Mini(2).commu_bonus[0] = 2400;
   Mini(4).commu_bonus[0] = 1;
-  GiveBonus(4, 20);
+  GiveBonus(4, 50);
   const auto party =
       MissionParty::Form(DataManager::my_mini().GetAll(), SortBonus::passion, true, Service<Dice>());
   EXPECT_EQ(party[0], 2);

@@ -33,14 +33,14 @@ class MiniGrowthTest : public MiniFixture {
 };
 
 TEST_F(MiniGrowthTest, BothTabsTogetherStayWithinThePointsHeld) {
-  HoldPoints(105);
+  HoldPoints(105);  // a point of a parameter costs it 8
   GrowthPlan plan(Mini(30));
   for (int i = 0; i < 10; ++i) plan.Raise(GrowthPlan::kFirstUnlockable);
   plan.RaiseToMost(0);
   plan.Raise(kHappy);
   plan.RaiseToMost(GrowthPlan::kLeaderSkill);
-  EXPECT_EQ(plan.PointsOn(0), 90);
-  EXPECT_EQ(plan.TotalPoints(), 100);
+  EXPECT_EQ(plan.PointsOn(0), 88);
+  EXPECT_EQ(plan.TotalPoints(), 98);
   EXPECT_FALSE(plan.CanRaise(0));
   EXPECT_TRUE(plan.CanRaise(GrowthPlan::kFirstUnlockable));
 }
@@ -51,12 +51,12 @@ TEST_F(MiniGrowthTest, PointsAboveTheLimitGoWithTheItemThatAllowedThem) {
   Mini(30).commu_limit[kHappy] = 2130;
   GrowthPlan plan(Mini(30));
   EXPECT_EQ(plan.NextRankOf(kHappy).rank, MissionCharaRank::X);
-  EXPECT_EQ(plan.NextRankOf(kHappy).missing_points, 10);
+  EXPECT_EQ(plan.NextRankOf(kHappy).missing_points, 8);
   for (int i = 0; i < 5; ++i) plan.AddItem(kHappy);
   EXPECT_EQ(plan.ItemsLeft(kHappy), 3);
   plan.Raise(kHappy);
   EXPECT_FALSE(plan.NextRankOf(kHappy).rank);
-  EXPECT_EQ(plan.NextRankOf(kHappy).missing_points, 990);
+  EXPECT_EQ(plan.NextRankOf(kHappy).missing_points, 99 * 8);
 
   plan.RaiseToMost(kHappy);
   EXPECT_EQ(plan.Planned(kHappy), 2200);
@@ -95,9 +95,9 @@ TEST_F(MiniGrowthTest, TheServerGivesWhatThePlanPromises) {
 TEST_F(MiniGrowthTest, TheServerRefusesWhatNoPlanCouldHold) {
   HoldPoints(5000);
   const MissionCharacterGrow::Spending cases[] = {
-      {.params_mp = {4990, 0, 0, 0, 0}},
-      {.params_mp = {-10, 0, 0, 0, 0}},
-      {.params_mp = {10, 0, 0, 0, 0}, .leader_skill_mp = 7},
+      {.params_mp = {4800, 0, 0, 0, 0}},
+      {.params_mp = {-8, 0, 0, 0, 0}},
+      {.params_mp = {8, 0, 0, 0, 0}, .leader_skill_mp = 7},
       {.params_mp = {0, 0, 0, 0, 0}, .params_max_up_item = {0, 2, 0, 0, 0}}};
   for (const auto& spending : cases) {
     EXPECT_EQ(PostAndWait(MissionCharacterGrow(30, spending)), Outcome::Failed);

@@ -37,9 +37,9 @@ void MiniFixture::RefuseOnce(std::string path) {
 
 void MiniFixture::MakeDue(KobetsuType tutorial) {
   const std::string stored = Util::LoadString(PPKeys::KOBETSU_TUTORIAL);
-  std::vector<std::string_view> done = Split(stored, ',');
+  std::vector<std::string_view> done = Split(stored, '#');
   std::erase(done, std::to_string(ToInt(tutorial)));
-  Util::SaveString(PPKeys::KOBETSU_TUTORIAL, Join(done, ","));
+  Util::SaveString(PPKeys::KOBETSU_TUTORIAL, Join(done, "#"));
 }
 
 }  // namespace velumen

@@ -1,6 +1,4 @@
-#include "game/data/player/missions/MissionStagePickInfo.h"
-
-#include "engine/values/Json.h"
+// INC
 
 namespace velumen {
 
