@@ -18,7 +18,8 @@ enum class ManaShopTabType : int { NotChange = -1, Normal, Passes, Pack, Special
 ///
 /// and the feature, which listens from the start of the program, opens the window:
 ///
-///     const SharedWindows::Listener listener([](SharedWindows& all) { all.ShowCardShosai.Add(&all, Open); });
+///     const SharedWindows::Listener listener([](SharedWindows& all) { all.ShowCardShosai.Add(&all, Open);
+///     });
 struct SharedWindows : Living {
   struct Listener {
     explicit Listener(void (*listen)(SharedWindows&));

@@ -7,9 +7,14 @@
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/detail/MiniKyaraShousai.h"
+#include "game/minichara/farewell/MiniCharaLeaveView.h"
+#include "game/minichara/growth/MiniCharaGrowthView.h"
+#include "game/minichara/growth/MiniCharaKyokaWindow.h"
 #include "game/minichara/list/MiniCharaTab.h"
 #include "game/minichara/mission/MiniCharaMissionPartyEditView.h"
 #include "game/minichara/mission/MiniRivalPartyWin.h"
+#include "game/minichara/older/MiniPartyEditWin.h"
+#include "game/minichara/older/MissionKyaraViewWindow.h"
 #include "game/minichara/party/MiniCharaPartyEditView.h"
 #include "game/training/prep/data/PartyScreenManager.h"
 #include "game/workbench/SampleGame.h"
@@ -17,7 +22,7 @@
 namespace velumen {
 namespace {
 
-/// An SSR with two medals, in the first party.
+/// It has two medals, and is in the first party.
 constexpr int kShownMini = 24;
 
 PartyMiniCharaDataManager& FreshScreen() {
@@ -68,8 +73,23 @@ void OpenEditor(Object& stage) {
 void OpenMissionEditor(Object& stage) {
   constexpr MissionStageId kStage{2};
   FreshScreen().InitPartyEdit();
-  DataManager::story_to_read().miss_info = {.mission_type = MissionStartType::rival, .mission_stage_id = kStage};
-  Post(MissionStagePick(kStage), {&stage, [&stage] { Instantiate<MiniCharaMissionPartyEditView>(&stage)->Init("湖畔", kStage); }});
+  DataManager::story_to_read().miss_info = {.mission_type = MissionStartType::rival,
+                                            .mission_stage_id = kStage};
+  Post(MissionStagePick(kStage),
+       {&stage, [=, &stage] { Instantiate<MiniCharaMissionPartyEditView>(&stage)->Init("湖畔", kStage); }});
+}
+
+void OpenGrowth(Object& stage) {
+  FreshScreen();
+  Instantiate<MiniCharaKyokaWindow>(&stage)->InitMiniCharaKyokaWindow(kShownMini, {});
+  Engine::Get().Play(1);
+}
+
+void OpenFarewell(Object& stage) {
+  FreshScreen().InitLeave();
+  const auto view = Instantiate<MiniCharaLeaveView>(&stage);
+  view->Init(kNoMini, {});
+  view->Open();
 }
 
 const Showing detail("MiniDetail", OpenDetail);
@@ -84,7 +104,7 @@ const Showing medal("MiniMedal", [](Object& stage) {
 });
 const Showing album("MiniDetailInAlbum", [](Object& stage) {
   FreshScreen();
-  DataManager::ShowMiniShousai(MissionCharaId{8}, &stage);
+  DataManager::ShowMiniShousai(MissionCharaId{98}, &stage);
 });
 const Showing dungeon("MiniDetailInTower", [](Object& stage) {
   FreshScreen();
@@ -103,11 +123,34 @@ const Showing automatic("MiniPartyAuto", Tapping(OpenEditor, "autoButton"));
 const Showing before_mission("MiniPartyBeforeMission", OpenMissionEditor);
 const Showing rival("MiniRivalParty", [](Object& stage) {
   FreshScreen();
-  Post(MissionRivalList(MissionStageId{2}, 1, false), {&stage, [&stage] {
-         Instantiate<MiniRivalPartyWin>(&stage)->Init({}, DataManager::mission_select_info().enemy.at(1).rival_num);
-       }});
+  Post(MissionRivalList(MissionStageId{2}, 1, false),
+       {&stage, [&stage] {
+          Instantiate<MiniRivalPartyWin>(&stage)->Init(
+              {}, DataManager::mission_select_info().enemy.at(1).rival_num);
+        }});
+});
+
+const Showing growth("MiniGrowth", Tapping(OpenGrowth, "axis1", "plusItem", "most"));
+const Showing growth_traits("MiniGrowthTraits", Tapping(OpenGrowth, "growthTab1", "most"));
+const Showing growth_left("MiniGrowthUnsent", Tapping(OpenGrowth, "plus", "backButton"));
+const Showing grown("MiniGrown", Tapping(OpenGrowth, "axis1", "plusItem", "growthTab1", "most", "growthTab0",
+                                         "most", "decide", "button2"));
+
+const Showing farewell("MiniFarewell", Tapping(OpenFarewell, "bulkButton", "mini4", "mini9", "mini6"));
+const Showing farewell_many("MiniFarewellOfMany",
+                            Tapping(OpenFarewell, "bulkButton", "mini4", "mini9", "mini6", "mini11", "mini13",
+                                    "mini25", "bulkDecide"));
+const Showing trade("MiniTrade", Tapping(OpenFarewell, "mini25"));
+const Showing trade_question("MiniTradeQuestion", Tapping(OpenFarewell, "mini25", "trade"));
+
+const Showing older_editor("MiniPartyEditWin", [](Object& stage) {
+  FreshScreen();
+  Instantiate<MiniPartyEditWin>(&stage)->Init({});
+});
+const Showing older_list("MissionKyaraViewWindow", [](Object& stage) {
+  FreshScreen();
+  Instantiate<MissionKyaraViewWindow>(&stage)->InitKyoka({});
 });
 
 }  // namespace
-
 }  // namespace velumen

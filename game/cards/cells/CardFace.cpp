@@ -22,7 +22,8 @@ enum BadgeIcon { kEventBadge, kPreparationBadge, kLimitBreakBadge };
 
 CardRoles CardRoles::Of(const CardCopy& card) {
   const UserTrainingData& training = DataManager::user_training_data();
-  return {card.row_id == training.home_card_id, card.row_id == training.lend_card_id, card.favorite, card.lock_};
+  return {card.row_id == training.home_card_id, card.row_id == training.lend_card_id, card.favorite,
+          card.lock_};
 }
 
 CardBadges CardBadges::Of(CardId id, int limit_break_count) {
@@ -65,7 +66,8 @@ void CardFace::SetLevel(int level) {
 
 void CardFace::SetBonus(SortBonus bonus, int amount) {
   constexpr int kFirstBonusName = 6;
-  value->SetText(Format("{0} {1}", LocalizedGroup("CARD_SORT_TYPE_{0}", kFirstBonusName + ToInt(bonus)), amount));
+  value->SetText(
+      Format("{0} {1}", LocalizedGroup("CARD_SORT_TYPE_{0}", kFirstBonusName + ToInt(bonus)), amount));
   value->Node().SetActive(true);
 }
 
@@ -85,7 +87,8 @@ void CardFace::SetRoles(CardRoles roles) {
 void CardFace::SetBadges(CardBadges badges) {
   std::vector<CornerMarks::Mark> marks;
   if (badges.event || badges.preparation)
-    marks.push_back({badgeIcons.at(badges.preparation ? kPreparationBadge : kEventBadge), "", badges.event_mask});
+    marks.push_back(
+        {badgeIcons.at(badges.preparation ? kPreparationBadge : kEventBadge), "", badges.event_mask});
   if (badges.limit_break_count > 0)
     marks.push_back({badgeIcons.at(kLimitBreakBadge), std::to_string(badges.limit_break_count)});
   badge_marks->Show(std::move(marks));

@@ -23,8 +23,11 @@ std::string CrestOf(const CharacterCardTable::Info& card) {
 void CardIllustration::Show(CardId id) {
   const CharacterCardTable::Info& card = DataManager::character_card_table().GetInfo(id);
   if (CardIllust) ShowPicture(CardIllust, Util::Named(Util::card_illust, id));
-  if (CardIllustFrame) ShowPictureFromSheet(CardIllustFrame, "rarity", Util::Named(Util::card_illust_frame, card.rarity));
-  if (CardIllustName) ShowPictureFromSheet(CardIllustName, "card_illust_fr_name", Util::Named(Util::card_illust_name, card.chara_id));
+  if (CardIllustFrame)
+    ShowPictureFromSheet(CardIllustFrame, "rarity", Util::Named(Util::card_illust_frame, card.rarity));
+  if (CardIllustName)
+    ShowPictureFromSheet(CardIllustName, "card_illust_fr_name",
+                         Util::Named(Util::card_illust_name, card.chara_id));
   if (CardIllustIcon) ShowPictureFromSheet(CardIllustIcon, "rarity", CrestOf(card));
 }
 

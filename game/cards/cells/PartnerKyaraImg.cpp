@@ -13,7 +13,9 @@ const Registered<PartnerKyaraImg> registered;
 
 }  // namespace
 
-int PartnerKyaraImg::RarityNumber() const { return ToInt(DataManager::character_card_table().GetInfo(cardId).rarity); }
+int PartnerKyaraImg::RarityNumber() const {
+  return ToInt(DataManager::character_card_table().GetInfo(cardId).rarity);
+}
 
 void PartnerKyaraImg::Init(CardId _cardId, int level, bool _can_tap, bool exp_set, int limit_break_count,
                            bool isFriend) {

@@ -27,8 +27,8 @@ bool ShowsLimitBreaks(KyaraViewMode mode, bool has_event_bonus) {
 
 }  // namespace
 
-void PartyPartnerCard::Init(const CardCopy& info, bool _is_untouchable, KyaraViewMode viewMode, bool _is_selecting,
-                            std::string_view doing) {
+void PartyPartnerCard::Init(const CardCopy& info, bool _is_untouchable, KyaraViewMode viewMode,
+                            bool _is_selecting, std::string_view doing) {
   Node().SetActive(true);
   const bool is_card = ToInt(info.card_id) >= 1;
   row_id = is_card ? info.row_id : CardCopy::kNoRow;

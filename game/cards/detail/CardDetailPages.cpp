@@ -28,7 +28,8 @@ const Registered<CardDetailPages> registered;
 std::string CommonTitle(const std::vector<CharaScenarioTable::Info>& stories) {
   if (stories.empty()) return Localized("CARD_DETAIL_NO_STORIES");
   const std::string& first = stories.front().sub_title;
-  if (std::ranges::count(stories, first, &CharaScenarioTable::Info::sub_title) == std::ssize(stories)) return first;
+  if (std::ranges::count(stories, first, &CharaScenarioTable::Info::sub_title) == std::ssize(stories))
+    return first;
   return first.substr(0, std::min(first.find(' '), first.find("\u3000")));
 }
 
@@ -56,13 +57,15 @@ void CardDetailPages::OpenTab(int tab_num) {
 void CardDetailPages::ShowStatus(const CardCopy& card, const Row& row, bool is_defaultcard) {
   const CardLevelTable& levels = DataManager::card_level_table();
   const int rarity = ToInt(row.rarity);
-  const int missing = card.level >= card.MaxLevel() ? 0 : levels.GetInfoByRank(card.level, rarity).next_lv_exp_sum - card.exp;
+  const int missing =
+      card.level >= card.MaxLevel() ? 0 : levels.GetInfoByRank(card.level, rarity).next_lv_exp_sum - card.exp;
   Lv_text->SetText(Format("Lv. {0}/{1}", card.level, card.MaxLevel()));
   Limit_text->SetText(Format("{0}/{1}", card.limit_break_count, row.release));
   next_level_text->Node().SetActive(!is_defaultcard);
-  next_level_text->SetText(missing < 1 ? "MAX"
-                                       : Localized("HOME_GAME_PARTY_PARTNER_CARD_STUDY_REMAIN_EXP_TO_NEXT_LEVEL",
-                                                   Util::Get3DigitSring(missing)));
+  next_level_text->SetText(missing < 1
+                               ? "MAX"
+                               : Localized("HOME_GAME_PARTY_PARTNER_CARD_STUDY_REMAIN_EXP_TO_NEXT_LEVEL",
+                                           Util::Get3DigitSring(missing)));
   exp_bar->SetFillAmount(is_defaultcard || missing == 0 ? 1 : levels.GetExpPercentual(card.exp, rarity));
 
   parameters = CardRules::StartParameters(card);
@@ -73,12 +76,13 @@ void CardDetailPages::ShowStatus(const CardCopy& card, const Row& row, bool is_d
 void CardDetailPages::ShowFigures() {
   bonus_param_text->SetKey(shows_parameters ? "HOME_GAME_PARTY_PARTNER_CARD_STUDY_ELEM"
                                             : "HOME_GAME_PARTY_PARTNER_CARD_STUDY_BONUS");
-  ChangeParamBonusButton->FindBelow<Label>()->SetKey(shows_parameters
-                                                         ? "HOME_GAME_PARTY_PARTNER_CARD_STUDY_CHANGE_BONUS_BUTTON"
-                                                         : "HOME_GAME_PARTY_PARTNER_CARD_STUDY_CHANGE_ELEM_BUTTON");
+  ChangeParamBonusButton->FindBelow<Label>()->SetKey(
+      shows_parameters ? "HOME_GAME_PARTY_PARTNER_CARD_STUDY_CHANGE_BONUS_BUTTON"
+                       : "HOME_GAME_PARTY_PARTNER_CARD_STUDY_CHANGE_ELEM_BUTTON");
   const std::vector<int>& figures = shows_parameters ? parameters : bonus_rates;
   for (std::size_t i = 0; i < card_param_text.size(); ++i) {
-    card_param_text[i]->SetText(Format(shows_parameters ? "{0}" : "{0}%", i < figures.size() ? figures[i] : 0));
+    card_param_text[i]->SetText(
+        Format(shows_parameters ? "{0}" : "{0}%", i < figures.size() ? figures[i] : 0));
   }
 }
 
@@ -111,12 +115,15 @@ void CardDetailPages::CreateSkill(const Row& row, int level) {
   const auto skills = ShiboriInfo::GetSkillLevels(row, level);
   for (const auto& [id, skill_level] : skills) {
     const Ref<Object> cell = skill_prefab.Make(skill_content);
-    const auto write = [&](const char* name, const std::string& text) { cell->Child(name)->Find<Label>()->SetText(text); };
+    const auto write = [&](const char* name, const std::string& text) {
+      cell->Child(name)->Find<Label>()->SetText(text);
+    };
     const auto& skill = DataManager::training_skill_data_table().GetSkillinfoByLevelt(id, skill_level);
     const auto effects = DataManager::training_skill_effect_table().GetSkillinfoByLevelt(id, skill_level);
     write("head/skillName", skill.skill_name);
     write("head/skillLevel", Format("Lv.{0}", skill_level));
-    write("skillText", TrainingSkillEffectTable::GetValueReplacedDescription(skill.description, effects, false));
+    write("skillText",
+          TrainingSkillEffectTable::GetValueReplacedDescription(skill.description, effects, false));
   }
   no_skill_text->SetActive(skills.empty());
 }
@@ -127,19 +134,22 @@ void CardDetailPages::ShowStories(const Row& row, bool show_story) {
   for (const CharaScenarioTable::Info& story : stories) {
     const Ref<Object> cell = storyNumPrefab.Make(storyNumTrans);
     cell->FindBelow<Label>()->SetText(Localized("HOME_GAME_PARTY_PARTNER_CARD_STUDY_STORY_NUM", story.num));
-    cell->Child("unlocked")->SetActive(show_story && DataManager::scenario_select_info().CharaStoryIsUnlocked(story.id));
+    cell->Child("unlocked")
+        ->SetActive(show_story && DataManager::scenario_select_info().CharaStoryIsUnlocked(story.id));
   }
 }
 
 void CardDetailPages::ShowEpisode(const Row& row, bool show_story) {
-  const auto episodes = DataManager::iku_epi_table().GetInfoListByType(row.chara_id, EpisodeType::Card, false);
+  const auto episodes =
+      DataManager::iku_epi_table().GetInfoListByType(row.chara_id, EpisodeType::Card, false);
   const auto own = std::ranges::find(episodes, row.id, [](const IkuEpiTable::Info& episode) {
     return DataManager::iku_scenario_table().GetCardIdByEpiId(episode.id);
   });
   cardEpisodeObj->SetActive(own != episodes.end());
   if (own == episodes.end()) return;
   cardEpiTitleText->SetText(ReplaceAll(own->title, "\n", ""));
-  cardEpiNumCheck->SetActive(show_story && DataManager::scenario_select_info().CheckResinEpiRead(ToInt(own->id)));
+  cardEpiNumCheck->SetActive(show_story &&
+                             DataManager::scenario_select_info().CheckResinEpiRead(ToInt(own->id)));
 }
 
 }  // namespace velumen

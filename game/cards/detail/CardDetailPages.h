@@ -46,7 +46,8 @@ class CardDetailPages : public Component {
   Link<Object> skill_content{this, "skills"}, no_skill_text{this, "noSkills"};
   TemplateLink skill_prefab{this, "skill"};
   Link<Label> cardStoryTitleText{this, "storyTitle"}, cardEpiTitleText{this, "episodeTitle"};
-  Link<Object> storyNumTrans{this, "stories"}, cardEpisodeObj{this, "episode"}, cardEpiNumCheck{this, "episodeRead"};
+  Link<Object> storyNumTrans{this, "stories"}, cardEpisodeObj{this, "episode"},
+      cardEpiNumCheck{this, "episodeRead"};
   TemplateLink storyNumPrefab{this, "storyNumber"};
   Operation open_tab{this, "OpenTab", &CardDetailPages::OpenTab};
   Operation change{this, "ChangeParamBonus", &CardDetailPages::ChangeParamBonus};

@@ -26,8 +26,10 @@ void PartnerCardPinch::Init(CardId card_id, bool is_selfcard, Callback<> close) 
   Service<Input>().SetMultiTouch(true);
   const PartnerArt at_home = PartnerArt::OfCard(card_id);
   art.still = at_home.still;
-  if (is_selfcard && !at_home.film.empty() && ResourceManager::CheckFile(at_home.film)) art.film = at_home.film;
-  if (is_selfcard && ResourceManager::Instance()->GetSpriteDirect(at_home.effect)) art.effect = at_home.effect;
+  if (is_selfcard && !at_home.film.empty() && ResourceManager::CheckFile(at_home.film))
+    art.film = at_home.film;
+  if (is_selfcard && ResourceManager::Instance()->GetSpriteDirect(at_home.effect))
+    art.effect = at_home.effect;
 
   picture->Show({.still = art.still});
   frame_group->Node().Find<CardIllustration>()->Show(card_id);
@@ -47,7 +49,9 @@ void PartnerCardPinch::OnDestroy() {
 
 // ---- Taps ----
 
-void PartnerCardPinch::OnPointerDown(const PointerEvent&) { has_moved = Service<Input>().Fingers().size() > 1; }
+void PartnerCardPinch::OnPointerDown(const PointerEvent&) {
+  has_moved = Service<Input>().Fingers().size() > 1;
+}
 
 void PartnerCardPinch::OnPointerClick(const PointerEvent&) {
   if (m_cardState == ViewCardState::Default) {
@@ -105,7 +109,8 @@ void PartnerCardPinch::Zoom(float by) {
 
 void PartnerCardPinch::MoveBy(Vec2 delta) {
   Place& place = picture->Node().place;
-  const Vec2 spare = (PictureSize() * place.Scale() - Node().place.Size()) * 0.5f, to = place.Anchored() + delta;
+  const Vec2 spare = (PictureSize() * place.Scale() - Node().place.Size()) * 0.5f,
+             to = place.Anchored() + delta;
   const auto within = [](float value, float half) { return half > 0 ? std::clamp(value, -half, half) : 0; };
   place.SetAnchored({within(to.x, spare.x), within(to.y, spare.y)});
 }

@@ -29,7 +29,8 @@ void PartnerKyaraSeichoWin::OpenFor(const CardCopy& card, const Ref<Object>& par
     DataManager::my_card_last_check_level().Save(row_id, level);
     seen();
   });
-  window->Init(card.card_id, DataManager::my_card_last_check_level().GetLastCheckLevel(card.row_id), card.level);
+  window->Init(card.card_id, DataManager::my_card_last_check_level().GetLastCheckLevel(card.row_id),
+               card.level);
 }
 
 void PartnerKyaraSeichoWin::Init(CardId card_id, int bef_card_level, int card_level) {
@@ -48,7 +49,8 @@ int PartnerKyaraSeichoWin::AddRow(const CardGrownListTable::Info& step, bool is_
                                                                        : kSkillSteps;
   const Ref<Object> row = shosai_prefab.Make(content_list[tab]);
   const Ref<Image> icon = row->Child("head/icon")->Find<Image>();
-  const Ref<Label> name = row->Child("head/stepName")->Find<Label>(), text = row->Child("stepText")->Find<Label>();
+  const Ref<Label> name = row->Child("head/stepName")->Find<Label>(),
+                   text = row->Child("stepText")->Find<Label>();
   const int value = TruncateToInt(step.value);
   if (tab == kTraitSteps) {
     name->SetText(DataManager::characteristic_table().GetInfo(CharacteristicId{step.type_id}).name);
@@ -56,7 +58,7 @@ int PartnerKyaraSeichoWin::AddRow(const CardGrownListTable::Info& step, bool is_
   } else if (tab == kBonusSteps) {
     const int parameter = step.type_id >= 1 && step.type_id <= 5 ? step.type_id : 1;
     name->SetText(Format("{0}\u3000+{1}", LocalizedGroup("CARD_SORT_TYPE_{0}", 5 + parameter), value));
-    icon->SetSprite(Util::Named("attribute_", parameter));
+    icon->SetSprite(Util::Named("lesson_", parameter));
   } else {
     const IkuSkillId id{step.type_id};
     const auto& skill = DataManager::training_skill_data_table().GetSkillinfoByLevelt(id, value);
@@ -65,8 +67,9 @@ int PartnerKyaraSeichoWin::AddRow(const CardGrownListTable::Info& step, bool is_
     text->SetText(TrainingSkillEffectTable::GetValueReplacedDescription(skill.description, effects, false));
   }
   text->Node().SetActive(tab == kSkillSteps);
-  row->Child("head/stepLevel")->Find<Label>()->SetText(
-      Localized("HOME_GAME_PARTY_PARTNER_CARD_STUDY_RELEASE_LEVEL", step.level));
+  row->Child("head/stepLevel")
+      ->Find<Label>()
+      ->SetText(Localized("HOME_GAME_PARTY_PARTNER_CARD_STUDY_RELEASE_LEVEL", step.level));
   row->Child("head/unlocked")->SetActive(is_unlock && !is_new);
   row->Child("head/locked")->SetActive(!is_unlock);
   row->Child("head/new")->SetActive(is_new);

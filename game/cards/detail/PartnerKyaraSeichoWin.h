@@ -15,7 +15,8 @@ struct CardCopy;
 /// What a card gains as it grows (seicho): traits, bonuses and skills, each with its level.
 class PartnerKyaraSeichoWin : public QxWindow {
  public:
-  /// All steps. Those that the player has not seen are marked, and count as seen when it closes; `seen` comes then.
+  /// All steps. Those that the player has not seen are marked, and count as seen when it closes; `seen` comes
+  /// then.
   static void OpenFor(const CardCopy& card, const Ref<Object>& parent, Callback<> seen = {});
 
   /// Opens it. The steps above `bef_card_level` that the card has reached are new.

@@ -1,7 +1,6 @@
 #include "game/cards/detail/PartnerKyaraShosaiWin.h"
 
 #include "engine/draw/Canvas.h"
-#include "engine/objects/Scenes.h"
 #include "engine/text/Label.h"
 #include "game/cards/cells/CardFace.h"
 #include "game/cards/cells/CardIllustration.h"
@@ -14,6 +13,7 @@
 #include "game/core/endpoints/ProfileEndpoints.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/Overlay.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/house/PhonographData.h"
@@ -35,12 +35,13 @@ const SharedWindows::Listener listener([](SharedWindows& all) {
   all.ShowCardShosai.Add(&all, DataManager::ShowCardShosai);
 });
 
-/// Gives back, when its object goes, what was loaded for it alone: a player looks through many cards, and each
-/// has a large picture and perhaps a film.
+/// Gives back, when its object goes, what was loaded for it alone: a player looks through many cards, and
+/// each has a large picture and perhaps a film.
 class BorrowedFiles : public Component {
  public:
   void OnDestroy() override {
-    if (const Ref<ResourceManager> resources = ResourceManager::Instance()) resources->UnloadResource(pictures);
+    if (const Ref<ResourceManager> resources = ResourceManager::Instance())
+      resources->UnloadResource(pictures);
     if (!film.empty()) ResourceManager::DeleteFile(film);
   }
 
@@ -53,8 +54,9 @@ class BorrowedFiles : public Component {
 Ref<PartnerKyaraShosaiWin> DataManager::ShowCardShosai(const SharedWindows::CardRequest& request) {
   const bool is_held = request.card_id == CardId::none;
   const CardId id = is_held ? my_card().GetCardInfo(request.row_id)->card_id : request.card_id;
-  if (character_card_table().GetInfo(id).id == CardId::none) return nullptr;  // newer than the tables, or gone
-  const auto window = Instantiate<PartnerKyaraShosaiWin>(Service<Scenes>().Current());
+  if (character_card_table().GetInfo(id).id == CardId::none)
+    return nullptr;  // newer than the tables, or gone
+  const auto window = Instantiate<PartnerKyaraShosaiWin>(Overlay());
   window->Init(request);
   return window;
 }
@@ -143,7 +145,8 @@ void PartnerKyaraShosaiWin::ClickHome() {
 
 void PartnerKyaraShosaiWin::ClickMagicalHouse() {
   if (!PhonographVoiceInfo::IsRelease()) return PhonographVoiceInfo::OpenTimedReleaseErrorWin();
-  if (DataManager::wizards_house_info().GetIsTutorial() || TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph))
+  if (DataManager::wizards_house_info().GetIsTutorial() ||
+      TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph))
     return ReleaseConditionWin::OpenPhonographConditionWin();
   Start(GoToVoicePlayer());
 }

@@ -14,8 +14,8 @@ class Label;
 class QxTabButton;
 struct CardCopy;
 
-/// All about one partner card; `DataManager::ShowCardShosai` opens it. The owner can lock it, lend it, and put
-/// it at home: that holds at once, and goes to the server when the window closes.
+/// All about one partner card; `DataManager::ShowCardShosai` opens it. The owner can lock it, lend it, and
+/// put it at home: that holds at once, and goes to the server when the window closes.
 class PartnerKyaraShosaiWin : public QxWindow {
  public:
   void Init(const SharedWindows::CardRequest& request);

@@ -8,9 +8,10 @@ class PartnerKyaraShosaiWin;
 
 namespace DataManager {
 
-/// Opens the details (shosai) of a partner card at the top of the scene.
+/// Opens the details (shosai) of a partner card over the scene, under its tutorials.
 ///
-///     DataManager::ShowCardShosai({.row_id = row_id, .updated = {this, &List::Refresh}, .show_story = true});
+///     DataManager::ShowCardShosai({.row_id = row_id, .updated = {this, &List::Refresh}, .show_story =
+///     true});
 Ref<PartnerKyaraShosaiWin> ShowCardShosai(const SharedWindows::CardRequest& request);
 
 }  // namespace DataManager

@@ -11,8 +11,8 @@ class Label;
 class QxButton;
 class SugarRow;
 
-/// What a list of cards needs for a farewell: the sugar so far, and the buttons that clear the choice and that
-/// lead to the confirmation.
+/// What a list of cards needs for a farewell: the sugar so far, and the buttons that clear the choice and
+/// that lead to the confirmation.
 class FarewellBar : public Component {
  public:
   void Show(std::vector<int> chosen_row_ids);

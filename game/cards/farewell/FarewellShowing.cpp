@@ -11,6 +11,7 @@ namespace {
 
 void PartWithSome(Object& stage, std::initializer_list<const char*> taps, bool first_visit = false) {
   Service<SampleGame>().LogIn();
+  Service<SampleGame>().SkipFirstVisits();
   if (!first_visit) TutorialUtil::EndKobetsuTutorial(KobetsuType::CardWakare);
   IkuData().InitPartyWakare();
   for (const int row_id : {1002, 1013, 1024, 1008, 1035, 1014}) IkuData().UpdateSelectWakareCard(row_id);

@@ -21,7 +21,8 @@ TEST_F(FarewellTest, SugarGrowsWithLevelAndLimitBreaks) {
 TEST_F(FarewellTest, TheServerGivesWhatWasShownOnceTheRareCardIsTicked) {
   OpenFarewell();
   TapEach({"card1011", "card1009", "card1004", "card1008", "card1024"});
-  ASSERT_EQ(IkuData().wakareCardRowIds, (std::vector{1004, 1008, 1024})) << "those at home and in a party stay";
+  ASSERT_EQ(IkuData().wakareCardRowIds, (std::vector{1004, 1008, 1024}))
+      << "those at home and in a party stay";
   const CardRules::Sugar promised = IkuData().CalcSugarCount();
 
   TapEach({"wakareButton"});

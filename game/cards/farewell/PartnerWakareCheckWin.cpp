@@ -26,7 +26,8 @@ CardRules::Sugar HeldSugar() {
 
 }  // namespace
 
-void PartnerWakareCheckWin::Init(std::vector<int> selected_row_ids, Callback<const std::vector<int>&> after_api_cb) {
+void PartnerWakareCheckWin::Init(std::vector<int> selected_row_ids,
+                                 Callback<const std::vector<int>&> after_api_cb) {
   row_ids = std::move(selected_row_ids);
   Util::RemoveNullId(row_ids);
   result_call_back = std::move(after_api_cb);
@@ -39,7 +40,8 @@ Routine PartnerWakareCheckWin::Sell() {
   const TouchBlock block;
   const CardRules::Sugar before = HeldSugar();
   // The server must know of a lock that was taken off.
-  if (!DataManager::my_card().changed_card_rowids.empty() && !co_await Posted(TrainingPartyUpdateApi())) co_return;
+  if (!DataManager::my_card().changed_card_rowids.empty() && !co_await Posted(TrainingPartyUpdateApi()))
+    co_return;
   if (!co_await Posted(TrainingCardSellApi(row_ids, result_call_back))) co_return;
 
   const CardRules::Sugar after = HeldSugar();

@@ -18,6 +18,8 @@ class PartnerWakareCheckWin : public QxWindow {
   void Init(std::vector<int> selected_row_ids, Callback<const std::vector<int>&> after_api_cb);
 
  private:
+  /// A panel's own "Dismiss" would take only that panel away.
+  void Leave() { Dismiss(); }
   void ConfirmWakare() { Start(Sell()); }
   Routine Sell();
 
@@ -27,6 +29,7 @@ class PartnerWakareCheckWin : public QxWindow {
   Link<QxButton> OkButton{this, "okButton"};
   /// For each country: the labels "before" and "after".
   Links<Object> stocks{this, "stock"};
+  Operation leave{this, "Leave", &PartnerWakareCheckWin::Leave};
   Operation confirm{this, "ConfirmWakare", &PartnerWakareCheckWin::ConfirmWakare};
 
   std::vector<int> row_ids;

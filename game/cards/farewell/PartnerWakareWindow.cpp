@@ -20,7 +20,8 @@ void PartnerWakareWindow::Init(Callback<> closeCallback) {
 }
 
 void PartnerWakareWindow::Open() {
-  cardAllView->Open({this, [this] { bar->OpenWakareTutorial("HOME_GAME_PARTY_PARTNER_SELL_WINDOW_TUTORIAL_TEXT"); }});
+  cardAllView->Open(
+      {this, [this] { bar->OpenWakareTutorial("HOME_GAME_PARTY_PARTNER_SELL_WINDOW_TUTORIAL_TEXT"); }});
   RedrawView(false);
 }
 

@@ -28,7 +28,9 @@ void UsedUpCards::Show(std::span<const int> row_ids, std::span<const std::pair<I
     return SortKeys{-Key(DataManager::item_table().GetInfo(item.first).rarity), Key(item.first)};
   };
   for (const auto& [id, amount] : SortedBy(std::vector(items.begin(), items.end()), rarest_first)) {
-    item_img_prefab.Make(kyara_content)->FindBelow<PresentItem>()->Show({RewardType::item, ToInt(id), amount});
+    item_img_prefab.Make(kyara_content)
+        ->FindBelow<PresentItem>()
+        ->Show({RewardType::item, ToInt(id), amount});
   }
   count->SetText(Format("{0}/{1}", row_ids.size() + items.size(), selection_limit));
 

@@ -12,8 +12,8 @@ class Label;
 class QxButton;
 class Toggle;
 
-/// In a confirmation: the cards and items that will be gone. If a rare card is among them, the OK button waits
-/// for a tick.
+/// In a confirmation: the cards and items that will be gone. If a rare card is among them, the OK button
+/// waits for a tick.
 class UsedUpCards : public Component {
  public:
   /// `ok` has a `ButtonMask` named "mask".

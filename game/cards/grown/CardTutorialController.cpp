@@ -34,17 +34,20 @@ Ref<CardTutorialController> CardTutorialController::Running() {
   return runs ? tutorial : nullptr;
 }
 
-CardTutorialController::Step CardTutorialController::PointingAt(const Ref<Object>& control, PosRef direction, Step step) {
+CardTutorialController::Step CardTutorialController::PointingAt(const Ref<Object>& control, PosRef direction,
+                                                                Step step) {
   step.highlight_images.push_back(control);
   step.return_all_images = true;
   step.restrict_tap_highlight = true;
   // Only now has its window come to rest.
   step.click_callback = {this, [this, control, direction] {
-    const Rect bounds = control->place.Bounds();
-    const bool from_above = direction == PosRef::down;
-    const Vec2 edge = Node().place.FromWorld(control->place.ToWorld({bounds.Centre().x, from_above ? bounds.max.y : bounds.min.y}));
-    MiniTutorialController::Instance()->SetArrowAfter(edge + Vec2{0, from_above ? kArrowGap : -kArrowGap}, direction);
-  }};
+                           const Rect bounds = control->place.Bounds();
+                           const bool from_above = direction == PosRef::down;
+                           const Vec2 edge = Node().place.FromWorld(control->place.ToWorld(
+                               {bounds.Centre().x, from_above ? bounds.max.y : bounds.min.y}));
+                           MiniTutorialController::Instance()->SetArrowAfter(
+                               edge + Vec2{0, from_above ? kArrowGap : -kArrowGap}, direction);
+                         }};
   return step;
 }
 
@@ -65,19 +68,22 @@ void CardTutorialController::Next() {
 
 // ---- The steps ----
 
-void CardTutorialController::TutorialStart(const Ref<Object>& instanceWinParent, const Ref<Object>& growthButton) {
+void CardTutorialController::TutorialStart(const Ref<Object>& instanceWinParent,
+                                           const Ref<Object>& growthButton) {
   if (Instance()) Instance()->Destroy();
   const auto tutorial = instanceWinParent->Add<CardTutorialController>();
   tutorial->cardTutorialState = State::Run;
-  tutorial->Append(tutorial->PointingAt(growthButton, PosRef::down,
-                                        {.serifu = GetSerifu(0), .mini_pos = {150, -450}, .serifu_pos_ref = PosRef::up}));
+  tutorial->Append(
+      tutorial->PointingAt(growthButton, PosRef::down,
+                           {.serifu = GetSerifu(0), .mini_pos = {150, -450}, .serifu_pos_ref = PosRef::up}));
   const auto home = HomeSceneController::Instance();
   if (home && home->DupPartyButton) home->DupPartyButton->Destroy();
 }
 
 void CardTutorialController::ContinueTutorial1(const Ref<IkuseiCardListView>& list) {
   target_list = list;
-  const Ref<IkuseiCardContent> cell = list->BringIntoView(PartyIkuseiDataManager::GetTutorialHighRarityCardRowId());
+  const Ref<IkuseiCardContent> cell =
+      list->BringIntoView(PartyIkuseiDataManager::GetTutorialHighRarityCardRowId());
   if (!cell || cell->isUnTouchable) {
     log::Warning("強化可能なカードが存在しない");
     GiveUp();
@@ -89,7 +95,8 @@ void CardTutorialController::ContinueTutorial1(const Ref<IkuseiCardListView>& li
 }
 
 void CardTutorialController::TutorialGrowthCard2(const Ref<GrowthDesk>& desk) {
-  const auto found = std::ranges::find(desk->item_rows, crystalPowderID, [](const auto& row) { return row->itemId; });
+  const auto found =
+      std::ranges::find(desk->item_rows, crystalPowderID, [](const auto& row) { return row->itemId; });
   if (found == desk->item_rows.end()) return GiveUp();
   const Ref<CardGrowItem> powder = *found;
   const Ref<QxTabButton> itemTab = desk->growItemTabs[ToInt(GrowItemTab::Item)];
@@ -99,7 +106,8 @@ void CardTutorialController::TutorialGrowthCard2(const Ref<GrowthDesk>& desk) {
     if (!guided || !Running()) return;
     guided->ReleaseAllHighlight();
     const Ref<ScrollView> list = powder->Node().FindAbove<ScrollView>();
-    const float top = -list->Content().place.FromWorld(powder->Node().place.World()).y - powder->Node().place.Size().y;
+    const float top =
+        -list->Content().place.FromWorld(powder->Node().place.World()).y - powder->Node().place.Size().y;
     list->SetOffset({0, std::clamp(top, 0.0f, list->Range().y)});
     After(0.5f, {this, &CardTutorialController::Next});
   });
@@ -112,7 +120,8 @@ void CardTutorialController::TutorialGrowthCard2(const Ref<GrowthDesk>& desk) {
       {{.serifu = GetSerifu(2), .mini_pos = {-222, -450}, .serifu_pos_ref = PosRef::up},
        PointingAt(&itemTab->Node(), PosRef::down, {.serifu = GetSerifu(3)}),
        {.serifu = GetSerifu(4), .mini_pos = {-222, -560}, .highlight_images = {&powder->Node()}},
-       PointingAt(&powder->plusButton->Node(), PosRef::down, {.serifu = GetSerifu(5), .highlight_images = {powder->selectCountObj}}),
+       PointingAt(&powder->plusButton->Node(), PosRef::down,
+                  {.serifu = GetSerifu(5), .highlight_images = {powder->selectCountObj}}),
        {.serifu = GetSerifu(6), .mini_pos = {-222, -450}, .highlight_images = {&desk->selectedCount->Node()}},
        PointingAt(desk->growButton, PosRef::down, {.serifu = GetSerifu(7)})},
       &Node());

@@ -25,7 +25,8 @@ Routine CraneFlight::FlyOne(int number, float delay, float seconds) {
   const float side = number % 2 == 0 ? -1 : 1;  // they swing out to the left and to the right in turn
   const Rect room = Node().place.Bounds();
   const Vec2 from{side * 40.0f * (number % 4), room.min.y};
-  const Vec2 bend{side * room.max.x * (1.5f - 0.2f * (number % 3)), room.min.y * (0.7f - 0.4f * (number % 4))};
+  const Vec2 bend{side * room.max.x * (1.5f - 0.2f * (number % 3)),
+                  room.min.y * (0.7f - 0.4f * (number % 4))};
 
   const Ref<Image> bird = crane.Make<Image>(&Node());
   Place& place = bird->Node().place;

@@ -46,7 +46,8 @@ std::pair<float, int> Progress(const CardCopy& card) {
   if (card.level >= card.MaxLevel()) return {1, 0};
   const CardLevelTable& levels = DataManager::card_level_table();
   const int rarity = ToInt(TableRow(card).rarity);
-  return {levels.GetExpPercentual(card.exp, rarity), levels.GetInfoByExp(card.exp, rarity).next_lv_exp_sum - card.exp};
+  return {levels.GetExpPercentual(card.exp, rarity),
+          levels.GetInfoByExp(card.exp, rarity).next_lv_exp_sum - card.exp};
 }
 
 void PopUp(const Ref<Object>& thing) {
@@ -75,7 +76,8 @@ void PartnerKyokaResultController::Init(const CardCopy& before, bool great_succe
   cardImage->SetSprite(resources->GetSpriteDirect(pictures[0]));
   additiveCardImage->SetSprite(cardImage->GetSprite());
   figureImage->SetSprite(resources->GetSpriteDirect(pictures[1]));
-  cardNameText->SetText(Format("{0} {1}", Util::GetRarityString(TableRow(newInfo).rarity), TableRow(newInfo).name));
+  cardNameText->SetText(
+      Format("{0} {1}", Util::GetRarityString(TableRow(newInfo).rarity), TableRow(newInfo).name));
   ShowLevel(oldInfo.level);
   ShowLimit(oldInfo.limit_break_count);
   const auto [fill, missing] = Progress(oldInfo);
@@ -102,9 +104,10 @@ void PartnerKyokaResultController::ShowLimit(int count) {
 void PartnerKyokaResultController::ShowBar(float fill, int missing_exp) {
   barImage->SetFillAmount(fill);
   iku_kyoka_bar_follow->Node().place.SetAnchoredX((Clamp01(fill) - 0.5f) * barImage->Node().place.Size().x);
-  nextLevelText->SetText(missing_exp == 0 && fill >= 1 && barCoroutine.IsOver()
-                             ? "MAX"
-                             : Localized("HOME_GAME_PARTY_PARTNER_CARD_NEXT_LEVEL_REMAIN", Util::Get3DigitSring(missing_exp)));
+  nextLevelText->SetText(
+      missing_exp == 0 && fill >= 1 && barCoroutine.IsOver()
+          ? "MAX"
+          : Localized("HOME_GAME_PARTY_PARTNER_CARD_NEXT_LEVEL_REMAIN", Util::Get3DigitSring(missing_exp)));
 }
 
 // ---- The presentation ----
@@ -134,9 +137,11 @@ Routine PartnerKyokaResultController::StartGrowthAnimation() {
   AudioManager::Instance()->PlaySe("magic_circle_se");
   cranes->Fly(whiteBgFadeInStartWaitTime);
   co_await Sequence(this)
-      .Insert(cardFadeInStartWaitTime, ShadeTo(Ref<Graphic>(cardImage), standard::kVeil, 0.0f, cardFadeInTime))
+      .Insert(cardFadeInStartWaitTime,
+              ShadeTo(Ref<Graphic>(cardImage), standard::kVeil, 0.0f, cardFadeInTime))
       .Join(ShadeTo(Ref<Graphic>(figureImage), standard::kVeil, 0.0f, cardFadeInTime))
-      .Insert(cardFadeInTime, FillTo(ringLights, 1, whiteBgFadeInStartWaitTime - cardFadeInTime).With(Ease::Linear))
+      .Insert(cardFadeInTime,
+              FillTo(ringLights, 1, whiteBgFadeInStartWaitTime - cardFadeInTime).With(Ease::Linear))
       .Insert(whiteBgFadeInStartWaitTime, FadeTo(Ref<Graphic>(whiteCurtainImage), 1, whiteBgFadeInTime));
   iku_kyoka_start->SetActive(false);
 }
@@ -155,7 +160,8 @@ Routine PartnerKyokaResultController::StartGrowthResultAnimation() {
   };
   Sequence(this)
       .Append(FadeTo(Ref<Graphic>(additiveCardImage), 0, additiveCardAnimationTime))
-      .Join(ScaleTo(&additiveCardImage->Node(), {additiveCardAnimationScale, additiveCardAnimationScale}, additiveCardAnimationTime))
+      .Join(ScaleTo(&additiveCardImage->Node(), {additiveCardAnimationScale, additiveCardAnimationScale},
+                    additiveCardAnimationTime))
       .Join(FadeTo(Ref<Graphic>(whiteCurtainImage), 0, whiteBgFadeInTime))
       .Join(MoveToY(desk, kDeskRise, whiteBgFadeInTime).Relative().With(Ease::OutCubic))
       .CallAt(cardFlashSePlayStartWaitTime, {this, [audio] { audio->PlaySe("ssr_cutin2_se"); }})
@@ -173,7 +179,8 @@ Routine PartnerKyokaResultController::StartGrowthResultAnimation() {
 Routine PartnerKyokaResultController::StartBarAnimation() {
   const CardLevelTable& levels = DataManager::card_level_table();
   const int rarity = ToInt(TableRow(newInfo).rarity), gained = newInfo.level - oldInfo.level;
-  const float step_time = gained <= 0 ? 0.5f : static_cast<float>(gained / 10 + 1) * 0.5f / static_cast<float>(gained);
+  const float step_time =
+      gained <= 0 ? 0.5f : static_cast<float>(gained / 10 + 1) * 0.5f / static_cast<float>(gained);
   iku_kyoka_bar_follow->Play();
 
   for (int level = oldInfo.level; level <= newInfo.level && level < newInfo.MaxLevel(); ++level) {
@@ -190,7 +197,7 @@ Routine PartnerKyokaResultController::StartBarAnimation() {
     co_await barSequence;
     if (!is_passed) break;
     ShowLevel(level + 1);
-    iku_kyoka_bar_levelup->Emit(10);
+    iku_kyoka_bar_levelup->Emit(5);
   }
 }
 
@@ -209,7 +216,8 @@ Routine PartnerKyokaResultController::StartLimitOpenAnimation() {
 }
 
 void PartnerKyokaResultController::Leave(const Callback<>& callback) {
-  if (const auto tutorial = CardTutorialController::Running(); tutorial && tutorial->IsWaitCardTutorial()) return;
+  if (const auto tutorial = CardTutorialController::Running(); tutorial && tutorial->IsWaitCardTutorial())
+    return;
   allAnimationCoroutine.Stop();
   barCoroutine.Stop();
   barSeSource.Stop();

@@ -15,14 +15,15 @@ class Image;
 class Label;
 class Particles;
 
-/// The result of a growth (kyoka): the materials fly into the card as cranes, its experience is counted up, and
-/// a limit is broken. Then come the answer's notices and what the card has gained.
+/// The result of a growth (kyoka): the materials fly into the card as cranes, its experience is counted up,
+/// and a limit is broken. Then come the answer's notices and what the card has gained.
 class PartnerKyokaResultController : public QxWindow {
  public:
   /// To be loaded before `Init`.
   static std::vector<std::string> PictureNames(CardId id);
 
-  /// Begins. `before` is the card as it was; the player's record has it grown. Either button destroys the window.
+  /// Begins. `before` is the card as it was; the player's record has it grown. Either button destroys the
+  /// window.
   void Init(const CardCopy& before, bool great_success, Callback<> nexCallback, Callback<> clCallback);
   void OnDestroy() override { barSeSource.Stop(); }
 

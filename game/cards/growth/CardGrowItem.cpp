@@ -23,7 +23,8 @@ void CardGrowItem::Init(ItemID id) {
   itemIcon->Show({RewardType::item, ToInt(id), 0});
   itemNameText->SetText(item.name);
   itemEffectText->SetText(item.effect_description);
-  itemCountText->SetText(Localized("CARD_GROW_HELD", Util::Get3DigitSring(DataManager::my_item().GetitemCount(id))));
+  itemCountText->SetText(
+      Localized("CARD_GROW_HELD", Util::Get3DigitSring(DataManager::my_item().GetitemCount(id))));
 }
 
 void CardGrowItem::SetUseItemCount(int count, int selectNum) {

@@ -82,7 +82,8 @@ void GrowthDesk::OpenTab(GrowItemTab tab) {
 }
 
 void GrowthDesk::ClearSelectCard() {
-  data->openGrowItemTab == GrowItemTab::Item ? data->ResetSelectGrowAllItem() : data->ResetSelectGrowAllCard();
+  data->openGrowItemTab == GrowItemTab::Item ? data->ResetSelectGrowAllItem()
+                                             : data->ResetSelectGrowAllCard();
   RedrawAllInfo(false);
 }
 
@@ -103,8 +104,9 @@ void GrowthDesk::GrowCard() {
   }
   const auto question = Instantiate<PartnerKyokaCheckWin>(Window());
   checkWin = question;
-  question->Init(data->growTargetCardRowId, data->growCardRowIds, data->growItems, cost,
-                 {this, [this](const std::vector<int>&, bool great_success) { Start(GrowCharacter(great_success)); }});
+  question->Init(
+      data->growTargetCardRowId, data->growCardRowIds, data->growItems, cost,
+      {this, [this](const std::vector<int>&, bool great_success) { Start(GrowCharacter(great_success)); }});
   if (tutorial) tutorial->TutorialGrowthCardDecision4(&question->OkButton->Node());
 }
 
@@ -113,10 +115,11 @@ Routine GrowthDesk::GrowCharacter(bool great_success) {
     TutorialUtil::EndKobetsuTutorial(KobetsuType::CardSeichou);
   const CardCopy before = data->beforeGrowCache;
   co_await Called([&](Callback<> loaded) {
-    ResourceManager::Instance()->LoadSpritesbyList(PartnerKyokaResultController::PictureNames(before.card_id), loaded);
+    ResourceManager::Instance()->LoadSpritesbyList(PartnerKyokaResultController::PictureNames(before.card_id),
+                                                   loaded);
   });
-  Instantiate<PartnerKyokaResultController>(Window())->Init(before, great_success, {this, &GrowthDesk::GrowAgain},
-                                                            {this, [this] { OnFinished.Fire(); }});
+  Instantiate<PartnerKyokaResultController>(Window())->Init(
+      before, great_success, {this, &GrowthDesk::GrowAgain}, {this, [this] { OnFinished.Fire(); }});
   checkWin->Dismiss();
 }
 

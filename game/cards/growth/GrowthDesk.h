@@ -51,7 +51,8 @@ class GrowthDesk : public Component {
   Link<GrowthPreview> preview{this, "preview"};
   Links<QxTabButton> growItemTabs{this, "growTab"};
   Links<Object> countBadges{this, "badge"};
-  Link<Object> itemPage{this, "itemPage"}, itemContentParent{this, "items"}, noHaveGrowItemText{this, "noItems"};
+  Link<Object> itemPage{this, "itemPage"}, itemContentParent{this, "items"},
+      noHaveGrowItemText{this, "noItems"};
   Link<Label> selectedCount{this, "chosenCount"};
   Link<Object> growButton{this, "growButton"};
   Operation open_tab{this, "OpenTab", &GrowthDesk::OpenTab};

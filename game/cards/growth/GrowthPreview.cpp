@@ -23,12 +23,13 @@ void GrowthPreview::Show(const CardCopy& card, const GrownCardInfo& grown) {
   growLvText->SetText(Format("Lv. {0}/{1} ▶ Lv. {2}/{3}", card.level, card.MaxLevel(),
                              LitIf(grown.lv != card.level, grown.lv),
                              LitIf(grown.maxLv != card.MaxLevel(), grown.maxLv)));
-  limitBreakText->SetText(
-      Format("{0}/{1}", LitIf(grown.limitBreakCount != card.limit_break_count, grown.limitBreakCount), release));
-  limitProbText->SetText(card.limit_break_count >= release
-                             ? ""
-                             : Localized("HOME_GAME_PARTY_PARTNER_CARD_SELECT_GROW_ITEM_SUCCESS_RATE",
-                                         LitIf(grown.limitBreakSuccessPer == 100, grown.limitBreakSuccessPer)));
+  limitBreakText->SetText(Format(
+      "{0}/{1}", LitIf(grown.limitBreakCount != card.limit_break_count, grown.limitBreakCount), release));
+  limitProbText->SetText(
+      card.limit_break_count >= release
+          ? ""
+          : Localized("HOME_GAME_PARTY_PARTNER_CARD_SELECT_GROW_ITEM_SUCCESS_RATE",
+                      LitIf(grown.limitBreakSuccessPer == 100, grown.limitBreakSuccessPer)));
   expText->SetText(grown.isMaxLevel ? "MAX"
                                     : Localized("HOME_GAME_PARTY_PARTNER_CARD_SELECT_GROW_ITEM_REMAIN_EXP",
                                                 Util::Get3DigitSring(grown.notEnoughExp)));

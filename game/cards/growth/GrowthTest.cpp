@@ -47,8 +47,9 @@ TEST_F(GrowthTest, ThePreviewFollowsCountryCharacterAndLimitBreaks) {
   };
   for (const auto [material, exp, coins, chance, breaks] : cases) {
     const GrownCardInfo grown = CardRules::PreviewGrowth(Card(1004), std::array{material}, {});
-    EXPECT_EQ(std::tuple(grown.amountGetExp, grown.growCostEn, grown.limitBreakSuccessPer, grown.limitBreakCount),
-              std::tuple(exp, coins, chance, breaks))
+    EXPECT_EQ(
+        std::tuple(grown.amountGetExp, grown.growCostEn, grown.limitBreakSuccessPer, grown.limitBreakCount),
+        std::tuple(exp, coins, chance, breaks))
         << material;
   }
 }
@@ -88,7 +89,8 @@ TEST_F(GrowthTest, NothingIsTakenThatCannotHelp) {
   EXPECT_TRUE(data.growCardRowIds.empty());
   data.UpdateSelectKyaraRowId(1001);  // a copy, which raises the cap
   EXPECT_EQ(data.grownCardInfo.maxLv, 35);
-  EXPECT_THAT(data.GetGrowItemList(), testing::AllOf(testing::Contains(ItemID{311}), testing::Not(testing::Contains(ItemID{314}))));
+  EXPECT_THAT(data.GetGrowItemList(),
+              testing::AllOf(testing::Contains(ItemID{311}), testing::Not(testing::Contains(ItemID{314}))));
 }
 
 TEST_F(GrowthTest, LosingALimitBreakThatTheExperienceNeedsEmptiesTheChoice) {
@@ -134,7 +136,8 @@ TEST_F(GrowthTest, OneCoinTooFewPostsNothingAndARefusalKeepsTheChoice) {
 
 TEST_F(GrowthTest, TheTutorialLeadsThroughOneGrowth) {
   BeginTutorial();
-  for (const char* control : {"cardButton", "growTab1", "plus", "plus", "plus", "plus", "plus", "growButton", "okButton"}) {
+  for (const char* control :
+       {"cardButton", "growTab1", "plus", "plus", "plus", "plus", "plus", "growButton", "okButton"}) {
     FollowGuideTo(control);
     Play(control == std::string_view("plus") ? 0 : 1);
   }

@@ -18,8 +18,8 @@ const Registered<SelectGrowTargetCardWindow> registered;
 void SelectGrowTargetCardWindow::Init(Callback<> closeCallback, const Ref<Object>& parent) {
   instantiateParent = parent;
   cardAllView = Node().Find<IkuseiCardListView>();
-  cardAllView->Init({this, &SelectGrowTargetCardWindow::CardClick}, {this, &SelectGrowTargetCardWindow::LongCardClick},
-                    std::move(closeCallback));
+  cardAllView->Init({this, &SelectGrowTargetCardWindow::CardClick},
+                    {this, &SelectGrowTargetCardWindow::LongCardClick}, std::move(closeCallback));
 }
 
 void SelectGrowTargetCardWindow::Open() {
@@ -38,7 +38,8 @@ void SelectGrowTargetCardWindow::CardClick(const IkuseiCardInfo& info) {
   const auto window = Instantiate<SelectGrowItemWindow>(instantiateParent);
   window->Init({this, &SelectGrowTargetCardWindow::ItemWindowClosed});
   window->Open({this, [this, window] {
-                  if (const auto tutorial = CardTutorialController::Running()) tutorial->TutorialGrowthCard2(window->desk);
+                  if (const auto tutorial = CardTutorialController::Running())
+                    tutorial->TutorialGrowthCard2(window->desk);
                   Node().SetActive(false);
                 }});
 }

@@ -11,7 +11,8 @@ struct IkuseiCardInfo;
 /// The player chooses the card that is to grow. After `IkuData().InitPartyGrowView()`.
 class SelectGrowTargetCardWindow : public Component {
  public:
-  /// `closeCallback` comes as it begins to close; it destroys itself. The choice of materials opens below `parent`.
+  /// `closeCallback` comes as it begins to close; it destroys itself. The choice of materials opens below
+  /// `parent`.
   void Init(Callback<> closeCallback, const Ref<Object>& parent);
   void Open();
 

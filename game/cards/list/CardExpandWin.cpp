@@ -31,20 +31,22 @@ int PaidStones() { return DataManager::my_item().GetitemCount(Util::mana_ishi_pa
 }  // namespace
 
 int CardExpandWin::Room() const {
-  return is_card ? DataManager::main_info().max_character_cards : DataManager::main_info().max_mission_characters;
+  return is_card ? DataManager::main_info().max_character_cards
+                 : DataManager::main_info().max_mission_characters;
 }
 
 void CardExpandWin::CommonInit(bool for_cards, Callback<> callback) {
   is_card = for_cards;
-  const std::string keys = is_card ? "HOME_GAME_PARTY_CARD_EXPAND_CARD_MAX" : "HOME_GAME_PARTY_CARD_EXPAND_MINI_MAX";
+  const std::string keys =
+      is_card ? "HOME_GAME_PARTY_CARD_EXPAND_CARD_MAX" : "HOME_GAME_PARTY_CARD_EXPAND_MINI_MAX";
   win_desc->SetKey(keys);
   expand_button->Node().FindBelow<Label>()->SetKey(keys + "_BUTTON");
   result_desc->SetKey(keys + "_RESULT");
 
   const GlobalInfo& global = DataManager::global_info();
   actual_waku_count = Room();
-  max_expand_count =
-      ((is_card ? global.MAX_HasCard : global.MAX_HasMissionChara) - actual_waku_count) / each_expand_waku_num;
+  max_expand_count = ((is_card ? global.MAX_HasCard : global.MAX_HasMissionChara) - actual_waku_count) /
+                     each_expand_waku_num;
   up_count->SetRange(1, std::min(max_expand_count, (FreeStones() + PaidStones()) / mana_ishi_cost));
   SetManaIshiCount();
   OnDismiss.Add(std::move(callback));
@@ -59,7 +61,8 @@ void CardExpandWin::SetManaIshiCount() {
   const auto grouped = Util::Get3DigitSring;
   mana_ishi_use[0]->SetText(grouped(free + paid));
   mana_ishi_use[1]->SetText(grouped(free_left + paid_left));
-  mana_ishi_kinds[0]->SetText(Localized("HOME_GAME_PARTY_CARD_EXPAND_MANA_BEFORE", grouped(paid), grouped(free)));
+  mana_ishi_kinds[0]->SetText(
+      Localized("HOME_GAME_PARTY_CARD_EXPAND_MANA_BEFORE", grouped(paid), grouped(free)));
   mana_ishi_kinds[1]->SetText(
       Localized("HOME_GAME_PARTY_CARD_EXPAND_MANA_AFTER", grouped(paid_left), grouped(free_left)));
   waku_num_text[0]->SetText(grouped(actual_waku_count));

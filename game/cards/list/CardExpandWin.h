@@ -17,6 +17,8 @@ class CardExpandWin : public QxWindow {
   void InitMiniExpand(Callback<> callback) { CommonInit(false, std::move(callback)); }
 
  private:
+  /// A panel's own "Dismiss" would take only that panel away.
+  void Leave() { Dismiss(); }
   void CommonInit(bool for_cards, Callback<> callback);
   int Room() const;
   void SetManaIshiCount();
@@ -34,6 +36,7 @@ class CardExpandWin : public QxWindow {
   Links<Label> result_value{this, "result"};
   Link<QxButton> expand_button{this, "expand"};
   Link<Object> expand_button_mask{this, "expandMask"};
+  Operation leave{this, "Leave", &CardExpandWin::Leave};
   Operation figures{this, "SetManaIshiCount", &CardExpandWin::SetManaIshiCount};
   Operation expand{this, "Expand", &CardExpandWin::Expand};
   Operation transaction{this, "OnTransactionButton", &CardExpandWin::OnTransactionButton};

@@ -18,16 +18,22 @@ void HoldCards(int count) {
   const std::vector<CardId> ids = DataManager::character_card_table().GetInfoList();
   Json cards = Json::Array();
   for (int i = 0; i < count; ++i) {
-    cards.Add(Json::Object({{"row_id", i + 1}, {"card_id", ids[i % ids.size()]}, {"exp", 0}, {"level", 1 + i % 30},
-                            {"max_level", 30}, {"limit_break_count", i % 3},
-                            {"commu_bonus_rates", std::vector{i % 7, 5, 5, 5, 5}}, {"lock", i % 4 == 0},
-                            {"favorite", i % 9 == 0}, {"get_time", "2026-12-01 10:50:00"}}));
+    cards.Add(Json::Object({{"row_id", i + 1},
+                            {"card_id", ids[i % ids.size()]},
+                            {"exp", 0},
+                            {"level", 1 + i % 30},
+                            {"max_level", 30},
+                            {"limit_break_count", i % 3},
+                            {"commu_bonus_rates", std::vector{i % 7, 5, 5, 5, 5}},
+                            {"lock", i % 4 == 0},
+                            {"favorite", i % 9 == 0},
+                            {"get_time", "2026-12-01 10:50:00"}}));
   }
   DataManager::my_card().Rebuild(Json::Object({{"cards", cards}}));
 }
 
-/// The most cards that a player can hold are filtered by rarity, skill, trait and event bonus, sorted, and shown
-/// anew. At most 16 ms.
+/// The most cards that a player can hold are filtered by rarity, skill, trait and event bonus, sorted, and
+/// shown anew. At most 16 ms.
 void CardList800(benchmark::State& state) {
   Engine engine;
   Service<SampleGame>().LogIn();

@@ -32,7 +32,8 @@ const Showing list("CardList", [](Object& stage) {
 const Showing filter("CardFilter", [](Object& stage) { OpenFilter(stage, {"rarity3", "attribute1"}); });
 const Showing further("CardFilterFurther", [](Object& stage) { OpenFilter(stage, {"down", "traitColor1"}); });
 const Showing sorts("CardSorts", [](Object& stage) { OpenFilter(stage, {"tab1", "bonus2"}); });
-const Showing skills("CardFilterSkills", [](Object& stage) { OpenFilter(stage, {"down", "skillButton", "skill3"}); });
+const Showing skills("CardFilterSkills",
+                     [](Object& stage) { OpenFilter(stage, {"down", "skillButton", "skill3"}); });
 const Showing traits("CardFilterTraits", [](Object& stage) { OpenFilter(stage, {"down", "singleTraits1"}); });
 
 const Showing room("CardExpandWin", [](Object& stage) {

@@ -15,7 +15,8 @@ class CardListTest : public CardsFixture {
  protected:
   static std::vector<int> Listed() {
     std::vector<int> row_ids;
-    for (const auto& row : player::Find("cards")->Find<CellList>()->Rows<IkuseiCardInfo>()) row_ids.push_back(row.rowId);
+    for (const auto& row : player::Find("cards")->Find<CellList>()->Rows<IkuseiCardInfo>())
+      row_ids.push_back(row.rowId);
     return row_ids;
   }
 };
@@ -46,7 +47,7 @@ TEST_F(CardListTest, AWordThatNoSkillHasLeavesALineThatSaysSo) {
   Play(0.5);
   TapEach({"skillButton", "freeWord"});
   Service<Keyboard>().Type("zzz");
-  TapEach({"skill_win/confirm", "main_win/confirm"});
+  TapEach({"confirm", "confirm"});
   EXPECT_TRUE(Listed().empty());
   EXPECT_TRUE(player::Find("noMatch"));
 
@@ -65,8 +66,9 @@ TEST_F(CardListTest, RoomIsPaidWithFreeStonesFirst) {
 
   DataManager::my_item().SetItemCount(ItemID{2}, 1);
   DataManager::my_item().SetItemCount(ItemID{3}, 1);
-  TapEach({"expandButton", "plus", "plus"});
-  EXPECT_EQ(TextOf("room1"), "180");
+  TapEach({"expandButton", "plus"});
+  player::TapAt(player::PointOf(player::Find("plus")));
+  EXPECT_EQ(TextOf("room1"), "180") << "two stones buy two steps";
   EXPECT_EQ(TextOf("stones1"), "0");
 }
 

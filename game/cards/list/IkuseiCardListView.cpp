@@ -39,7 +39,8 @@ void IkuseiCardListView::RedrawContentLoop(bool needRefresh) {
   if (!needRefresh) return cards->Redraw();
 
   std::vector<IkuseiCardInfo> rows = IkuData().GetDisplayPartyCard();
-  const bool is_empty = std::ranges::all_of(rows, [](const auto& row) { return row.rowId == row.kRemoveRow; });
+  const bool is_empty =
+      std::ranges::all_of(rows, [](const auto& row) { return row.rowId == row.kRemoveRow; });
   noRefinedCharaTextObj->SetActive(is_empty && DataManager::shibori_info().shibori_check);
   noHaveCharaTextObj->SetActive(is_empty && !DataManager::shibori_info().shibori_check);
   cards->Show<IkuseiCardContent>(std::move(rows), [this](IkuseiCardContent& cell, const IkuseiCardInfo& row) {

@@ -14,7 +14,8 @@ class IkuseiCardContent;
 /// A full-screen window with the cards that `IkuData()` lists in the current view. The window that shows them
 /// is made of it, sets the view first, and says what a tap does:
 ///
-///     <IkuseiCardListView with="PartnerWakareWindow" title="KEY" listMargin="0 160 0 120"> … </IkuseiCardListView>
+///     <IkuseiCardListView with="PartnerWakareWindow" title="KEY" listMargin="0 160 0 120"> …
+///     </IkuseiCardListView>
 class IkuseiCardListView : public Component {
  public:
   using CardAction = Callback<IkuseiCardInfo>;

@@ -12,9 +12,11 @@ const Registered<PartnerIchiranWindow> registered;
 
 void PartnerIchiranWindow::Init(Callback<> closeCallback) {
   const Ref<IkuseiCardListView> cardAllView = Node().Find<IkuseiCardListView>();
-  const IkuseiCardListView::CardAction show_details{cardAllView, [cardAllView](IkuseiCardInfo row) {
-    IkuData().ShowShosai(row.rowId, {cardAllView, [cardAllView] { cardAllView->RedrawContentLoop(false); }});
-  }};
+  const IkuseiCardListView::CardAction show_details{
+      cardAllView, [cardAllView](IkuseiCardInfo row) {
+        IkuData().ShowShosai(row.rowId,
+                             {cardAllView, [cardAllView] { cardAllView->RedrawContentLoop(false); }});
+      }};
   cardAllView->Init(show_details, show_details, std::move(closeCallback));
 }
 

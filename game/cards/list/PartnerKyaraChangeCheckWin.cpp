@@ -19,15 +19,17 @@ const Registered<PartnerKyaraChangeCheckWin> registered;
 void PartnerKyaraChangeCheckWin::Init(Callback<int> _callback, int row_id1, int row_id2) {
   callback = std::move(_callback);
   select_id = row_id2;
-  const std::array both{DataManager::my_card().GetCardInfo(row_id1), DataManager::my_card().GetCardInfo(row_id2)};
+  const std::array both{DataManager::my_card().GetCardInfo(row_id1),
+                        DataManager::my_card().GetCardInfo(row_id2)};
   for (int side = 0; const auto& card : both) {
     cards[side]->Show(card->card_id);
     Lv_text[side]->SetText(Format("Lv. {0}/{1}", card->level, card->MaxLevel()));
-    Limit_text[side++]->SetText(
-        Format("{0}/{1}", card->limit_break_count, DataManager::character_card_table().GetInfo(card->card_id).release));
+    Limit_text[side++]->SetText(Format("{0}/{1}", card->limit_break_count,
+                                       DataManager::character_card_table().GetInfo(card->card_id).release));
   }
   for (int i = 0; i < std::ssize(rates); ++i) {
-    CalculateSurplus(i, CardRules::BonusOf(*both[0], SortBonus{i}), CardRules::BonusOf(*both[1], SortBonus{i}));
+    CalculateSurplus(i, CardRules::BonusOf(*both[0], SortBonus{i}),
+                     CardRules::BonusOf(*both[1], SortBonus{i}));
   }
   MoveToX(arrow, 10, 0.35f).Relative().Looping(-1, Loop::ThereAndBack);
   Present();
@@ -38,7 +40,11 @@ void PartnerKyaraChangeCheckWin::CalculateSurplus(int lesson, int before, int af
   label("before")->SetText(Format("{0}%", before));
   label("after")->SetText(Format("{0}%", after));
   const int gain = after - before;
-  label("surplus")->SetText(Format("{0}{1}%", gain > 0 ? Util::arrow_up : gain < 0 ? Util::arrow_down : "", std::abs(gain)));
+  label("surplus")->SetText(Format("{0}{1}%",
+                                   gain > 0   ? Util::arrow_up
+                                   : gain < 0 ? Util::arrow_down
+                                              : "",
+                                   std::abs(gain)));
   label("surplus")->SetColor(StyleColor(gain > 0 ? "coral" : gain < 0 ? "north" : "inkSoft"));
 }
 

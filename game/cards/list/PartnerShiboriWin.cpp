@@ -13,9 +13,11 @@ void PartnerShiboriWin::Init(Callback<> end_callback, int tab_id,
                              const std::optional<std::vector<ShiboriType>>& shibori_Type,
                              const std::optional<std::vector<SortType>>& sort_type,
                              const std::optional<std::vector<SortBonus>>& sort_bonus_type) {
-  for (int i = 1; const auto& panel : shibori_type_panels) panel->SetActive(Offers(shibori_Type, ShiboriType{i++}));
+  for (int i = 1; const auto& panel : shibori_type_panels)
+    panel->SetActive(Offers(shibori_Type, ShiboriType{i++}));
   for (int i = 0; const auto& chip : sort_type_tab) chip->Node().SetActive(Offers(sort_type, SortType{i++}));
-  for (int i = 0; const auto& chip : sort_bonus_tab) chip->Node().SetActive(Offers(sort_bonus_type, SortBonus{i++}));
+  for (int i = 0; const auto& chip : sort_bonus_tab)
+    chip->Node().SetActive(Offers(sort_bonus_type, SortBonus{i++}));
   sort_total_tab->Node().SetActive(Offers(sort_bonus_type, SortBonus::all));
   sort_param_parent->SetActive(!sort_bonus_type || !sort_bonus_type->empty());
 

@@ -9,7 +9,8 @@ namespace velumen {
 class PartnerShiboriWin : public CollectionFilterWindow {
  public:
   /// Opens it with the filters and sorts that are listed; without a list, with all.
-  void Init(Callback<> end_callback, int tab_id, const std::optional<std::vector<ShiboriType>>& shibori_Type = {},
+  void Init(Callback<> end_callback, int tab_id,
+            const std::optional<std::vector<ShiboriType>>& shibori_Type = {},
             const std::optional<std::vector<SortType>>& sort_type = {},
             const std::optional<std::vector<SortBonus>>& sort_bonus_type = {});
 

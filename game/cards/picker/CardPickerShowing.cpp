@@ -2,6 +2,7 @@
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
 #include "game/cards/picker/PartnerKyaraViewWindow.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/ui/filters/FilterDraft.h"
 #include "game/workbench/SampleGame.h"
 
@@ -11,6 +12,7 @@ namespace {
 Ref<PartnerKyaraViewWindow> MakePicker(Object& stage) {
   Service<SampleGame>().LogIn();
   Service<SampleGame>().SkipFirstVisits();
+  TutorialUtil::EndKobetsuTutorial(KobetsuType::CardWakare);
   return Instantiate<PartnerKyaraViewWindow>(&stage);
 }
 

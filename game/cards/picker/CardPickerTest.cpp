@@ -45,7 +45,8 @@ TEST_F(CardPickerTest, CardsLeaveAndGrowThroughIt) {
 TEST_F(CardPickerTest, TheQuestionBeforeAGrownUpCardIsSilencedOnlyByItsTick) {
   Card(1013).card_id = CardId{55};
   for (const auto& taps : {std::vector<std::string_view>{"okButton"}, {"silence", "okButton"}, {}}) {
-    Picker()->InitKisekaeWin(CharaId::nora, {}, {}, {this, [this](CharaId, CardId id, int) { tell(ToInt(id)); }}, {}, {});
+    Picker()->InitKisekaeWin(CharaId::nora, {}, {},
+                             {this, [this](CharaId, CardId id, int) { tell(ToInt(id)); }}, {}, {});
     Play(0.5);
     TapEach({"card1013"});
     for (const std::string_view tap : taps) TapEach({tap});

@@ -37,8 +37,8 @@ void CostumePage::ChangeShowContentType(int page) {
 
 void CostumePage::TapCostume(const CostumeTable::Info& costume) {
   if (PartyPartnerCostume::IsReleased(costume)) return OnCostume.Fire(ToInt(costume.costume_id));
-  ShowNotice(Localized("HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_REMAIN_UNDERSTAND", CharacterName(costume.chara_id),
-                       PartyPartnerCostume::NeedUnderstandCount(costume)));
+  ShowNotice(Localized("HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_REMAIN_UNDERSTAND",
+                       CharacterName(costume.chara_id), PartyPartnerCostume::NeedUnderstandCount(costume)));
 }
 
 void CostumePage::AskAboutCard(CardId card_id, Callback<> go_on) {
@@ -51,14 +51,17 @@ void CostumePage::AskAboutCard(CardId card_id, Callback<> go_on) {
   const Ref<QxWindow> question = acWindow.Make<QxWindow>(&Node().FindAbove<QxWindow>()->Node());
   const Object& sheet = *question->Node().Child("windowObject");
   sheet.Child("cardName")->Find<Label>()->SetText(card.name);
-  sheet.Child("notice")->Find<Label>()->SetText(Localized("CARD_DRESS_GROWN_UP", CharacterName(card.chara_id)));
-  sheet.Child("buttons/okButton")->Find<QxButton>()->OnClick.Add(this, [=, silence = sheet.FindBelow<Toggle>()] {
-    if (silence->IsOn()) {
-      Util::SaveInt(key, 1);
-      Util::Save();
-    }
-    go_on();
-  });
+  sheet.Child("notice")->Find<Label>()->SetText(
+      Localized("CARD_DRESS_GROWN_UP", CharacterName(card.chara_id)));
+  sheet.Child("buttons/okButton")
+      ->Find<QxButton>()
+      ->OnClick.Add(this, [=, silence = sheet.FindBelow<Toggle>()] {
+        if (silence->IsOn()) {
+          Util::SaveInt(key, 1);
+          Util::Save();
+        }
+        go_on();
+      });
   question->Present();
 }
 

@@ -10,8 +10,8 @@ class CellList;
 class Label;
 class QxTabButton;
 
-/// What dress-up adds to the card picker: a second page with the character's costumes, the way back to his usual
-/// clothes, and the question before a card that shows him grown up.
+/// What dress-up adds to the card picker: a second page with the character's costumes, the way back to his
+/// usual clothes, and the question before a card that shows him grown up.
 class CostumePage : public Component {
  public:
   void Init(CharaId chara_id, const Ref<Object>& card_page);

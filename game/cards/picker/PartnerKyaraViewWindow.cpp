@@ -37,7 +37,9 @@ void SetMargins(Place& place, float top, float bottom) {
 
 void OpenSeichouTutorial(const Ref<Object>& parent) {
   if (!TutorialUtil::NeedKobetsuTutorial(KobetsuType::CardSeichou)) return;
-  const auto text = [](int i) { return LocalizedGroup("HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_TUTORIAL_TEXT_{0}", i); };
+  const auto text = [](int i) {
+    return LocalizedGroup("HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_TUTORIAL_TEXT_{0}", i);
+  };
   const float top = parent->place.Size().y / 2;
   DataManager::InitTutorialController(
       {{.text = {text(1), text(2)},
@@ -52,10 +54,10 @@ void OpenSeichouTutorial(const Ref<Object>& parent) {
 
 // ---- The modes ----
 
-void PartnerKyaraViewWindow::InitParty(Callback<int> callback, std::vector<int> party_row_ids, int selected_card_id,
-                                       bool show_check_win) {
-  SetUp(KyaraViewMode::party, {"HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_SELECT_GROW_TITLE"}, std::move(callback),
-        {this, &PartnerKyaraViewWindow::SelectCard});
+void PartnerKyaraViewWindow::InitParty(Callback<int> callback, std::vector<int> party_row_ids,
+                                       int selected_card_id, bool show_check_win) {
+  SetUp(KyaraViewMode::party, {"HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_SELECT_GROW_TITLE"},
+        std::move(callback), {this, &PartnerKyaraViewWindow::SelectCard});
   selected_id = selected_card_id;
   asks_before_change = show_check_win;
   kyoka_actual_party_row_ids = std::move(party_row_ids);
@@ -76,7 +78,8 @@ void PartnerKyaraViewWindow::InitIchiran(Callback<int> callback, bool home_selec
       DataManager::my_card().SetHomeRowId(row_id);
       return Close();
     }
-    DataManager::ShowCardShosai({.row_id = row_id, .updated = {this, [this] { cards->Redraw(); }}, .show_story = true});
+    DataManager::ShowCardShosai(
+        {.row_id = row_id, .updated = {this, [this] { cards->Redraw(); }}, .show_story = true});
   };
   SetUp(KyaraViewMode::ichiran,
         {home_select ? "HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_SELECT_MYPAGE_TITLE"
@@ -91,11 +94,12 @@ void PartnerKyaraViewWindow::InitIchiran(Callback<int> callback, bool home_selec
 
 void PartnerKyaraViewWindow::InitWakareWin(Callback<int> callback) {
   const auto pick = [this](int row_id) {
-    if (Lists(Picks(), row_id) || std::ssize(Picks()) < CardRules::kWakareSelectLimit) choice->UpdateSelectWakareCard(row_id);
+    if (Lists(Picks(), row_id) || std::ssize(Picks()) < CardRules::kWakareSelectLimit)
+      choice->UpdateSelectWakareCard(row_id);
     RedrawPicks(false);
   };
-  SetUp(KyaraViewMode::wakare, {.title = "CARD_FAREWELL", .list_top = 132, .list_bottom = 104}, std::move(callback),
-        {this, pick});
+  SetUp(KyaraViewMode::wakare, {.title = "CARD_FAREWELL", .list_top = 132, .list_bottom = 104},
+        std::move(callback), {this, pick});
   SetIkuseiAndPartyCard();
   farewell = farewell_template.Make<FarewellBar>(sheet);
   for (const auto& [event, sold] : {std::pair{&farewell->OnClear, false}, {&farewell->OnSold, true}}) {
@@ -106,7 +110,8 @@ void PartnerKyaraViewWindow::InitWakareWin(Callback<int> callback) {
   }
   CalculateShiborikomiAndSort();
   RedrawPicks(false);
-  Open({this, [this] { farewell->OpenWakareTutorial("HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_TUTORIAL_TEXT_0"); }});
+  Open({this,
+        [this] { farewell->OpenWakareTutorial("HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_TUTORIAL_TEXT_0"); }});
 }
 
 void PartnerKyaraViewWindow::InitKyokaSelect(Callback<int> callback) {
@@ -131,8 +136,8 @@ void PartnerKyaraViewWindow::NextStepKyoka(int row_id) {
 
 void PartnerKyaraViewWindow::InitKyoykaWin(int selected_kyara_row_id, Callback<int> callback) {
   const auto pick = [this](int row_id) { desk->Change([&] { choice->UpdateSelectKyaraRowId(row_id); }); };
-  SetUp(KyaraViewMode::kyoka, {.title = "CARD_GROW", .sheet_top = 324, .list_bottom = 104}, std::move(callback),
-        {this, pick});
+  SetUp(KyaraViewMode::kyoka, {.title = "CARD_GROW", .sheet_top = 324, .list_bottom = 104},
+        std::move(callback), {this, pick});
   selected_id = selected_kyara_row_id;
   SetIkuseiAndPartyCard();
   choice->SetGrowTargetCard(selected_id);
@@ -149,8 +154,9 @@ void PartnerKyaraViewWindow::InitKyoykaWin(int selected_kyara_row_id, Callback<i
   OpenSeichouTutorial(Node().Parent());
 }
 
-void PartnerKyaraViewWindow::InitKisekaeWin(CharaId charaId, Callback<> onTapBackDefault, Callback<> onTapCardPreClose,
-                                            Dressed callback, std::vector<ShiboriType> shiboriType,
+void PartnerKyaraViewWindow::InitKisekaeWin(CharaId charaId, Callback<> onTapBackDefault,
+                                            Callback<> onTapCardPreClose, Dressed callback,
+                                            std::vector<ShiboriType> shiboriType,
                                             std::vector<SortType> sortType) {
   const Ref<CostumePage> costumes = costume_template.Make<CostumePage>(sheet);
   const auto wear_card = [=, this](int row_id) {
@@ -161,7 +167,8 @@ void PartnerKyaraViewWindow::InitKisekaeWin(CharaId charaId, Callback<> onTapBac
                                        callback(charaId, card_id, 0);
                                      }});
   };
-  SetUp(std::nullopt, {.title = "CARD_DRESS_TITLE", .sheet_top = 68, .list_bottom = 80}, {}, {this, wear_card});
+  SetUp(std::nullopt, {.title = "CARD_DRESS_TITLE", .sheet_top = 68, .list_bottom = 80}, {},
+        {this, wear_card});
   costumes->Init(charaId, cardPage);
   costumes->OnCostume.Add(this, [=, this](int costume_id) {
     Dismiss();
@@ -178,8 +185,8 @@ void PartnerKyaraViewWindow::InitKisekaeWin(CharaId charaId, Callback<> onTapBac
   CalculateShiborikomiAndSort();
 }
 
-void PartnerKyaraViewWindow::SetUp(std::optional<KyaraViewMode> mode, const Layout& layout, Callback<int> callback,
-                                   Callback<int> tap) {
+void PartnerKyaraViewWindow::SetUp(std::optional<KyaraViewMode> mode, const Layout& layout,
+                                   Callback<int> callback, Callback<int> tap) {
   constexpr float kSheetTop = 132, kSheetBottom = 8;
   if (mode) DataManager::shibori_info().SetView(viewMode = *mode);
   on_close_row_id_callback = std::move(callback);
@@ -214,20 +221,23 @@ void PartnerKyaraViewWindow::SetIkuseiAndPartyCard() {
   }
   if (run.status == 0) return;
   kyoka_actual_ikusei_row_ids.push_back(run.scenario_card_row_id);
-  if (run.support_card && !run.support_isFriend) kyoka_actual_ikusei_row_ids.push_back(run.support_card->row_id);
+  if (run.support_card && !run.support_isFriend)
+    kyoka_actual_ikusei_row_ids.push_back(run.support_card->row_id);
 }
 
 void PartnerKyaraViewWindow::CalculateShiborikomiAndSort(bool keep_place) {
-  if (viewMode == KyaraViewMode::kyoka) std::erase(select_possible_card, DataManager::my_card().GetCardInfo(selected_id));
+  if (viewMode == KyaraViewMode::kyoka)
+    std::erase(select_possible_card, DataManager::my_card().GetCardInfo(selected_id));
   MyCard::List shown = selecting_card;
   std::ranges::copy(DataManager::shibori_info().SortInfo(select_possible_card), std::back_inserter(shown));
   std::ranges::copy(fullkyoka, std::back_inserter(shown));
   no_cards->SetActive(shown.empty() && select_possible_card.empty());
   no_match->SetActive(shown.empty() && !select_possible_card.empty());
-  bar->Redraw(counts_candidates ? std::to_string(select_possible_card.size()) : PartyIkuseiDataManager::GetCharacterCount());
+  bar->Redraw(counts_candidates ? std::to_string(select_possible_card.size())
+                                : PartyIkuseiDataManager::GetCharacterCount());
   if (keep_place) return cards->Change(std::move(shown));
-  cards->Show<PartyPartnerCard>(std::move(shown),
-                                [this](PartyPartnerCard& cell, const HeldCard& card) { SetCardInfo(cell, *card); });
+  cards->Show<PartyPartnerCard>(
+      std::move(shown), [this](PartyPartnerCard& cell, const HeldCard& card) { SetCardInfo(cell, *card); });
 }
 
 const std::vector<int>& PartnerKyaraViewWindow::Picks() const {
@@ -246,7 +256,9 @@ void PartnerKyaraViewWindow::SetCardInfo(PartyPartnerCard& cell, const CardCopy&
   cell.normal_click = on_tap;
   cell.update_func = {this, &PartnerKyaraViewWindow::UpdateDummyCardInfoData};
   cell.Init(card, untouchable, viewMode, is_chosen,
-            in_training ? "CARD_CELL_IN_TRAINING" : in_party ? "CARD_CELL_IN_PARTY" : "");
+            in_training ? "CARD_CELL_IN_TRAINING"
+            : in_party  ? "CARD_CELL_IN_PARTY"
+                        : "");
   if (!uses_up) return;
 
   const auto pick = std::ranges::find(Picks(), card.row_id);
@@ -275,10 +287,13 @@ void PartnerKyaraViewWindow::SelectCard(int row_id) {
   if (row_id == -1 || selected_id == -1 || !asks_before_change) return CompleteSelection(row_id);
   if (row_id == selected_id) return;
   // Taking the scenario card would put the chosen one in its place.
-  const auto& chosen = DataManager::character_card_table().GetInfo(DataManager::my_card().GetCardInfo(selected_id)->card_id);
-  if (chosen.ban_scenario_card_flag && !kyoka_actual_party_row_ids.empty() && row_id == kyoka_actual_party_row_ids.front())
+  const auto& chosen =
+      DataManager::character_card_table().GetInfo(DataManager::my_card().GetCardInfo(selected_id)->card_id);
+  if (chosen.ban_scenario_card_flag && !kyoka_actual_party_row_ids.empty() &&
+      row_id == kyoka_actual_party_row_ids.front())
     return ShowOkNotice(Localized("HOME_GAME_PARTY_PARTNER_EDIT_CARD_BAN_PRENAME", chosen.name));
-  Instantiate<PartnerKyaraChangeCheckWin>(&Node())->Init({this, &PartnerKyaraViewWindow::CompleteSelection}, selected_id, row_id);
+  Instantiate<PartnerKyaraChangeCheckWin>(&Node())->Init({this, &PartnerKyaraViewWindow::CompleteSelection},
+                                                         selected_id, row_id);
 }
 
 void PartnerKyaraViewWindow::CompleteSelection(int row_id) {

@@ -26,7 +26,8 @@ class PartnerKyaraViewWindow : public QxWindow {
  public:
   /// For a place in a party, whose cards are listed first: the scenario card, then the others. With
   /// `show_check_win` the player is asked before the chosen card is replaced.
-  void InitParty(Callback<int> callback, std::vector<int> party_row_ids, int selected_card_id, bool show_check_win);
+  void InitParty(Callback<int> callback, std::vector<int> party_row_ids, int selected_card_id,
+                 bool show_check_win);
   /// All cards; with `home_select` a tap puts one at home.
   void InitIchiran(Callback<int> callback, bool home_select);
   void InitWakareWin(Callback<int> callback);
@@ -37,8 +38,8 @@ class PartnerKyaraViewWindow : public QxWindow {
   /// Dress-up (kisekae): one character's cards and costumes. `callback` gets a card and costume 0, or no card
   /// and a costume; it does not come if nothing is chosen.
   using Dressed = Callback<CharaId, CardId, int>;
-  void InitKisekaeWin(CharaId charaId, Callback<> onTapBackDefault, Callback<> onTapCardPreClose, Dressed callback,
-                      std::vector<ShiboriType> shiboriType, std::vector<SortType> sortType);
+  void InitKisekaeWin(CharaId charaId, Callback<> onTapBackDefault, Callback<> onTapCardPreClose,
+                      Dressed callback, std::vector<ShiboriType> shiboriType, std::vector<SortType> sortType);
 
   void Close();
   void CloseWithoutCallback() { Dismiss(); }
@@ -49,7 +50,8 @@ class PartnerKyaraViewWindow : public QxWindow {
     const char* title;
     float sheet_top = 0, list_top = 0, list_bottom = 0;
   };
-  void SetUp(std::optional<KyaraViewMode> mode, const Layout& layout, Callback<int> callback, Callback<int> tap);
+  void SetUp(std::optional<KyaraViewMode> mode, const Layout& layout, Callback<int> callback,
+             Callback<int> tap);
   void SetIkuseiAndPartyCard();
   void CalculateShiborikomiAndSort(bool keep_place = false);
   void SetCardInfo(PartyPartnerCard& cell, const CardCopy& card);
@@ -65,7 +67,8 @@ class PartnerKyaraViewWindow : public QxWindow {
   Link<CellList> cards{this, "cards"};
   Link<CardListBar> bar{this, "listBar"};
   Link<Object> no_cards{this, "noCards"}, no_match{this, "noMatch"};
-  TemplateLink farewell_template{this, "farewell"}, desk_template{this, "desk"}, costume_template{this, "costumes"};
+  TemplateLink farewell_template{this, "farewell"}, desk_template{this, "desk"},
+      costume_template{this, "costumes"};
   Operation back{this, "Back", &PartnerKyaraViewWindow::Close};
 
   KyaraViewMode viewMode = KyaraViewMode::party;

@@ -23,7 +23,9 @@ const Row& RowOf(CardId id) { return DataManager::character_card_table().GetInfo
 int FinalLevel(const Row& row) { return row.max_level + kLevelsPerLimitBreak * row.release; }
 
 /// `levels` over those from 1 to `top`; 0 for a card that has only one.
-float OverLevels(int levels, int top) { return top > 1 ? static_cast<float>(levels) / static_cast<float>(top - 1) : 0; }
+float OverLevels(int levels, int top) {
+  return top > 1 ? static_cast<float>(levels) / static_cast<float>(top - 1) : 0;
+}
 
 struct Gain {
   float exp = 0, money = 0, points = 0;
@@ -33,11 +35,13 @@ struct Gain {
     const Row& row = RowOf(material.card_id);
     const float base = global.GetBaseExp(row.rarity), breaks = material.limit_break_count;
     const float country = row.kuni == target.kuni ? global.GrowthCountryBonus + 1 : 1;
-    const float own = country * (breaks + 1) * ((OverLevels((material.level - 1) * 3, material.max_level) + 1) * base);
+    const float own =
+        country * (breaks + 1) * ((OverLevels((material.level - 1) * 3, material.max_level) + 1) * base);
     exp += own;
     money += global.GrowthMoneyMag * (own - base) + global.GetBaseMoney(row.rarity);
     if (row.chara_id != target.chara_id) return;
-    const float rate = row.id == target.id ? kPointsPerLimitBreak : global.GetReleaseRate(target.rarity, row.rarity);
+    const float rate =
+        row.id == target.id ? kPointsPerLimitBreak : global.GetReleaseRate(target.rarity, row.rarity);
     points += rate + rate * breaks * 0.2f;
   }
 
@@ -54,12 +58,13 @@ struct Gain {
 
 CardCopy CardOfValues(CardId id, int exp, int limit_break_count) {
   const Row& row = RowOf(id);
-  CardCopy card{.card_id = id,
-                .exp = exp,
-                .level = DataManager::card_level_table().GetInfoByExp(std::max(exp, 0), ToInt(row.rarity)).level,
-                .max_level = row.max_level,
-                .limit_break_count = limit_break_count,
-                .commu_bonus_rates = row.bonus_rate};
+  CardCopy card{
+      .card_id = id,
+      .exp = exp,
+      .level = DataManager::card_level_table().GetInfoByExp(std::max(exp, 0), ToInt(row.rarity)).level,
+      .max_level = row.max_level,
+      .limit_break_count = limit_break_count,
+      .commu_bonus_rates = row.bonus_rate};
   if (card.level < 2) return card;
   for (const auto& step : DataManager::card_grown_list_table().GetInfo(id, card.level)) {
     const std::size_t lesson = step.type_id - 1;
@@ -69,7 +74,9 @@ CardCopy CardOfValues(CardId id, int exp, int limit_break_count) {
   return card;
 }
 
-int BonusOf(const CardCopy& card, SortBonus bonus) { return TruncateToInt(BonusKey(card.commu_bonus_rates, bonus)); }
+int BonusOf(const CardCopy& card, SortBonus bonus) {
+  return TruncateToInt(BonusKey(card.commu_bonus_rates, bonus));
+}
 
 std::vector<int> StartParameters(const CardCopy& card) {
   const Row& row = RowOf(card.card_id);
@@ -84,7 +91,8 @@ std::vector<int> StartParameters(const CardCopy& card) {
 bool IsKept(const CardCopy& card) {
   const UserTrainingData& training = DataManager::user_training_data();
   return card.lock_ || card.favorite || card.row_id == training.home_card_id ||
-         card.row_id == training.lend_card_id || card.row_id == DataManager::main_info().phonograph_card_row_id;
+         card.row_id == training.lend_card_id ||
+         card.row_id == DataManager::main_info().phonograph_card_row_id;
 }
 
 bool HasRareCard(std::span<const int> row_ids) {
@@ -122,7 +130,8 @@ GrownCardInfo PreviewGrowth(const CardCopy& target, std::span<const int> materia
   grown.isMaxLevel = grown.lv == grown.maxLv;
   grown.lvBarFillAmount = grown.isMaxLevel ? 1 : levels.GetExpPercentual(exp, rarity);
   if (grown.isMaxLevel) {
-    grown.above_exp = exp - (grown.maxLv > 1 ? levels.GetInfoByRank(grown.maxLv - 1, rarity).next_lv_exp_sum : 0);
+    grown.above_exp =
+        exp - (grown.maxLv > 1 ? levels.GetInfoByRank(grown.maxLv - 1, rarity).next_lv_exp_sum : 0);
   } else {
     grown.notEnoughExp = reached.next_lv_exp_sum - exp;
   }
@@ -138,11 +147,13 @@ std::vector<ItemID> GrowthItemsFor(CardId id) {
   const Row& row = RowOf(id);
   const auto is_for_others = [&](const ItemEffectTable::Info& effect) {
     if (effect.effect_type == limit_up_item_type) return effect.effect_code < ToInt(row.rarity);
-    return effect.effect_type == power_up_item_type && effect.effect_code != 0 && effect.effect_code != ToInt(row.kuni);
+    return effect.effect_type == power_up_item_type && effect.effect_code != 0 &&
+           effect.effect_code != ToInt(row.kuni);
   };
   std::vector<ItemID> items;
   for (const ItemInfo& item : DataManager::my_item().GetItemByType(ItemType::power_up)) {
-    if (item.count > 0 && std::ranges::none_of(DataManager::item_effect_table().GetInfo(item.id), is_for_others))
+    if (item.count > 0 &&
+        std::ranges::none_of(DataManager::item_effect_table().GetInfo(item.id), is_for_others))
       items.push_back(item.id);
   }
   return items;
@@ -153,10 +164,11 @@ bool IsFullyGrown(const CardCopy& card) { return card.level >= FinalLevel(RowOf(
 bool HasUnseenGrowth(const CardCopy& card) {
   if (card.row_id == CardCopy::kNoRow) return false;
   const int seen = DataManager::my_card_last_check_level().GetLastCheckLevel(card.row_id);
-  return std::ranges::any_of(DataManager::card_grown_list_table().GetAllInfo(card.card_id), [&](const auto& step) {
-    return step.type >= CardGrownType::commu_bairitsu && step.type <= CardGrownType::skill && step.level > seen &&
-           step.level <= card.level;
-  });
+  return std::ranges::any_of(
+      DataManager::card_grown_list_table().GetAllInfo(card.card_id), [&](const auto& step) {
+        return step.type >= CardGrownType::commu_bairitsu && step.type <= CardGrownType::skill &&
+               step.level > seen && step.level <= card.level;
+      });
 }
 
 Sugar SugarFor(std::span<const int> row_ids) {

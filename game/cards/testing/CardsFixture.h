@@ -8,8 +8,9 @@
 
 namespace velumen {
 
-/// The sample account with no tutorial due. Of its cards, 1011 leads the parties and stands at home, 1010 is lent,
-/// 1004 and 1029 are copies of one R card, 1008 is an SR of that character, and 1001 an N at its level cap.
+/// The sample account with no tutorial due. Of its cards, 1011 leads the parties and stands at home, 1010 is
+/// lent, 1004 and 1029 are copies of one R card, 1008 is an SR of that character, and 1001 an N at its level
+/// cap.
 class CardsFixture : public GameFixture {
  protected:
   CardsFixture();

@@ -134,8 +134,8 @@ TEST_F(EachRequest, OfCardsTrainingAndDraws) {
       {TrainingPartyUpdateApi(1011, SpecialIllustId{2}, HomeCardStatus::CardIllust),
        "game/trainingPartyUpdate", R"({"special_illust_id":1,"home_card_status":0})"},
       {TrainingCardSellApi({1029, 1040}), "game/trainingCardSell", R"({"cards":[1029,1040]})"},
-      {TrainingCardPowerUpApi(1019, {1029}, {}), "game/trainingCardGrow",
-       R"({"target_card_id":1019,"cards":[1029]})"},
+      {TrainingCardPowerUpApi(1019, {1002}, {}), "game/trainingCardGrow",
+       R"({"target_card_id":1019,"cards":[1002]})"},
       {TrainingCardPowerUpApi(1019, {}, {{ItemID{302}, 3}}), "game/trainingCardGrow",
        R"({"target_card_id":1019,"cards":[],"items":{"302":3}})"},
 
@@ -171,13 +171,14 @@ TEST_F(EachRequest, OfMissions) {
        "game/missionPartyUpdate",
        R"({"mission_parties":[{"party_no":2,"name":"b","leader_char_id":11,)"
        R"("sky":[1,2,3],"land":[4,5,6],"marine":[7,8,9]}]})"},
-      {MissionCharacterSetMedal(7, MedalId{2}), "game/missionCharacterSetMedal",
-       R"({"row_id":7,"medal_id":2})"},
-      {MissionCharacterGrow(7, {{1, 2}, 3, 4}), "game/missionCharacterGrow",
-       R"({"row_id":7,"params_mp":[1,2],"mission_skill_mp":3,"leader_skill_mp":4})"},
-      {MissionCharacterGrow(7, {{}, 0, 0, {{CharacteristicId{8}, 5}}, {6}, {9}}), "game/missionCharacterGrow",
-       R"({"row_id":7,"params_mp":[],"mission_skill_mp":0,"leader_skill_mp":0,)"
-       R"("characteristics_mp":{"8":5},"position_mp":[6],"params_max_up_item":[9]})"},
+      {MissionCharacterSetMedal(24, MedalId{5}), "game/missionCharacterSetMedal",
+       R"({"row_id":24,"medal_id":5})"},
+      {MissionCharacterGrow(7, {{8, 16, 0, 0, 0}, 300, 450}), "game/missionCharacterGrow",
+       R"({"row_id":7,"params_mp":[8,16,0,0,0],"mission_skill_mp":300,"leader_skill_mp":450})"},
+      {MissionCharacterGrow(3, {{0, 0, 0, 0, 0}, 0, 0, {{CharacteristicId{45}, 5}}, {6}, {0, 1, 0, 0, 0}}),
+       "game/missionCharacterGrow",
+       R"({"row_id":3,"params_mp":[0,0,0,0,0],"mission_skill_mp":0,"leader_skill_mp":0,)"
+       R"("characteristics_mp":{"45":5},"position_mp":[6],"params_max_up_item":[0,1,0,0,0]})"},
       {MissionCharacterTrade(4), "game/missionCharacterTrade", R"({"row_id":4})"},
       {MissionCharacterTrade(std::vector{5, 0, 7}), "game/missionCharacterTrade", R"({"row_ids":[5,7]})"},
       {MissionStageChance(), "game/missionStageChance"},

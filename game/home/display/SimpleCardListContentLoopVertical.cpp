@@ -18,7 +18,8 @@ void SimpleCardListContentLoopVertical::ContentSetInfo(Cell& base, const IkuseiC
   cell.SetCardStateIcon(marks.in_training, marks.in_party, marks.masked);
   if (row.rowId == IkuseiCardInfo::kRemoveRow) return;
 
-  if (marks.shown_value) cell.face->SetValue(*DataManager::my_card().GetCardInfo(row.rowId), *marks.shown_value);
+  if (marks.shown_value)
+    cell.face->SetValue(*DataManager::my_card().GetCardInfo(row.rowId), *marks.shown_value);
   const bool is_at_home = row.rowId == DataManager::user_training_data().home_card_id;
   cell.face->SetBanned(marks.banned);
   cell.face->SetChosen(marks.single_selected || is_at_home);

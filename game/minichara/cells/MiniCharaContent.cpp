@@ -19,12 +19,12 @@ const char* PartyNote(const PartyMiniCharaDataManager& data, int row_id) {
   const bool event_is_on = !DataManager::event_info_list().IsEndEvent();
   if (data.viewMode() == MissionViewMode::RovoraEvent)
     return event_is_on && Holds(data.dummyContinuousBattleActualPartyRowIdList, row_id) ? kInTower : nullptr;
-  if (event_is_on && (Holds(tower.continuous_party, row_id) || Holds(tower.explorers, row_id) || Holds(tower.dungeon_party, row_id))) {
-    // While a party is edited, what matters more is whether it is in that.
-    if (data.viewMode() != MissionViewMode::ikkatsu_select || !Holds(data.GetDummyPartyRowIds(), row_id)) return kInTower;
-  }
-  const bool in_party = data.viewMode() == MissionViewMode::ikkatsu_select ? Holds(data.GetDummyPartyRowIds(), row_id)
-                                                                           : Holds(data.actualPartyRowIdList, row_id);
+  if (event_is_on && (Holds(tower.continuous_party, row_id) || Holds(tower.explorers, row_id) ||
+                      Holds(tower.dungeon_party, row_id)))
+    return kInTower;
+  const bool in_party = data.viewMode() == MissionViewMode::ikkatsu_select
+                            ? Holds(data.GetDummyPartyRowIds(), row_id)
+                            : Holds(data.actualPartyRowIdList, row_id);
   return in_party ? kInParty : nullptr;
 }
 
@@ -48,11 +48,16 @@ void MarkExplorer(const PartyMiniCharaDataManager& data, const MiniCopy& mini, M
 MiniIcon::Marks MarksInList(const PartyMiniCharaDataManager& data, const MiniCopy& mini) {
   const MissionViewMode view = data.viewMode();
   const std::vector<int>& bulk = data.bulkRowIds;
-  MiniIcon::Marks marks{.value = MiniIcon::ValueOfSort(), .note = PartyNote(data, mini.row_id), .framed = mini.row_id == data.oldSelectRowId};
-  if (Holds(bulk, mini.row_id)) marks.number = static_cast<int>(std::ranges::find(bulk, mini.row_id) - bulk.begin()) + 1;
+  MiniIcon::Marks marks{.value = MiniIcon::ValueOfSort(),
+                        .note = PartyNote(data, mini.row_id),
+                        .framed = mini.row_id == data.oldSelectRowId};
+  if (Holds(bulk, mini.row_id))
+    marks.number = static_cast<int>(std::ranges::find(bulk, mini.row_id) - bulk.begin()) + 1;
 
   const IconDisplayType chosen = DataManager::mission_shibori_info().display_type;
-  if ((view == MissionViewMode::ikkatsu_select || view == MissionViewMode::RovoraEvent) && chosen != IconDisplayType::None) marks.value = chosen;
+  if ((view == MissionViewMode::ikkatsu_select || view == MissionViewMode::RovoraEvent) &&
+      chosen != IconDisplayType::None)
+    marks.value = chosen;
 
   if (view == MissionViewMode::RovoraEventTowerExplore) {
     MarkExplorer(data, mini, marks);
@@ -62,14 +67,16 @@ MiniIcon::Marks MarksInList(const PartyMiniCharaDataManager& data, const MiniCop
     marks.masked = Holds(data.downShowCardList, mini.row_id);
   } else {
     marks.masked = (marks.number == 0 && std::ssize(bulk) >= PartyMiniCharaDataManager::kMostInBulk) ||
-                   (view != MissionViewMode::ichiran && view != MissionViewMode::none && data.GetContentClickInfo(mini.row_id));
+                   (view != MissionViewMode::ichiran && view != MissionViewMode::none &&
+                    data.GetContentClickInfo(mini.row_id));
   }
   return marks;
 }
 
 bool ShowsBonusIn(MissionViewMode view) {
   const EventInfo& event = DataManager::event_info_list();
-  if (view == MissionViewMode::ikkatsu_select) return !event.IsContinuousBattleEvent() && !event.IsRovoraEvent();
+  if (view == MissionViewMode::ikkatsu_select)
+    return !event.IsContinuousBattleEvent() && !event.IsRovoraEvent();
   return view != MissionViewMode::RovoraEventTowerExplore;
 }
 
@@ -100,7 +107,9 @@ void MiniCharaContentLoopVertical::RefreshInfoList(std::vector<int> rowIds) {
 
 void MiniCharaContentLoopVertical::RedrawCells() { List()->Redraw(); }
 
-Ref<Object> MiniCharaContentLoopVertical::GetContentTransform(int index) const { return List()->CellOf(index); }
+Ref<Object> MiniCharaContentLoopVertical::GetContentTransform(int index) const {
+  return List()->CellOf(index);
+}
 
 Ref<CellList> MiniCharaContentLoopVertical::List() const { return Node().Find<CellList>(); }
 

@@ -20,8 +20,6 @@ namespace {
 
 const Registered<MiniIcon, MiniBonusMark> registered;
 
-
-
 }  // namespace
 
 void ShowMiniPicture(const Ref<Image>& image, MissionCharaId id) {
@@ -41,7 +39,8 @@ void MiniBonusMark::ShowInList(const MiniCopy& mini) {
 }
 
 void MiniBonusMark::ShowInParty(const MiniCopy& mini, bool counts) {
-  const bool started = mini.row_id > 0 && DataManager::eventEffective().IsMissionCharaEventStarted(mini, MissionViewMode::none);
+  const bool started = mini.row_id > 0 &&
+                       DataManager::eventEffective().IsMissionCharaEventStarted(mini, MissionViewMode::none);
   started ? Show(mini, false, !counts) : Hide();
 }
 
@@ -58,7 +57,8 @@ void MiniIcon::Show(const MiniCopy& mini, const Marks& marks) {
   Node().SetActive(true);
   ShowMiniPicture(card_icon, mini.card_id);
   ShowCountryMark(kuni_img, RowOf(mini).kuni);
-  for (const Ref<Image>& image : {Ref<Image>(card_icon), Ref<Image>(kuni_img)}) image->SetColor(StyleColor(marks.masked ? "inkOff" : "untinted"));
+  for (const Ref<Image>& image : {Ref<Image>(card_icon), Ref<Image>(kuni_img)})
+    image->SetColor(StyleColor(marks.masked ? "inkOff" : "untinted"));
   ShowValue(mini, marks.value);
   note->SetActive(marks.note);
   if (marks.note) note_text->SetKey(marks.note);
@@ -79,7 +79,8 @@ void MiniIcon::Clear() {
 IconDisplayType MiniIcon::ValueOfSort() {
   const MissionShibori& filter = DataManager::mission_shibori_info();
   if (filter.bonus_sort == SortBonus::all) return IconDisplayType::AllVal;
-  if (filter.bonus_sort <= SortBonus::pride) return IconDisplayType{ToInt(IconDisplayType::PaVal) + ToInt(filter.bonus_sort)};
+  if (filter.bonus_sort <= SortBonus::pride)
+    return IconDisplayType{ToInt(IconDisplayType::PaVal) + ToInt(filter.bonus_sort)};
   return filter.type_sort == MissionSortType::rearity ? IconDisplayType::Rarity : IconDisplayType::Rank;
 }
 
@@ -92,7 +93,8 @@ void MiniIcon::ShowValue(const MiniCopy& mini, IconDisplayType type) {
   };
   const MiniParams params = ParamsOf(mini);
   const int param = ToInt(type) - ToInt(IconDisplayType::PaVal);
-  if (param >= 0 && param < kMiniParams) return show(Format("lesson_{0}", param + 1), Util::Get3DigitSring(params[param]));
+  if (param >= 0 && param < kMiniParams)
+    return show(Format("lesson_{0}", param + 1), Util::Get3DigitSring(params[param]));
   const auto& power = DataManager::tower_minis().base_power;
   switch (type) {
     case IconDisplayType::Rarity:

@@ -57,7 +57,6 @@ class MiniIcon : public Component {
 
  private:
   void ShowValue(const MiniCopy& mini, IconDisplayType type);
-  
 
   Link<Image> card_icon{this, "face"};
   Link<Image> kuni_img{this, "country"};
@@ -70,7 +69,6 @@ class MiniIcon : public Component {
   Link<Object> selecting{this, "frame"};
   Link<Object> number{this, "number"};
   Link<Label> selectingCountText{this, "numberText"};
-  
 };
 
 }  // namespace velumen

@@ -34,7 +34,8 @@ void MiniStand::ShowMedal(MedalId medal) {
     sparks->SetSprite(spark);
     sparks->Node().SetActive(true);
   };
-  ResourceManager::Instance()->GetSprite(Util::Named(rival ? Util::medal_effect_rival : Util::medal_effect, medal), {this, sparkle});
+  ResourceManager::Instance()->GetSprite(
+      Util::Named(rival ? Util::medal_effect_rival : Util::medal_effect, medal), {this, sparkle});
 }
 
 }  // namespace velumen

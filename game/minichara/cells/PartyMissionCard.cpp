@@ -23,7 +23,8 @@ void PartyMissionCard::Redraw() {
 }
 
 void PartyMissionCard::LongClick() {
-  if (!shousai_parent || row_id == kNoMini || TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) return;
+  if (!shousai_parent || row_id == kNoMini || TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission))
+    return;
   DataManager::ShowMiniShousai(row_id, {this, &PartyMissionCard::Redraw}, shousai_parent);
 }
 

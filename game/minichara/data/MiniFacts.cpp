@@ -15,9 +15,12 @@ namespace {
 bool ItemsCanRaiseALimit(const MiniCopy& mini) {
   const auto items = DataManager::item_table().GetItemsbyType(ItemType::growth_limit_release_item);
   const int border = DataManager::global_info().MAX_MIssionCharacter_Growing_Item_Border;
-  for (std::size_t i = 0; i < std::min({items.size(), mini.commu_limit_up.size(), mini.commu_limit.size()}); ++i) {
+  for (std::size_t i = 0; i < std::min({items.size(), mini.commu_limit_up.size(), mini.commu_limit.size()});
+       ++i) {
     const auto effects = DataManager::item_effect_table().GetInfo(items[i].id);
-    if (!effects.empty() && mini.commu_limit_up[i] < effects.front().key_value && mini.commu_limit[i] < border) return true;
+    if (!effects.empty() && mini.commu_limit_up[i] < effects.front().key_value &&
+        mini.commu_limit[i] < border)
+      return true;
   }
   return false;
 }
@@ -55,23 +58,30 @@ bool HasPosition(const MiniCopy& mini, MissionCharaPosition position) {
 }
 
 float StartedBonus(const MiniCopy& mini) {
-  return DataManager::eventEffective().IsMissionCharaEventStarted(mini, MissionViewMode::none) ? mini.special_bonus : 0;
+  return DataManager::eventEffective().IsMissionCharaEventStarted(mini, MissionViewMode::none)
+             ? mini.special_bonus
+             : 0;
 }
 
 std::vector<Unlockable> UnlockablesOf(const MiniCopy& mini) {
   std::vector<Unlockable> all;
   for (const auto& [trait, points] : mini.to_unlock_tokusei) {
     if (points == 0 && std::ranges::count(mini.tokusei, trait) > 0) continue;
-    all.push_back({.trait = trait, .points = points,
-                   .need = DataManager::mission_chara_tokusei_table().GetTokuseiNeedPoint(mini.card_id, trait)});
+    all.push_back(
+        {.trait = trait,
+         .points = points,
+         .need = DataManager::mission_chara_tokusei_table().GetTokuseiNeedPoint(mini.card_id, trait)});
   }
   const MissionCharacterTable::Info& row = RowOf(mini);
   for (int i = 0; i < std::ssize(mini.position_grow_status); ++i) {
     const MissionCharaPosition position = PositionsOf(row)[i + 1];
     const int points = mini.position_grow_status[i];
     if (position == MissionCharaPosition::none || (mini.acquired_positions[i + 1] && points == 0)) continue;
-    all.push_back({.position = position, .position_index = i, .points = points,
-                   .need = DataManager::mission_chara_need_point_table().GetPositionNeedPoint(row.rarity, i + 2)});
+    all.push_back(
+        {.position = position,
+         .position_index = i,
+         .points = points,
+         .need = DataManager::mission_chara_need_point_table().GetPositionNeedPoint(row.rarity, i + 2)});
   }
   return all;
 }

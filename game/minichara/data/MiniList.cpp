@@ -52,15 +52,20 @@ void PartyMiniCharaDataManager::SetViewMode(MissionViewMode view) {
 }
 
 const std::vector<int>& PartyMiniCharaDataManager::TowerParty() const {
-  return _viewMode == MissionViewMode::RovoraEvent ? dummyContinuousBattleActualPartyRowIdList : explorationActualPartyRowIdList;
+  return _viewMode == MissionViewMode::RovoraEvent ? dummyContinuousBattleActualPartyRowIdList
+                                                   : explorationActualPartyRowIdList;
 }
 
-PartyMiniCharaDataManager::Section PartyMiniCharaDataManager::SectionOf(const MiniCopy& mini, bool in_tutorial) const {
+PartyMiniCharaDataManager::Section PartyMiniCharaDataManager::SectionOf(const MiniCopy& mini,
+                                                                        bool in_tutorial) const {
   switch (_viewMode) {
     case MissionViewMode::ikkatsu_select:
       if (in_tutorial) return mini.row_id == kTutorialRowId ? Section::Middle : Section::Hidden;
-      if (missionCharaPos != MissionCharaPosition::leader && !HasPosition(mini, missionCharaPos)) return Section::Tail;
-      return Holds(MissionParty::MembersOf(GetDummyPartyRowIds(), missionCharaPos), mini.row_id) ? Section::Head : Section::Middle;
+      if (missionCharaPos != MissionCharaPosition::leader && !HasPosition(mini, missionCharaPos))
+        return Section::Tail;
+      return Holds(MissionParty::MembersOf(GetDummyPartyRowIds(), missionCharaPos), mini.row_id)
+                 ? Section::Head
+                 : Section::Middle;
     case MissionViewMode::kyoka_select:
       return CheckEndOfGrowth(mini) ? Section::Tail : Section::Middle;
     case MissionViewMode::RovoraEvent:
@@ -68,7 +73,8 @@ PartyMiniCharaDataManager::Section PartyMiniCharaDataManager::SectionOf(const Mi
     case MissionViewMode::RovoraEventTowerExplore: {
       if (Holds(TowerParty(), mini.row_id)) return Section::Head;
       const MissionCharacterTable::Info& row = RowOf(mini);
-      const bool wrong_one = TowerParty().size() == 1 && row.chara_id != DataManager::tower_minis().event_chara;
+      const bool wrong_one =
+          TowerParty().size() == 1 && row.chara_id != DataManager::tower_minis().event_chara;
       return row.rarity < Rarity::ssr || wrong_one ? Section::Tail : Section::Middle;
     }
     default:
@@ -77,7 +83,8 @@ PartyMiniCharaDataManager::Section PartyMiniCharaDataManager::SectionOf(const Mi
 }
 
 void PartyMiniCharaDataManager::CalculateShiborikomiAndSort() {
-  const bool fills_slots = _viewMode == MissionViewMode::ikkatsu_select || _viewMode >= MissionViewMode::RovoraEvent;
+  const bool fills_slots =
+      _viewMode == MissionViewMode::ikkatsu_select || _viewMode >= MissionViewMode::RovoraEvent;
   const bool in_tutorial = TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission);
   showCardRowIdList.assign(fills_slots ? 1 : 0, kNoMini);
   downShowCardList.clear();
@@ -93,7 +100,8 @@ void PartyMiniCharaDataManager::CalculateShiborikomiAndSort() {
 }
 
 bool PartyMiniCharaDataManager::IsNotSearchCard() const {
-  const bool has_remove_cell = _viewMode == MissionViewMode::ikkatsu_select || _viewMode == MissionViewMode::RovoraEvent;
+  const bool has_remove_cell =
+      _viewMode == MissionViewMode::ikkatsu_select || _viewMode == MissionViewMode::RovoraEvent;
   return showCardRowIdList.size() == (has_remove_cell ? 1 : 0);
 }
 
@@ -108,9 +116,11 @@ std::string PartyMiniCharaDataManager::GetSearchButtonText() const {
   const MissionShibori& filter = ListFilter();
   int caption = kTime;
   if (filter.actual_view == MissionViewMode::RovoraEvent) {
-    constexpr std::pair<MissionSortType, Caption> kInTower[] = {
-        {MissionSortType::score, kPower}, {MissionSortType::rovoraHp, kHp}, {MissionSortType::rovoraRearity, kRarity},
-        {MissionSortType::rovoraKyara, kChara}, {MissionSortType::rovoraTokkou, kTokkou}};
+    constexpr std::pair<MissionSortType, Caption> kInTower[] = {{MissionSortType::score, kPower},
+                                                                {MissionSortType::rovoraHp, kHp},
+                                                                {MissionSortType::rovoraRearity, kRarity},
+                                                                {MissionSortType::rovoraKyara, kChara},
+                                                                {MissionSortType::rovoraTokkou, kTokkou}};
     for (const auto& [sort, its_caption] : kInTower) {
       if (sort == filter.type_sort) caption = its_caption;
     }
@@ -130,9 +140,11 @@ void PartyMiniCharaDataManager::SetIconDisplayType(IconDisplayType type) {
 void PartyMiniCharaDataManager::SetDefaultIconDisplayType() {
   const SortBonus bonus = ListFilter().bonus_sort;
   IconDisplayType type = IconDisplayType::Rank;
-  if (bonus == SortBonus::none && ListFilter().type_sort == MissionSortType::rearity) type = IconDisplayType::Rarity;
+  if (bonus == SortBonus::none && ListFilter().type_sort == MissionSortType::rearity)
+    type = IconDisplayType::Rarity;
   if (bonus == SortBonus::all) type = IconDisplayType::AllVal;
-  if (bonus >= SortBonus::passion && bonus <= SortBonus::pride) type = IconDisplayType{ToInt(IconDisplayType::PaVal) + ToInt(bonus)};
+  if (bonus >= SortBonus::passion && bonus <= SortBonus::pride)
+    type = IconDisplayType{ToInt(IconDisplayType::PaVal) + ToInt(bonus)};
   SetIconDisplayType(type);
 }
 
@@ -144,9 +156,12 @@ bool PartyMiniCharaDataManager::GetContentClickInfo(int rowId) const {
   if (!Holds(showCardRowIdList, rowId)) return true;
   if (_viewMode >= MissionViewMode::RovoraEvent) {
     const std::vector<int>& party = TowerParty();
-    if (Holds(party, rowId) || (_viewMode == MissionViewMode::RovoraEventTowerExplore && party.size() == 1)) return false;
+    if (Holds(party, rowId) || (_viewMode == MissionViewMode::RovoraEventTowerExplore && party.size() == 1))
+      return false;
     if (selectPos >= 0 && selectPos < std::ssize(party)) {
-      const auto is_same_chara = [&](int member) { return member != kNoMini && CharaOfRow(member) == CharaOfRow(rowId); };
+      const auto is_same_chara = [&](int member) {
+        return member != kNoMini && CharaOfRow(member) == CharaOfRow(rowId);
+      };
       return !is_same_chara(party[selectPos]) && std::ranges::any_of(party, is_same_chara);
     }
   }
@@ -164,7 +179,8 @@ bool PartyMiniCharaDataManager::CannotGrow(const MiniCopy& mini) const {
   const EventInfo& event = DataManager::event_info_list();
   const bool battles = Holds(tower.continuous_party, mini.row_id);
   return CheckEndOfGrowth(mini) || (event.IsContinuousBattleEvent() && tower.continuous_started && battles) ||
-         (event.IsRovoraEvent() && tower.dungeon_started && (battles || Holds(tower.dungeon_party, mini.row_id)));
+         (event.IsRovoraEvent() && tower.dungeon_started &&
+          (battles || Holds(tower.dungeon_party, mini.row_id)));
 }
 
 bool PartyMiniCharaDataManager::GetIsShowTokkou() {

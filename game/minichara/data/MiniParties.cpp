@@ -18,10 +18,8 @@ struct TutorialRival {
   std::array<int, 10> minis;
 };
 constexpr TutorialRival kTutorialRivals[] = {
-    {100, {44, 1, 51, 61, 71, 81, 91, 111, 131, 141}},
-    {200, {54, 1, 44, 61, 71, 81, 91, 111, 131, 141}},
-    {600, {94, 1, 41, 51, 61, 71, 81, 91, 111, 141}},
-    {1000, {134, 1, 41, 51, 61, 71, 81, 91, 111, 141}},
+    {100, {44, 1, 51, 61, 71, 81, 91, 111, 131, 141}},  {200, {54, 1, 44, 61, 71, 81, 91, 111, 131, 141}},
+    {600, {94, 1, 41, 51, 61, 71, 81, 91, 111, 141}},   {1000, {134, 1, 41, 51, 61, 71, 81, 91, 111, 141}},
     {1600, {6, 47, 57, 67, 77, 87, 98, 118, 140, 150}},
 };
 
@@ -56,23 +54,27 @@ void PartyMiniCharaDataManager::SetDummyPartyInfo(int slot, int rowId) {
 
 void PartyMiniCharaDataManager::ChangePositionCheckWin(int row_id, Callback<> callBack) const {
   const MissionParty::Slots party = GetDummyPartyRowIds();
-  const MissionCharaPosition from = MissionParty::PositionOf(static_cast<int>(std::ranges::find(party, row_id) - party.begin()));
+  const MissionCharaPosition from =
+      MissionParty::PositionOf(static_cast<int>(std::ranges::find(party, row_id) - party.begin()));
   if (!Holds(party, row_id) || from == missionCharaPos) return callBack();
-  AskOkCancel(Localized("HOME_GAME_PARTY_MINI_CHARA_CHANGE_POSITION_INFO", RowOf(*DataManager::my_mini().GetCardInfo(row_id)).name,
-                        PositionName(from), PositionName(missionCharaPos)),
+  AskOkCancel(Localized("HOME_GAME_PARTY_MINI_CHARA_CHANGE_POSITION_INFO",
+                        RowOf(*DataManager::my_mini().GetCardInfo(row_id)).name, PositionName(from),
+                        PositionName(missionCharaPos)),
               std::move(callBack));
 }
 
 void PartyMiniCharaDataManager::SelectionAuto(SortBonus bonus, bool isEventBonus) {
   if (bonus == SortBonus::none) return;
   const MyMini& minis = DataManager::my_mini();
-  SetDummyPartyRowIds(MissionParty::Form(minis.GetAll(), bonus, isEventBonus && minis.CheckHasTokkouCard(_viewMode), Service<Dice>()));
+  SetDummyPartyRowIds(MissionParty::Form(
+      minis.GetAll(), bonus, isEventBonus && minis.CheckHasTokkouCard(_viewMode), Service<Dice>()));
 }
 
 std::vector<int> PartyMiniCharaDataManager::GetChangePartyTabList() const {
   std::vector<int> changed;
   for (const MyMiniParties::Info& party : dummyPartyinfo.GetAll()) {
-    if (party != DataManager::my_mini_parties().GetPartyInfo(party.party_num)) changed.push_back(party.party_num);
+    if (party != DataManager::my_mini_parties().GetPartyInfo(party.party_num))
+      changed.push_back(party.party_num);
   }
   return changed;
 }
@@ -90,7 +92,9 @@ const MissionStagePickInfo& PartyMiniCharaDataManager::Stage() {
 }
 
 void PartyMiniCharaDataManager::MissionRivalListApi(bool forceUpdate, Callback<> callback) const {
-  Post(MissionRivalList(DataManager::story_to_read().miss_info.mission_stage_id, GetActualPartyTab(), forceUpdate), std::move(callback));
+  Post(MissionRivalList(DataManager::story_to_read().miss_info.mission_stage_id, GetActualPartyTab(),
+                        forceUpdate),
+       std::move(callback));
 }
 
 void PartyMiniCharaDataManager::SetTutorialRivalData() {
@@ -102,10 +106,18 @@ void PartyMiniCharaDataManager::SetTutorialRivalData() {
     rival.username = LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_TUTORIAL_USER_NAME_{0}", i);
     rival.shougou_id = ShougouId{1};
     for (const int id : kTutorialRivals[i].minis) {
-      rival.mission_characters.push_back(std::make_shared<MiniCopy>(MiniCopy{
-          .row_id = 1, .card_id = MissionCharaId{id}, .commu_bonus = std::vector(kMiniParams, kTutorialRivals[i].power),
-          .rank = MissionCharaRank::B, .leader_skill_lv = 1, .normal_skill_lv = 1, .skill_lv_max = 10,
-          .get_time = DateTime::Now(), .score = 10, .mission_join_count = 1, .special_bonus = 1}));
+      rival.mission_characters.push_back(std::make_shared<MiniCopy>(
+          MiniCopy{.row_id = 1,
+                   .card_id = MissionCharaId{id},
+                   .commu_bonus = std::vector(kMiniParams, kTutorialRivals[i].power),
+                   .rank = MissionCharaRank::B,
+                   .leader_skill_lv = 1,
+                   .normal_skill_lv = 1,
+                   .skill_lv_max = 10,
+                   .get_time = DateTime::Now(),
+                   .score = 10,
+                   .mission_join_count = 1,
+                   .special_bonus = 1}));
     }
   }
 }

@@ -35,7 +35,9 @@ int MissionParty::SlotOf(MissionCharaPosition position, int index) {
   return position == MissionCharaPosition::leader ? kLeaderSlot : FirstSlot(position) + index;
 }
 
-int MissionParty::IndexOf(int slot) { return slot == kLeaderSlot ? kLeaderIndex : slot - FirstSlot(PositionOf(slot)); }
+int MissionParty::IndexOf(int slot) {
+  return slot == kLeaderSlot ? kLeaderIndex : slot - FirstSlot(PositionOf(slot));
+}
 
 std::array<int, 3> MissionParty::MembersOf(const Slots& party, MissionCharaPosition position) {
   if (position == MissionCharaPosition::leader) return {kNoMini, party[kLeaderSlot], kNoMini};
@@ -46,7 +48,8 @@ std::array<int, 3> MissionParty::MembersOf(const Slots& party, MissionCharaPosit
 MiniParams MissionParty::SumParams(std::span<const int> row_ids) {
   MiniParams sums{};
   for (const int row_id : row_ids) {
-    std::ranges::transform(sums, ParamsOf(*DataManager::my_mini().GetCardInfo(row_id)), sums.begin(), std::plus());
+    std::ranges::transform(sums, ParamsOf(*DataManager::my_mini().GetCardInfo(row_id)), sums.begin(),
+                           std::plus());
   }
   return sums;
 }
@@ -60,11 +63,12 @@ MissionParty::BestBonus MissionParty::FindBestBonus(const Slots& party) {
   return best;
 }
 
-MissionParty::Slots MissionParty::Form(const MyMini::List& minis, SortBonus bonus, bool event_first, RandomSource& dice) {
+MissionParty::Slots MissionParty::Form(const MyMini::List& minis, SortBonus bonus, bool event_first,
+                                       RandomSource& dice) {
   const auto ranked = [&](bool by_event) {
     return SortedBy(minis, [&](const auto& mini) {
-      return SortKeys{by_event ? -StartedBonus(*mini) : 0, -Key(GetCommuBonus(*mini, bonus)), -Key(RowOf(*mini).rarity),
-                      Key(dice.Range(0, INT_MAX))};
+      return SortKeys{by_event ? -StartedBonus(*mini) : 0, -Key(GetCommuBonus(*mini, bonus)),
+                      -Key(RowOf(*mini).rarity), Key(dice.Range(0, INT_MAX))};
     });
   };
   Slots party = MyMiniParties::Nobody();
@@ -95,9 +99,12 @@ MissionParty::Attack MissionParty::AttackOn(const Slots& party, const MissionSta
     }
     for (const auto& valued : stage.evaluationCharacteristics) {
       if (valued.param >= 1 && valued.param <= kMiniParams)
-        values[valued.param - 1] += valued.score * static_cast<int>(std::ranges::count(mini->tokusei, valued.tokusei_id));
+        values[valued.param - 1] +=
+            valued.score * static_cast<int>(std::ranges::count(mini->tokusei, valued.tokusei_id));
     }
-    const float percent = event.IsMissionCharaEventStarted(*mini, MissionViewMode::none) ? event.GetEffectiveBonus(mini->card_id) : 0;
+    const float percent = event.IsMissionCharaEventStarted(*mini, MissionViewMode::none)
+                              ? event.GetEffectiveBonus(mini->card_id)
+                              : 0;
     for (const int value : values) {
       const int more = static_cast<int>(std::floor(percent / 100 * static_cast<float>(value)));
       attack.bonus += more;

@@ -22,8 +22,12 @@ class PartyMiniCharaDataManager {
   /// The tower's two lists. Hand the party over first, and again whenever it changes.
   void InitContinuousBattle();
   void InitExploreParty();
-  void SetContinuousBattleDummyPartyRowId(std::vector<int> rows) { dummyContinuousBattleActualPartyRowIdList = std::move(rows); }
-  void SetExplorationDummyPartyRowId(std::vector<int> rows) { explorationActualPartyRowIdList = std::move(rows); }
+  void SetContinuousBattleDummyPartyRowId(std::vector<int> rows) {
+    dummyContinuousBattleActualPartyRowIdList = std::move(rows);
+  }
+  void SetExplorationDummyPartyRowId(std::vector<int> rows) {
+    explorationActualPartyRowIdList = std::move(rows);
+  }
   /// For a slot of the party that is edited; `missionCharaPos` says which position.
   void InitPartyCharaSelect();
 
@@ -83,11 +87,17 @@ class PartyMiniCharaDataManager {
   int LoadTabNum(int tab_count) const;
 
   /// The open party.
-  MissionParty::Slots GetDummyPartyRowIds() const { return dummyPartyinfo.GetPartyRowIds(GetActualPartyTab()); }
-  void SetDummyPartyRowIds(const MissionParty::Slots& slots) { dummyPartyinfo.EditPartyCards(GetActualPartyTab(), slots); }
+  MissionParty::Slots GetDummyPartyRowIds() const {
+    return dummyPartyinfo.GetPartyRowIds(GetActualPartyTab());
+  }
+  void SetDummyPartyRowIds(const MissionParty::Slots& slots) {
+    dummyPartyinfo.EditPartyCards(GetActualPartyTab(), slots);
+  }
   int GetLeaderRowId() const { return GetDummyPartyRowIds()[MissionParty::kLeaderSlot]; }
   std::string GetPartyName() const { return dummyPartyinfo.GetPartyInfo(GetActualPartyTab()).name; }
-  void SetPartyName(int partyTab, std::string name) { dummyPartyinfo.EditPartyName(partyTab, std::move(name)); }
+  void SetPartyName(int partyTab, std::string name) {
+    dummyPartyinfo.EditPartyName(partyTab, std::move(name));
+  }
   bool CheckAllSetCards() const;
   int GetAllParameter() const { return Total(MissionParty::SumParams(GetDummyPartyRowIds())); }
 
@@ -110,7 +120,9 @@ class PartyMiniCharaDataManager {
   std::vector<ItemID> useItemIds;
   /// The disaster's stage, or the one that was picked for a match.
   static const MissionStagePickInfo& Stage();
-  MissionParty::Attack GetYakusaiTotalValue() const { return MissionParty::AttackOn(GetDummyPartyRowIds(), Stage()); }
+  MissionParty::Attack GetYakusaiTotalValue() const {
+    return MissionParty::AttackOn(GetDummyPartyRowIds(), Stage());
+  }
   void MissionRivalListApi(bool forceUpdate, Callback<> callback) const;
   /// Keeps the server's first rival, and makes up five more.
   static void SetTutorialRivalData();
@@ -131,6 +143,8 @@ class PartyMiniCharaDataManager {
 /// That of the screen that is open.
 PartyMiniCharaDataManager& MiniCharaData();
 
-inline bool Holds(std::span<const int> row_ids, int row_id) { return std::ranges::find(row_ids, row_id) != row_ids.end(); }
+inline bool Holds(std::span<const int> row_ids, int row_id) {
+  return std::ranges::find(row_ids, row_id) != row_ids.end();
+}
 
 }  // namespace velumen

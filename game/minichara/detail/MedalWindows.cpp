@@ -30,6 +30,8 @@ void MedalSelectWindow::Init(std::vector<MedalId> idList, MedalId currentMedalId
     cell->Find<QxButton>()->OnLongClick.Add(this, [=, this] { ShowDetail(id); });
     if (id == currentMedalId) Select(id, cell);
   }
+  constexpr float kAroundMedals = 272, kTallestSheet = 1000;
+  sheet->place.SetHeight(std::min(medalParent->place.Size().y + kAroundMedals, kTallestSheet));
   Present();
 }
 

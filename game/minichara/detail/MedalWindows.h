@@ -23,6 +23,7 @@ class MedalSelectWindow : public QxWindow {
   void ShowDetail(MedalId id);
   void Finish(bool confirmed);
 
+  Link<Object> sheet{this, "windowObject"};
   Link<Object> medalParent{this, "medals"};
   Link<Object> selectIcon{this, "selectIcon"};
   TemplateLink medalButtonPrefab{this, "medal"};

@@ -11,8 +11,12 @@ const Registered<MiniBest3View> registered;
 
 }  // namespace
 
-void MiniBest3View::Init(const MiniZukanData::BestInfo& info, int pos, MissionCharaId id, const Ref<Object>& popup_parent) {
-  MiniCopy mini{.card_id = id, .commu_bonus = info.param, .tokusei = info.characteristics, .score = info.score,
+void MiniBest3View::Init(const MiniZukanData::BestInfo& info, int pos, MissionCharaId id,
+                         const Ref<Object>& popup_parent) {
+  MiniCopy mini{.card_id = id,
+                .commu_bonus = info.param,
+                .tokusei = info.characteristics,
+                .score = info.score,
                 .acquired_positions = info.acquired_positions};
   mini.rank = DataManager::global_info().GetMissionKyaraRankByParam(Total(ParamsOf(mini)) / kMiniParams);
   record->Show(mini, info.date, popup_parent);

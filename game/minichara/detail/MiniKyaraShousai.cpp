@@ -42,29 +42,40 @@ enum DetailTab { kStatusTab, kSkillTab, kProfileTab };
 void OpenAsAsked(const SharedWindows::MiniRequest& asked) {
   using enum SharedWindows::MiniRequest::Kind;
   if (asked.kind == Album) DataManager::ShowMiniShousai(asked.id, asked.parent);
-  if (asked.kind == Held) DataManager::ShowMiniShousai(asked.row_id, asked.updated, asked.parent, asked.closed);
-  if (asked.kind == TrainingResult) DataManager::ShowMiniShousaiIkuResult(asked.row_id, asked.parent, asked.show_best_three);
-  if (asked.kind == RovoraDungeon) DataManager::ShowMiniShousaiRovoraDangeon(asked.row_id, asked.updated, asked.parent, asked.closed);
+  if (asked.kind == Held)
+    DataManager::ShowMiniShousai(asked.row_id, asked.updated, asked.parent, asked.closed);
+  if (asked.kind == TrainingResult)
+    DataManager::ShowMiniShousaiIkuResult(asked.row_id, asked.parent, asked.show_best_three);
+  if (asked.kind == RovoraDungeon)
+    DataManager::ShowMiniShousaiRovoraDangeon(asked.row_id, asked.updated, asked.parent, asked.closed);
 }
-const SharedWindows::Listener listener([](SharedWindows& all) { all.ShowMiniShousai.Add(&all, OpenAsAsked); });
+const SharedWindows::Listener listener([](SharedWindows& all) {
+  all.ShowMiniShousai.Add(&all, OpenAsAsked);
+});
 
 }  // namespace
 
-Ref<MiniKyaraShousai> DataManager::ShowMiniShousai(int row_id, Callback<> updated, const Ref<Object>& parent, Callback<> playNextTutorial) {
+Ref<MiniKyaraShousai> DataManager::ShowMiniShousai(int row_id, Callback<> updated, const Ref<Object>& parent,
+                                                   Callback<> playNextTutorial) {
   const auto window = Instantiate<MiniKyaraShousai>(parent);
   window->Init(row_id, std::move(updated), std::move(playNextTutorial));
   return window;
 }
 
-void DataManager::ShowMiniShousai(MissionCharaId id, const Ref<Object>& parent) { Instantiate<MiniKyaraShousai>(parent)->InitZukanShousai(id); }
+void DataManager::ShowMiniShousai(MissionCharaId id, const Ref<Object>& parent) {
+  Instantiate<MiniKyaraShousai>(parent)->InitZukanShousai(id);
+}
 
-Ref<MiniKyaraShousai> DataManager::ShowMiniShousaiIkuResult(int row_id, const Ref<Object>& parent, Callback<> best3_callback) {
+Ref<MiniKyaraShousai> DataManager::ShowMiniShousaiIkuResult(int row_id, const Ref<Object>& parent,
+                                                            Callback<> best3_callback) {
   const auto window = Instantiate<MiniKyaraShousai>(parent);
   window->InitIkuResult(row_id, std::move(best3_callback));
   return window;
 }
 
-Ref<MiniKyaraShousai> DataManager::ShowMiniShousaiRovoraDangeon(int row_id, Callback<> updated, const Ref<Object>& parent, Callback<> closed) {
+Ref<MiniKyaraShousai> DataManager::ShowMiniShousaiRovoraDangeon(int row_id, Callback<> updated,
+                                                                const Ref<Object>& parent,
+                                                                Callback<> closed) {
   const auto window = Instantiate<MiniKyaraShousai>(parent);
   window->InitRovoraDungeon(row_id, std::move(updated), std::move(closed));
   return window;
@@ -83,7 +94,8 @@ void MiniKyaraShousai::Init(int _row_id, Callback<> _callback, Callback<> _tutor
 }
 
 void MiniKyaraShousai::InitZukanShousai(MissionCharaId id) {
-  card_info = std::make_shared<MiniCopy>(MiniCopy{.card_id = id, .leader_skill_lv = 1, .normal_skill_lv = 1, .get_time = DateTime::Now()});
+  card_info = std::make_shared<MiniCopy>(
+      MiniCopy{.card_id = id, .leader_skill_lv = 1, .normal_skill_lv = 1, .get_time = DateTime::Now()});
   tab_imgs[kStatusTab]->Node().SetActive(false);
   tab_imgs[kSkillTab]->Node().SetSiblingIndex(-1);
   SetCardInfo(/*with_model=*/true);
@@ -94,14 +106,18 @@ void MiniKyaraShousai::InitZukanShousai(MissionCharaId id) {
 void MiniKyaraShousai::InitIkuResult(int _row_id, Callback<> on_best3) {
   best3_callback = std::move(on_best3);
   card_info = DataManager::my_mini().GetCardInfo(_row_id);
-  for (const Ref<Object>& left_out : {Ref<Object>(&background->Node()), Ref<Object>(stage), Ref<Object>(close_button)}) left_out->SetActive(false);
+  for (const Ref<Object>& left_out :
+       {Ref<Object>(&background->Node()), Ref<Object>(stage), Ref<Object>(close_button)})
+    left_out->SetActive(false);
   SetCardInfo(/*with_model=*/false);
 }
 
 void MiniKyaraShousai::InitRovoraDungeon(int _row_id, Callback<> _callback, Callback<> _tutorialCallback) {
   constexpr float kSheetWithoutTabs = 360;
   Init(_row_id, std::move(_callback), std::move(_tutorialCallback));
-  for (const Ref<Object>& left_out : std::initializer_list<Ref<Object>>{tab_parent, self_kyara_obj, best3_button, record->position_parent, &kakusei_count->Node(), motion_button})
+  for (const Ref<Object>& left_out :
+       std::initializer_list<Ref<Object>>{tab_parent, self_kyara_obj, best3_button, record->position_parent,
+                                          &kakusei_count->Node(), motion_button})
     left_out->SetActive(false);
   shosai_back->place.SetHeight(kSheetWithoutTabs);
 }
@@ -113,12 +129,14 @@ void MiniKyaraShousai::SetCardInfo(bool with_model) {
   const MissionCharacterTable::Info& row = RowOf(*card_info);
   CardTitle->SetText(row.name);
   stars->Show(row.rarity);
-  if (row.rarity > Rarity::n) rarity_window->SetSprite("awakening_window_" + ToLower(Util::GetRarityString(row.rarity)));
+  if (row.rarity > Rarity::n)
+    rarity_window->SetSprite("awakening_window_" + ToLower(Util::GetRarityString(row.rarity)));
   record->Show(*card_info, Util::ConvertQxDateTimeShort(card_info->get_time), &Node());
   leader_skill->Init(*card_info, true);
   normal_skill->Init(*card_info, false);
   ShowProfile();
-  kakusei_count->SetText(Localized("HOME_GAME_PARTY_MINI_CHARA_DETAIL_MINI_COUNT", DataManager::mini_zukan_info().GetKakuseiCount(card_info->card_id)));
+  kakusei_count->SetText(Localized("HOME_GAME_PARTY_MINI_CHARA_DETAIL_MINI_COUNT",
+                                   DataManager::mini_zukan_info().GetKakuseiCount(card_info->card_id)));
   tokkou->ShowInList(*card_info);
   best3_button->Find<CanvasGroup>()->SetInteractable(card_info->score > 0);
   if (card_info->score < 1) best3_button->Find<Image>()->SetSprite("button_small_off");
@@ -154,12 +172,20 @@ void MiniKyaraShousai::Opened() {
   record->StartToggle();
   const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance();
   if (!tutorial || !has_model || !TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) return;
-  const auto line = [](int index) { return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_DETAIL_TUTORIAL_SERIFU_{0}", index); };
-  tutorial->AddInfo({{.serifu = line(0), .mini_pos = PlaceBeside(Node(), shosai_back, {-206, 260}), .serifu_pos_ref = PosRef::up,
-                      .highlight_images = {shosai_back}, .return_all_images = true},
+  const auto line = [](int index) {
+    return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_DETAIL_TUTORIAL_SERIFU_{0}", index);
+  };
+  tutorial->AddInfo({{.serifu = line(0),
+                      .mini_pos = PlaceBeside(Node(), shosai_back, {-206, 260}),
+                      .serifu_pos_ref = PosRef::up,
+                      .highlight_images = {shosai_back},
+                      .return_all_images = true},
                      {.serifu = line(1)},
-                     {.arrow_pos = PlaceBeside(Node(), close_button, {0, 104}), .arrow_pos_ref = PosRef::down,
-                      .highlight_images = {close_button}, .return_all_images = true, .restrict_tap_highlight = true}});
+                     {.arrow_pos = PlaceBeside(Node(), close_button, {0, 104}),
+                      .arrow_pos_ref = PosRef::down,
+                      .highlight_images = {close_button},
+                      .return_all_images = true,
+                      .restrict_tap_highlight = true}});
   tutorial->SkipToNextPass();
 }
 
@@ -218,7 +244,8 @@ void MiniKyaraShousai::ClickBest3() {
   ShowMiniPicture(kyara_icon, card_info->card_id);
   best3_title->SetText(CardTitle->Text());
   const auto best = DataManager::mini_zukan_info().Getinfo(card_info->card_id).best3_mini;
-  for (int i = 0; i < std::ssize(best); ++i) Instantiate<MiniBest3View>(best3_content)->Init(best[i], i, card_info->card_id, &Node());
+  for (int i = 0; i < std::ssize(best); ++i)
+    Instantiate<MiniBest3View>(best3_content)->Init(best[i], i, card_info->card_id, &Node());
 }
 
 void MiniKyaraShousai::ShowBest3(bool shown) {
@@ -237,21 +264,24 @@ void MiniKyaraShousai::SetMedal() {
 }
 
 void MiniKyaraShousai::ShowMedalSelectWindow() {
-  Instantiate<MedalSelectWindow>(&Node())->Init(card_info->acquired_medal_ids, card_info->set_medal_id, {this, &MiniKyaraShousai::MedalChosen});
+  Instantiate<MedalSelectWindow>(&Node())->Init(card_info->acquired_medal_ids, card_info->set_medal_id,
+                                                {this, &MiniKyaraShousai::MedalChosen});
   DataManager::miniOpenMedalInfo().CheckMedalWindow(card_info->row_id);
   DataManager::miniOpenMedalInfo().SaveData();
 }
 
-void MiniKyaraShousai::ShowMedalDetailWindow() { Instantiate<MedalDetailWindow>(&Node())->Init(card_info->set_medal_id); }
+void MiniKyaraShousai::ShowMedalDetailWindow() {
+  Instantiate<MedalDetailWindow>(&Node())->Init(card_info->set_medal_id);
+}
 
 void MiniKyaraShousai::MedalChosen(MedalId id) {
   SetMedal();
   if (id == MedalId::none || id == card_info->set_medal_id) return;
   Post(MissionCharacterSetMedal(card_info->row_id, id), {this, [this, id] {
-         card_info->set_medal_id = id;
-         SetMedal();
-         if (has_model) mini->Show(card_info->card_id, id);
-       }});
+                                                           card_info->set_medal_id = id;
+                                                           SetMedal();
+                                                           if (has_model) mini->Show(card_info->card_id, id);
+                                                         }});
 }
 
 }  // namespace velumen

@@ -101,11 +101,14 @@ class MiniKyaraShousai : public QxWindow {
 
 namespace DataManager {
 /// `updated` comes when it closes: lock, heart or medal may have changed.
-Ref<MiniKyaraShousai> ShowMiniShousai(int row_id, Callback<> updated, const Ref<Object>& parent, Callback<> playNextTutorial = {});
+Ref<MiniKyaraShousai> ShowMiniShousai(int row_id, Callback<> updated, const Ref<Object>& parent,
+                                      Callback<> playNextTutorial = {});
 /// From the album: one that the player need not hold.
 void ShowMiniShousai(MissionCharaId id, const Ref<Object>& parent);
-Ref<MiniKyaraShousai> ShowMiniShousaiIkuResult(int row_id, const Ref<Object>& parent, Callback<> best3_callback);
-Ref<MiniKyaraShousai> ShowMiniShousaiRovoraDangeon(int row_id, Callback<> updated, const Ref<Object>& parent, Callback<> closed = {});
+Ref<MiniKyaraShousai> ShowMiniShousaiIkuResult(int row_id, const Ref<Object>& parent,
+                                               Callback<> best3_callback);
+Ref<MiniKyaraShousai> ShowMiniShousaiRovoraDangeon(int row_id, Callback<> updated, const Ref<Object>& parent,
+                                                   Callback<> closed = {});
 }  // namespace DataManager
 
 }  // namespace velumen

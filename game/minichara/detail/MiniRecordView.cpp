@@ -18,11 +18,13 @@ void MiniRecordView::Show(const MiniCopy& mini, const std::string& date, const R
   rank->SetSprite(RankPicture(mini.rank));
   score_text->SetText(std::to_string(mini.score));
   date_text->SetText(date);
-  for (int i = 0; i < std::ssize(position_icon); ++i) position_icon[i]->SetActive(HasPosition(mini, MissionCharaPosition{i + 1}));
+  for (int i = 0; i < std::ssize(position_icon); ++i)
+    position_icon[i]->SetActive(HasPosition(mini, MissionCharaPosition{i + 1}));
   const MiniParams params = ParamsOf(mini);
   for (int i = 0; i < kMiniParams; ++i) {
     card_param_text[i]->SetText(std::to_string(params[i]));
-    card_param_rank[i]->SetSprite(RankPicture(DataManager::global_info().GetMissionKyaraRankByParam(params[i])));
+    card_param_rank[i]->SetSprite(
+        RankPicture(DataManager::global_info().GetMissionKyaraRankByParam(params[i])));
   }
   MiniTokuseiButton::MakeAll(mini.tokusei, tokusei_parent, popup_parent);
 }

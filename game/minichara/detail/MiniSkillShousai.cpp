@@ -17,7 +17,8 @@ const Registered<MiniSkillShousai> registered;
 void MiniSkillShousai::Init(const MiniCopy& mini, bool is_leader) {
   const MissionCharacterTable::Info& row = RowOf(mini);
   const int level = is_leader ? mini.leader_skill_lv : mini.normal_skill_lv;
-  const auto skill = DataManager::mission_skill_table().GetSkillinfoByLevel(is_leader ? row.leader_skill_id : row.mission_skill_id, level);
+  const auto skill = DataManager::mission_skill_table().GetSkillinfoByLevel(
+      is_leader ? row.leader_skill_id : row.mission_skill_id, level);
   skill_banner->SetSprite(is_leader ? "count_leader" : "count_quiet");
   skill_kind->SetKey(is_leader ? "MINI_LEADER_SKILL" : "MINI_MISSION_SKILL");
   skill_name->SetText(skill.skill_name);

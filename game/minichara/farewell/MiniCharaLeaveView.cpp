@@ -27,7 +27,8 @@ void MiniCharaLeaveView::NormalClick(int rowid) {
   PartyMiniCharaDataManager& data = MiniCharaData();
   if (data.GetContentClickInfo(rowid)) return;
   if (!data.bulkLeveFlag) return OpenKokanWin(rowid);
-  if (std::erase(data.bulkRowIds, rowid) == 0 && std::ssize(data.bulkRowIds) < data.kMostInBulk) data.bulkRowIds.push_back(rowid);
+  if (std::erase(data.bulkRowIds, rowid) == 0 && std::ssize(data.bulkRowIds) < data.kMostInBulk)
+    data.bulkRowIds.push_back(rowid);
   ShowBulk();
 }
 
@@ -49,7 +50,8 @@ void MiniCharaLeaveView::OnBulkLeave() {
 
 void MiniCharaLeaveView::OnBulkLeaveDecision() {
   if (MiniCharaData().bulkRowIds.empty()) return;
-  Instantiate<MiniIkkatsuWakareConfirmWindow>(&Node())->Init(MiniCharaData().bulkRowIds, {this, [this] { BulkLeaveDecisionCallback(true); }});
+  Instantiate<MiniIkkatsuWakareConfirmWindow>(&Node())->Init(
+      MiniCharaData().bulkRowIds, {this, [this] { BulkLeaveDecisionCallback(true); }});
 }
 
 void MiniCharaLeaveView::BulkLeaveDecisionCallback(bool has_been_sold) {
@@ -66,7 +68,9 @@ void MiniCharaLeaveView::ShowBulk() {
   bulkLeaveTabButton->SetTab(data.bulkLeveFlag);
   bulkLeaveDecisionButton->SetActive(data.bulkLeveFlag);
   bulkLeaveDecisionButtonMask->SetActive(data.bulkRowIds.empty());
-  hint->SetText(data.bulkLeveFlag ? Localized("MINI_FAREWELL_CHOSEN", data.bulkRowIds.size(), data.kMostInBulk) : Localized("MINI_FAREWELL_HINT"));
+  hint->SetText(data.bulkLeveFlag
+                    ? Localized("MINI_FAREWELL_CHOSEN", data.bulkRowIds.size(), data.kMostInBulk)
+                    : Localized("MINI_FAREWELL_HINT"));
   baseWindow->contentLoop->RedrawCells();
 }
 

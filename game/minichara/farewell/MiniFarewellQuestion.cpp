@@ -32,10 +32,11 @@ void MiniFarewellQuestion::Ask(std::vector<int> rowIds, const std::string& quest
 void MiniFarewellQuestion::OnOKButton() {
   const auto tell = [this] {
     AudioManager::Instance()->PlaySe(CommonSE::item_get);
-    ErrorWinInfo notice = OkNotice(Localized("HOME_GAME_PARTY_MINI_CHARA_SELL_RESULT_MESSAGE"), {this, [this] {
-                                     Dismiss();
-                                     closeCallback();
-                                   }});
+    ErrorWinInfo notice =
+        OkNotice(Localized("HOME_GAME_PARTY_MINI_CHARA_SELL_RESULT_MESSAGE"), {this, [this] {
+                                                                                 Dismiss();
+                                                                                 closeCallback();
+                                                                               }});
     notice.titleText = Localized("HOME_GAME_PARTY_MINI_CHARA_SELL_RESULT_TITLE");
     ErrorManager::Instance()->InstanceWindow(notice);
   };
@@ -44,15 +45,21 @@ void MiniFarewellQuestion::OnOKButton() {
   DataManager::my_mini().changed_card_rowids.empty() ? trade() : Post(MissionPartyUpdateApi(), {this, trade});
 }
 
-void MiniKokanShosaiWin::SetWindow(int row_id, Callback<> traded) { Ask({row_id}, Localized("MINI_FAREWELL_ASK"), std::move(traded)); }
+void MiniKokanShosaiWin::SetWindow(int row_id, Callback<> traded) {
+  Ask({row_id}, Localized("MINI_FAREWELL_ASK"), std::move(traded));
+}
 
-MissionCharacterTrade MiniKokanShosaiWin::Request() const { return MissionCharacterTrade(saveRowIds.front()); }
+MissionCharacterTrade MiniKokanShosaiWin::Request() const {
+  return MissionCharacterTrade(saveRowIds.front());
+}
 
 void MiniIkkatsuWakareConfirmWindow::Init(std::vector<int> rowIds, Callback<> traded) {
   for (const int row_id : rowIds) Instantiate<PartyMissionCard>(miniCharaParent)->Init(row_id);
   Ask(rowIds, Localized("MINI_FAREWELL_ASK_MANY", rowIds.size()), std::move(traded));
 }
 
-MissionCharacterTrade MiniIkkatsuWakareConfirmWindow::Request() const { return MissionCharacterTrade(saveRowIds); }
+MissionCharacterTrade MiniIkkatsuWakareConfirmWindow::Request() const {
+  return MissionCharacterTrade(saveRowIds);
+}
 
 }  // namespace velumen

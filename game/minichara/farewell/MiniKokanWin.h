@@ -23,8 +23,8 @@ class MiniRewardTable : public Component {
   TemplateLink icon{this, "icon"};
 };
 
-/// The farewell (kokan: trade) of one mini character, with what each of its qualities is worth. Whether it may
-/// leave is the list's business.
+/// The farewell (kokan: trade) of one mini character, with what each of its qualities is worth. Whether it
+/// may leave is the list's business.
 class MiniKokanWin : public QxWindow {
  public:
   /// Opens it. `_callback` comes as it closes, and says whether the mini character has left.

@@ -16,7 +16,8 @@ namespace {
 
 void AddRewards(std::vector<RewardInfo>& sum, const std::vector<RewardInfo>& more) {
   for (const RewardInfo& reward : more) {
-    const auto same = std::ranges::find_if(sum, [&](const RewardInfo& held) { return held.type == reward.type && held.id == reward.id; });
+    const auto same = std::ranges::find_if(
+        sum, [&](const RewardInfo& held) { return held.type == reward.type && held.id == reward.id; });
     if (same == sum.end()) {
       sum.push_back(reward);
     } else {
@@ -42,23 +43,30 @@ std::vector<MiniWorth> WorthOf(const MiniCopy& mini) {
 
   std::map<CharacteristicType, MiniWorth> by_color;
   for (const CharacteristicId trait : GetOrderTokusei(mini.tokusei))
-    AddSubject(by_color[DataManager::characteristic_table().GetInfo(trait).type], Quality::Traits, ToInt(trait), barter.GetTokuseiReward(trait));
+    AddSubject(by_color[DataManager::characteristic_table().GetInfo(trait).type], Quality::Traits,
+               ToInt(trait), barter.GetTokuseiReward(trait));
   for (const auto& [color, section] : by_color) sections.push_back(section);
 
   MiniWorth positions;
   for (int slot = 0; const MissionCharaPosition position : PositionsOf(row)) {
-    const bool counts = mini.acquired_positions[slot++] && position != MissionCharaPosition::none && position != MissionCharaPosition::leader;
-    if (counts) AddSubject(positions, Quality::Positions, ToInt(position), barter.GetPositionReward(slot, position));
+    const bool counts = mini.acquired_positions[slot++] && position != MissionCharaPosition::none &&
+                        position != MissionCharaPosition::leader;
+    if (counts)
+      AddSubject(positions, Quality::Positions, ToInt(position), barter.GetPositionReward(slot, position));
   }
   if (!positions.subjects.empty()) sections.push_back(positions);
 
-  AddSubject(sections.emplace_back(), Quality::Parameters, Total(ParamsOf(mini)), barter.GetParameterReward(ParamsOf(mini)));
-  if (const int level = mini.leader_skill_lv; level > 1) AddSubject(sections.emplace_back(), Quality::LeaderSkill, level, barter.GetLeaderSkillReward(level));
-  if (const int level = mini.normal_skill_lv; level > 1) AddSubject(sections.emplace_back(), Quality::MissionSkill, level, barter.GetMissionSkillReward(level));
+  AddSubject(sections.emplace_back(), Quality::Parameters, Total(ParamsOf(mini)),
+             barter.GetParameterReward(ParamsOf(mini)));
+  if (const int level = mini.leader_skill_lv; level > 1)
+    AddSubject(sections.emplace_back(), Quality::LeaderSkill, level, barter.GetLeaderSkillReward(level));
+  if (const int level = mini.normal_skill_lv; level > 1)
+    AddSubject(sections.emplace_back(), Quality::MissionSkill, level, barter.GetMissionSkillReward(level));
 
   OrderedMap<int, MiniWorth> by_kind;
   for (const MedalId medal : mini.acquired_medal_ids)
-    AddSubject(by_kind[DataManager::medal_table().GetInfo(medal).key_type], Quality::Medals, ToInt(medal), barter.GetMedalReward(medal));
+    AddSubject(by_kind[DataManager::medal_table().GetInfo(medal).key_type], Quality::Medals, ToInt(medal),
+               barter.GetMedalReward(medal));
   for (const auto& [kind, section] : by_kind) std::ranges::sort(sections.emplace_back(section).subjects);
   return sections;
 }
@@ -66,10 +74,13 @@ std::vector<MiniWorth> WorthOf(const MiniCopy& mini) {
 std::vector<RewardInfo> RewardsForTrading(std::span<const int> row_ids) {
   std::vector<RewardInfo> sum;
   for (const int row_id : row_ids) {
-    for (const MiniWorth& section : WorthOf(*DataManager::my_mini().GetCardInfo(row_id))) AddRewards(sum, section.rewards);
+    for (const MiniWorth& section : WorthOf(*DataManager::my_mini().GetCardInfo(row_id)))
+      AddRewards(sum, section.rewards);
   }
   return SortedBy(std::move(sum), [](const RewardInfo& reward) {
-    const Rarity rarity = reward.type == RewardType::item ? DataManager::item_table().GetInfo(ItemID{reward.id}).rarity : Rarity::none;
+    const Rarity rarity = reward.type == RewardType::item
+                              ? DataManager::item_table().GetInfo(ItemID{reward.id}).rarity
+                              : Rarity::none;
     return SortKeys{-Key(rarity), Key(reward.id)};
   });
 }

@@ -30,7 +30,8 @@ std::string ShowUnlockable(const Ref<Image>& icon, const Unlockable& what) {
 }
 
 void AcquiredItemController::Init(const Unlockable& what) {
-  const std::string keys = what.IsGained() ? "HOME_GAME_PARTY_MINI_CHARA_AQUIRED_ITEM_" : "HOME_GAME_PARTY_MINI_CHARA_KYOKA_UNGAINED_ITEM_";
+  const std::string keys = what.IsGained() ? "HOME_GAME_PARTY_MINI_CHARA_AQUIRED_ITEM_"
+                                           : "HOME_GAME_PARTY_MINI_CHARA_KYOKA_UNGAINED_ITEM_";
   name_text->SetText(ShowUnlockable(iconImage, what));
   markText->SetKey(keys + (what.position == MissionCharaPosition::none ? "CHARACT" : "POSITION"));
   description->SetText(Localized(keys + "NEED_MISSION_POINT", Util::Get3DigitSring(what.need)));
@@ -46,12 +47,14 @@ void UngainedItemController::UpdateItem() {
   const int held = plan->Value(target), planned = plan->Planned(target), need = plan->Cap(target);
   nowMissionPointBar->SetFillAmount(static_cast<float>(held) / static_cast<float>(need));
   addMissionPointBar->SetFillAmount(static_cast<float>(planned) / static_cast<float>(need));
-  missionPointText->SetText(Util::Get3DigitSring(held) + (planned == held ? "" : " ▶ " + AsGain(Util::Get3DigitSring(planned))));
+  missionPointText->SetText(Util::Get3DigitSring(held) +
+                            (planned == held ? "" : " ▶ " + AsGain(Util::Get3DigitSring(planned))));
   maxTextObject->SetActive(planned >= need);
   buttons->SwitchPlusMinusButton();
 }
 
-void KyokaOtherScreenController::InitKyokaOtherScreen(const MiniCopy& mini, GrowthPlan& plan, Callback<> changed) {
+void KyokaOtherScreenController::InitKyokaOtherScreen(const MiniCopy& mini, GrowthPlan& plan,
+                                                      Callback<> changed) {
   ungainedItemList.clear();
   for (const Ref<Object>& row : content->Children()) row->Destroy();
   for (int target = GrowthPlan::kFirstUnlockable; const Unlockable& what : plan.Ungained()) {
@@ -73,14 +76,16 @@ void KyokaOtherScreenController::AddTutorial(const Object& screen) {
   const Ref<TextTutorialController> tutorial = TextTutorialController::Instance();
   if (!tutorial) return;
   const Ref<Object> first = content->ChildCount() > 0 ? content->Child(0) : Ref<Object>(nothing);
-  tutorial->AddInfo({{.text = {Localized("HOME_GAME_PARTY_MINI_CHARA_KYOKA_OTHER_TUTORIAL_TEXT")},
-                      .text_pos = {PlaceBeside(screen, first, {-130, 228})},
-                      .point_pos = {PlaceBeside(screen, first, {-130, 144})},
-                      .point_rotation = {90},
-                      .highlight_images = {first},
-                      .return_all_images = true},
-                     {.return_all_images = true, .close_end = true,
-                      .click_callback = {this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::MiniKyouka); }}}});
+  tutorial->AddInfo(
+      {{.text = {Localized("HOME_GAME_PARTY_MINI_CHARA_KYOKA_OTHER_TUTORIAL_TEXT")},
+        .text_pos = {PlaceBeside(screen, first, {-130, 228})},
+        .point_pos = {PlaceBeside(screen, first, {-130, 144})},
+        .point_rotation = {90},
+        .highlight_images = {first},
+        .return_all_images = true},
+       {.return_all_images = true,
+        .close_end = true,
+        .click_callback = {this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::MiniKyouka); }}}});
   tutorial->SkipToNextPass();
 }
 

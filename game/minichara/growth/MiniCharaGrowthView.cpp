@@ -1,8 +1,9 @@
-#include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/growth/MiniCharaGrowthView.h"
+
+#include "game/minichara/cells/MiniCharaContent.h"
+#include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/growth/MiniCharaKyokaWindow.h"
 #include "game/minichara/list/PartyMiniCharaBaseWindow.h"
-#include "game/minichara/cells/MiniCharaContent.h"
 
 namespace velumen {
 namespace {

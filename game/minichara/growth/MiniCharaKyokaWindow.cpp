@@ -79,10 +79,13 @@ void MiniCharaKyokaWindow::OnDecideButton() {
                               Rebuild();
                             }});
   };
-  AskOkCancel(Localized("HOME_GAME_PARTY_MINI_CHARA_KYOKA_WINDOW_MESSAGE"), {this, send}, {}, Localized("HOME_GAME_PARTY_MINI_CHARA_KYOKA_WINDOW_TITLE"));
+  AskOkCancel(Localized("HOME_GAME_PARTY_MINI_CHARA_KYOKA_WINDOW_MESSAGE"), {this, send}, {},
+              Localized("HOME_GAME_PARTY_MINI_CHARA_KYOKA_WINDOW_TITLE"));
 }
 
-void MiniCharaKyokaWindow::SendExpendMissionPoint(Callback<> action) { Post(MissionCharacterGrow(saveCharaId, plan.Spending()), std::move(action)); }
+void MiniCharaKyokaWindow::SendExpendMissionPoint(Callback<> action) {
+  Post(MissionCharacterGrow(saveCharaId, plan.Spending()), std::move(action));
+}
 
 void MiniCharaKyokaWindow::OnClearButton() {
   plan.Clear();
@@ -92,7 +95,8 @@ void MiniCharaKyokaWindow::OnClearButton() {
 void MiniCharaKyokaWindow::OnBackButton() {
   if (plan.IsEmpty()) return CloseWindow();
   const Callback<> leave(this, &MiniCharaKyokaWindow::CloseWindow);
-  Instantiate<MiniCharaKyoukaResetConfirmWindow>(&Node())->Init({this, [=, this] { SendExpendMissionPoint(leave); }}, leave);
+  Instantiate<MiniCharaKyoukaResetConfirmWindow>(&Node())->Init(
+      {this, [=, this] { SendExpendMissionPoint(leave); }}, leave);
 }
 
 void MiniCharaKyokaWindow::CloseWindow() {
@@ -102,22 +106,44 @@ void MiniCharaKyokaWindow::CloseWindow() {
 
 void MiniCharaKyokaWindow::OpenTutorial() {
   if (!TutorialUtil::NeedKobetsuTutorial(KobetsuType::MiniKyouka)) return;
-  const auto text = [](int index) { return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_KYOKA_WINDOW_TUTORIAL_TEXT_{0}", index); };
-  const auto at = [this](const Ref<Object>& control, Vec2 offset) { return PlaceBeside(Node(), control, offset); };
+  const auto text = [](int index) {
+    return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_KYOKA_WINDOW_TUTORIAL_TEXT_{0}", index);
+  };
+  const auto at = [this](const Ref<Object>& control, Vec2 offset) {
+    return PlaceBeside(Node(), control, offset);
+  };
   const Ref<RadarChartViewController> radar = parameterScreenController->radarChartViewController;
-  const Ref<Object> chart = &radar->Node(), happy = radar->plates[1], controls = parameterScreenController->controls;
+  const Ref<Object> chart = &radar->Node(), happy = radar->plates[1],
+                    controls = parameterScreenController->controls;
   const Ref<Object> other_tab = &screenTabs[kOtherTab]->Node();
-  DataManager::InitTutorialController(
-      {{.text = {text(0), text(1)}, .text_pos = {at(purse, {-340, 0}), at(chart, {0, -356})},
-        .point_pos = {at(purse, {-156, 0}), at(chart, {0, -272})}, .point_rotation = {0, 90}, .highlight_images = {purse, chart}},
-       {.text = {text(2)}, .text_pos = {at(happy, {232, 0})}, .arrow_pos = at(happy, {0, -96}), .highlight_images = {happy},
-        .return_all_images = true, .restrict_tap_highlight = true},
-       {.text = {text(3)}, .text_pos = {at(controls, {0, 248})}, .point_pos = {at(controls, {0, 164})}, .point_rotation = {90},
-        .highlight_images = {controls}, .return_all_images = true},
-       {.text = {text(4)}, .text_pos = {at(chart, {0, -356})}, .point_pos = {at(chart, {0, -272})}, .point_rotation = {90},
-        .highlight_images = {chart}, .return_all_images = true},
-       {.arrow_pos = at(other_tab, {0, -96}), .highlight_images = {other_tab}, .return_all_images = true, .restrict_tap_highlight = true}},
-      &Node());
+  DataManager::InitTutorialController({{.text = {text(0), text(1)},
+                                        .text_pos = {at(purse, {-340, 0}), at(chart, {0, -356})},
+                                        .point_pos = {at(purse, {-156, 0}), at(chart, {0, -272})},
+                                        .point_rotation = {0, 90},
+                                        .highlight_images = {purse, chart}},
+                                       {.text = {text(2)},
+                                        .text_pos = {at(happy, {232, 0})},
+                                        .arrow_pos = at(happy, {0, -96}),
+                                        .highlight_images = {happy},
+                                        .return_all_images = true,
+                                        .restrict_tap_highlight = true},
+                                       {.text = {text(3)},
+                                        .text_pos = {at(controls, {0, 248})},
+                                        .point_pos = {at(controls, {0, 164})},
+                                        .point_rotation = {90},
+                                        .highlight_images = {controls},
+                                        .return_all_images = true},
+                                       {.text = {text(4)},
+                                        .text_pos = {at(chart, {0, -356})},
+                                        .point_pos = {at(chart, {0, -272})},
+                                        .point_rotation = {90},
+                                        .highlight_images = {chart},
+                                        .return_all_images = true},
+                                       {.arrow_pos = at(other_tab, {0, -96}),
+                                        .highlight_images = {other_tab},
+                                        .return_all_images = true,
+                                        .restrict_tap_highlight = true}},
+                                      &Node());
 }
 
 Routine MiniCharaKyokaWindow::Wait2FramTutorial() {

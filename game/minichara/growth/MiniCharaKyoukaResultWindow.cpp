@@ -14,7 +14,8 @@ const Registered<MiniCharaKyoukaResultWindow> registered;
 
 RadarChartViewController::Values OnChart(std::vector<int> parameters, int mission_skill, int leader_skill) {
   parameters.resize(kMiniParams);
-  return {parameters[0], parameters[1], parameters[2], parameters[3], parameters[4], mission_skill, leader_skill};
+  return {parameters[0], parameters[1], parameters[2], parameters[3],
+          parameters[4], mission_skill, leader_skill};
 }
 
 }  // namespace
@@ -47,12 +48,14 @@ void MiniCharaKyoukaResultWindow::ShowUnlockables(const MiniCopy& before, const 
       return then.trait == now.trait && then.position_index == now.position_index && then.points < now.points;
     };
     if (std::ranges::none_of(old, had_fewer_points)) continue;
-    const Ref<Object> cell = row.Make(now.position == MissionCharaPosition::none ? tokuseiListParent : positionParent);
+    const Ref<Object> cell =
+        row.Make(now.position == MissionCharaPosition::none ? tokuseiListParent : positionParent);
     const Ref<Image> icon = cell->Child("icon")->Find<Image>();
     icon->SetAlpha(now.IsGained() ? 1 : 0.5f);
     cell->Child("what")->Find<Label>()->SetText(ShowUnlockable(icon, now));
     cell->Child("points")->Find<Label>()->SetText(now.IsGained() ? AsGain(Localized("MINI_GROWTH_GAINED"))
-                                                                 : AsGain(Util::Get3DigitSring(now.points)) + "/" + Util::Get3DigitSring(now.need));
+                                                                 : AsGain(Util::Get3DigitSring(now.points)) +
+                                                                       "/" + Util::Get3DigitSring(now.need));
   }
   tokuseiObj->SetActive(tokuseiListParent->ChildCount() > 0);
   positionObj->SetActive(positionParent->ChildCount() > 0);

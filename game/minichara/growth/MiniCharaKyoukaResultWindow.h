@@ -20,7 +20,8 @@ class MiniCharaKyoukaResultWindow : public QxWindow {
 
   Link<Object> sheet{this, "windowObject"};
   Link<Object> blocks{this, "blocks"};
-  Link<Object> parameterObj{this, "parameters"}, tokuseiObj{this, "traitBlock"}, positionObj{this, "positionBlock"};
+  Link<Object> parameterObj{this, "parameters"}, tokuseiObj{this, "traitBlock"},
+      positionObj{this, "positionBlock"};
   Link<RadarChartViewController> radarChartViewController{this, "chart"};
   Link<Object> tokuseiListParent{this, "traits"}, positionParent{this, "positions"};
   TemplateLink row{this, "progress"};

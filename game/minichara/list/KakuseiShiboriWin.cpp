@@ -8,8 +8,9 @@ namespace {
 const Registered<KakuseiShiboriWin, RovoraEventShiboriInfoWin> registered;
 
 constexpr int kTowerSortTab = 2;
-constexpr std::array kTowerSorts = {MissionSortType::score, MissionSortType::rovoraHp, MissionSortType::rovoraRearity,
-                                    MissionSortType::rovoraKyara, MissionSortType::get_time, MissionSortType::rovoraTokkou};
+constexpr std::array kTowerSorts = {MissionSortType::score,         MissionSortType::rovoraHp,
+                                    MissionSortType::rovoraRearity, MissionSortType::rovoraKyara,
+                                    MissionSortType::get_time,      MissionSortType::rovoraTokkou};
 
 }  // namespace
 
@@ -39,13 +40,15 @@ void KakuseiShiboriWin::Commit() {
 
 void KakuseiShiboriWin::ShowDraft() {
   CollectionFilterWindow::ShowDraft();
-  for (std::size_t i = 0; i < kTowerSorts.size(); ++i) rovora_sort_type_tab[i]->SetTab(ToInt(kTowerSorts[i]) == ToInt(draft.type_sort));
+  for (std::size_t i = 0; i < kTowerSorts.size(); ++i)
+    rovora_sort_type_tab[i]->SetTab(ToInt(kTowerSorts[i]) == ToInt(draft.type_sort));
 }
 
 void KakuseiShiboriWin::ResetSort() { TakeDefaultSort(DataManager::mission_shibori_info()); }
 
 void KakuseiShiboriWin::OpenExtraKey() {
-  Instantiate<RovoraEventShiboriInfoWin>(&Node())->Init({this, [this](SortAddStatus status) { sort_add_status = status; }}, sort_add_status);
+  Instantiate<RovoraEventShiboriInfoWin>(&Node())->Init(
+      {this, [this](SortAddStatus status) { sort_add_status = status; }}, sort_add_status);
 }
 
 void RovoraEventShiboriInfoWin::Init(Callback<SortAddStatus> changed, SortAddStatus status) {

@@ -36,13 +36,14 @@ void MiniCharaTab::Back() {
 
 void MiniCharaListView::ExpandButtonAction() {
   Instantiate<CardExpandWin>(&Node())->InitMiniExpand({this, [this] {
-    baseWindow->UpdateUI();
-    ShowExpandButton();
-  }});
+                                                         baseWindow->UpdateUI();
+                                                         ShowExpandButton();
+                                                       }});
 }
 
 void MiniCharaListView::ShowExpandButton() {
-  expandButton->SetActive(DataManager::main_info().max_mission_characters < DataManager::global_info().MAX_HasMissionChara);
+  expandButton->SetActive(DataManager::main_info().max_mission_characters <
+                          DataManager::global_info().MAX_HasMissionChara);
 }
 
 }  // namespace velumen

@@ -47,7 +47,10 @@ void PartyMiniCharaBaseWindow::UpdateUI() {
 }
 
 void PartyMiniCharaBaseWindow::OpenSearchWin(int tab_id) {
-  const auto sort_now = [] { return std::pair(DataManager::mission_shibori_info().type_sort, DataManager::mission_shibori_info().bonus_sort); };
+  const auto sort_now = [] {
+    return std::pair(DataManager::mission_shibori_info().type_sort,
+                     DataManager::mission_shibori_info().bonus_sort);
+  };
   const auto apply = [=, this, before = sort_now()] {
     if (sort_now() != before) OnSortChanged.Fire();
     DataManager::mission_shibori_info().SaveShibori(DataManager::mission_shibori_info());

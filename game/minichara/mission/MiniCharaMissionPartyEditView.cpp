@@ -28,13 +28,15 @@ constexpr int kDisasterContents = 3;
 
 }  // namespace
 
-void MiniCharaMissionPartyEditView::Init(const std::string& butaiName, MissionStageId stageId, Callback<> openAction) {
+void MiniCharaMissionPartyEditView::Init(const std::string& butaiName, MissionStageId stageId,
+                                         Callback<> openAction) {
   PartyMiniCharaDataManager& data = MiniCharaData();
   const MissionStartInfo& mission = DataManager::story_to_read().miss_info;
   const bool isDisaster = mission.mission_type == MissionStartType::yakusai;
   const bool guided = !isDisaster && TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission);
   data.isMissionPartyEdit = true;
-  AudioManager::Instance()->PlayBgm(isDisaster ? CommonBGM::mission : CommonBGM::kunren, {}, kMissionMusicFade);
+  AudioManager::Instance()->PlayBgm(isDisaster ? CommonBGM::mission : CommonBGM::kunren, {},
+                                    kMissionMusicFade);
   if (!isDisaster) ShowStageBadge(stageId);
   if (guided) {
     // The tutorial is about choosing the first party's leader.
@@ -42,7 +44,8 @@ void MiniCharaMissionPartyEditView::Init(const std::string& butaiName, MissionSt
     data.SetDummyPartyInfo(MissionParty::kLeaderSlot, kNoMini);
     data.SaveTabNum();
   }
-  InitCommon(mission.GetReturnCallback(), isDisaster && DataManager::event_info_list().GetContentsId() == kDisasterContents);
+  InitCommon(mission.GetReturnCallback(),
+             isDisaster && DataManager::event_info_list().GetContentsId() == kDisasterContents);
   StageInfoInit(butaiName);
   Node().Find<MissionStart>()->Init();
   Open({this, [=, this] {
@@ -75,7 +78,8 @@ void MiniCharaMissionPartyEditView::StageInfoInit(const std::string& butaiName) 
 
 void MiniCharaMissionPartyEditView::OnHintWindowButton() {
   Callback<> go_on;
-  if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) go_on = {tutorialController, &PartyEditMissionTutorialController::EndHintTutorial};
+  if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission))
+    go_on = {tutorialController, &PartyEditMissionTutorialController::EndHintTutorial};
   const auto window = MakeFeature<MissionHintWindow>(MissionHintWindow::kTemplate, &Node());
   window ? window->Init(go_on) : go_on();
 }

@@ -23,17 +23,28 @@ void MiniRivalPartyWin::Init(Callback<> callback, int rival_num, Callback<> _tut
   const auto rival = found == rivals.end() ? MissionSelectInfo::MissionRivalInfo() : *found;
   rival_name->SetText(rival.username);
   Node().SetActive(false);
-  board->ShowRival(rival.mission_characters, {this, [this] { Open({this, &MiniRivalPartyWin::AddPreMissionTutorial}); }});
+  board->ShowRival(rival.mission_characters,
+                   {this, [this] { Open({this, &MiniRivalPartyWin::AddPreMissionTutorial}); }});
 }
 
 void MiniRivalPartyWin::AddPreMissionTutorial() {
   const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance();
   if (!tutorial || !TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) return;
-  const auto line = [](int index) { return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_MINI_RIVAL_SERIFU_{0}", index); };
+  const auto line = [](int index) {
+    return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_MINI_RIVAL_SERIFU_{0}", index);
+  };
   tutorialClickFlag = true;
-  tutorial->AddInfo({{.serifu = line(0), .mini_pos = {-220, -400}, .serifu_pos_ref = PosRef::up, .highlight_images = {&board->Node()}, .return_all_images = true},
-                     {.serifu = line(1), .arrow_pos = PlaceBeside(Node(), close_button, {0, 104}), .arrow_pos_ref = PosRef::down,
-                      .highlight_images = {close_button}, .return_all_images = true, .restrict_tap_highlight = true,
+  tutorial->AddInfo({{.serifu = line(0),
+                      .mini_pos = {-220, -400},
+                      .serifu_pos_ref = PosRef::up,
+                      .highlight_images = {&board->Node()},
+                      .return_all_images = true},
+                     {.serifu = line(1),
+                      .arrow_pos = PlaceBeside(Node(), close_button, {0, 104}),
+                      .arrow_pos_ref = PosRef::down,
+                      .highlight_images = {close_button},
+                      .return_all_images = true,
+                      .restrict_tap_highlight = true,
                       .pass_start_callback = {this, [this] { tutorialClickFlag = false; }}}});
   tutorial->SkipToNextPass();
 }

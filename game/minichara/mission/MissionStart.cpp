@@ -24,7 +24,8 @@ void MissionStart::Init() {
   itemSelectSet->SetActive(HasFeature(MissionItemSlots::kTemplate));
   if (!itemSelectSet->IsSwitchedOn()) return playButton->place.SetLocalX(0);
   Instantiate<MissionItemSlots>(MissionItemSlots::kTemplate, itemSelectSet)
-      ->Init(ItemType::mission, ResinId::none, {this, [](const std::vector<ItemID>& ids) { MiniCharaData().useItemIds = ids; }});
+      ->Init(ItemType::mission, ResinId::none,
+             {this, [](const std::vector<ItemID>& ids) { MiniCharaData().useItemIds = ids; }});
 }
 
 void MissionStart::RefreshPlayButton() { playButtonMask->SetActive(!MiniCharaData().CheckAllSetCards()); }
@@ -34,10 +35,11 @@ void MissionStart::OnPlayButton() {
   // The rivals' window begins a tutorial of its own; after a failure this one would only be in the way.
   DataManager::DestroyTutorialController();
   MiniCharaData().CallPartyUpdateApi({this, [this] {
-    const MissionStartType type = DataManager::story_to_read().miss_info.mission_type;
-    if (type == MissionStartType::rival) OpenTrainingRivalSelectWin();
-    if (type == MissionStartType::yakusai) OpenYakusaiConfirmWin();
-  }});
+                                        const MissionStartType type =
+                                            DataManager::story_to_read().miss_info.mission_type;
+                                        if (type == MissionStartType::rival) OpenTrainingRivalSelectWin();
+                                        if (type == MissionStartType::yakusai) OpenYakusaiConfirmWin();
+                                      }});
 }
 
 void MissionStart::OpenTrainingRivalSelectWin() {
@@ -45,21 +47,26 @@ void MissionStart::OpenTrainingRivalSelectWin() {
     const auto window = MakeFeature<MissionRivalWindow>(MissionRivalWindow::kTemplate, &Node());
     if (!window) return;
     const PartyMiniCharaDataManager& data = MiniCharaData();
-    window->SetTrainingRivalSelect(data.GetActualPartyTab(), data.GetAllParameter(), DataManager::story_to_read().miss_info.mission_stage_id,
-                                   data.useItemIds, {}, {this, [this](Callback<> loaded) { LoadRivalChara(true, std::move(loaded)); }});
+    window->SetTrainingRivalSelect(
+        data.GetActualPartyTab(), data.GetAllParameter(),
+        DataManager::story_to_read().miss_info.mission_stage_id, data.useItemIds, {},
+        {this, [this](Callback<> loaded) { LoadRivalChara(true, std::move(loaded)); }});
   };
   LoadRivalChara(DataManager::mission_select_info().enemy.empty(), {this, open});
 }
 
 void MissionStart::LoadRivalChara(bool forcePartyUpdate, Callback<> callback) {
-  MiniCharaData().MissionRivalListApi(forcePartyUpdate, {this, [callback] {
-    if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) PartyMiniCharaDataManager::SetTutorialRivalData();
-    std::vector<std::string> leaders;
-    for (const auto& rival : DataManager::mission_select_info().enemy) {
-      if (!rival.mission_characters.empty() && rival.mission_characters.front()) leaders.push_back(MiniKyaraFile(rival.mission_characters.front()->card_id));
-    }
-    ResourceManager::Instance()->LoadObjectbyList(leaders, callback);
-  }});
+  MiniCharaData().MissionRivalListApi(
+      forcePartyUpdate, {this, [callback] {
+                           if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission))
+                             PartyMiniCharaDataManager::SetTutorialRivalData();
+                           std::vector<std::string> leaders;
+                           for (const auto& rival : DataManager::mission_select_info().enemy) {
+                             if (!rival.mission_characters.empty() && rival.mission_characters.front())
+                               leaders.push_back(MiniKyaraFile(rival.mission_characters.front()->card_id));
+                           }
+                           ResourceManager::Instance()->LoadObjectbyList(leaders, callback);
+                         }});
 }
 
 void MissionStart::OpenYakusaiConfirmWin() {

@@ -24,8 +24,9 @@ class MissionRivalWindow : public Component {
  public:
   static constexpr char kTemplate[] = "TrainingRivalSelectController";
   /// `updateRivals` fetches others, and calls back when they are there.
-  virtual void SetTrainingRivalSelect(int partyId, int attack, MissionStageId stageId, std::vector<ItemID> ids,
-                                      Callback<> close_callback, Callback<Callback<>> updateRivals) = 0;
+  virtual void SetTrainingRivalSelect(int partyId, int attack, MissionStageId stageId,
+                                      std::vector<ItemID> ids, Callback<> close_callback,
+                                      Callback<Callback<>> updateRivals) = 0;
 };
 
 /// The last question before the disaster of `mission_select_info`.
@@ -39,7 +40,8 @@ class MissionVisitWindow : public Component {
 class MissionItemSlots : public Component {
  public:
   static constexpr char kTemplate[] = "ItemSelectSet";
-  virtual void Init(ItemType itemType, ResinId resinId, Callback<const std::vector<ItemID>&> itemChangeCallback) = 0;
+  virtual void Init(ItemType itemType, ResinId resinId,
+                    Callback<const std::vector<ItemID>&> itemChangeCallback) = 0;
 };
 
 }  // namespace velumen

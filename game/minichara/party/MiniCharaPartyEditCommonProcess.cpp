@@ -19,17 +19,18 @@ void MiniCharaPartyEditCommonProcess::InitCommon(Callback<> callback, bool tokko
     button->OnClick.Add(this, [=, this] { NormalClick(slot); });
     button->OnLongClick.Add(this, [=, this] { LongClick(slot); });
   }
-  for (int i = 0; i < std::ssize(partyTab); ++i) partyTab[i]->Node().SetActive(i < MiniCharaData().PartyCount());
+  for (int i = 0; i < std::ssize(partyTab); ++i)
+    partyTab[i]->Node().SetActive(i < MiniCharaData().PartyCount());
   OpenParty(MiniCharaData().LoadTabNum(static_cast<int>(partyTab.size())));
 }
 
 void MiniCharaPartyEditCommonProcess::Close() {
   if (IsDismissed()) return;
   MiniCharaData().CallPartyUpdateApi({this, [this] {
-    MiniCharaData().SetViewMode(MissionViewMode::none);
-    Dismiss();
-    std::exchange(closeCallback, {})();
-  }});
+                                        MiniCharaData().SetViewMode(MissionViewMode::none);
+                                        Dismiss();
+                                        std::exchange(closeCallback, {})();
+                                      }});
 }
 
 void MiniCharaPartyEditCommonProcess::OpenParty(int partyNum) {
@@ -46,19 +47,25 @@ void MiniCharaPartyEditCommonProcess::RefreshBunnerCard() {
 
 void MiniCharaPartyEditCommonProcess::NormalClick(int slot) {
   Instantiate<SelectMiniCharaView>(&Node())->Init(MissionParty::IndexOf(slot), MissionParty::PositionOf(slot),
-      {this, &MiniCharaPartyEditCommonProcess::RefreshBunnerCard}, {this, &MiniCharaPartyEditCommonProcess::ContinueTutorial});
+                                                  {this, &MiniCharaPartyEditCommonProcess::RefreshBunnerCard},
+                                                  {this, &MiniCharaPartyEditCommonProcess::ContinueTutorial});
 }
 
 void MiniCharaPartyEditCommonProcess::LongClick(int slot) {
   const int row_id = MiniCharaData().GetDummyPartyRowIds()[slot];
-  if (row_id != kNoMini) DataManager::ShowMiniShousai(row_id, {this, &MiniCharaPartyEditCommonProcess::RefreshBunnerCard}, &Node());
+  if (row_id != kNoMini)
+    DataManager::ShowMiniShousai(row_id, {this, &MiniCharaPartyEditCommonProcess::RefreshBunnerCard},
+                                 &Node());
 }
 
-void MiniCharaPartyEditCommonProcess::SkillInfo() { Instantiate<MiniSkillCheckWin>(&Node())->Init(MiniCharaData().GetDummyPartyRowIds()); }
+void MiniCharaPartyEditCommonProcess::SkillInfo() {
+  Instantiate<MiniSkillCheckWin>(&Node())->Init(MiniCharaData().GetDummyPartyRowIds());
+}
 
 void MiniCharaPartyEditCommonProcess::SetAutoParty() {
   Instantiate<PartnerKyaraAutoHenseiWin>(&Node())->Init(
-      /*card_party=*/false, {this, [](SortBonus bonus, bool event_first) { MiniCharaData().SelectionAuto(bonus, event_first); }},
+      /*card_party=*/false,
+      {this, [](SortBonus bonus, bool event_first) { MiniCharaData().SelectionAuto(bonus, event_first); }},
       AutoHenseiView::mini_kyara, {this, &MiniCharaPartyEditCommonProcess::RefreshBunnerCard});
 }
 

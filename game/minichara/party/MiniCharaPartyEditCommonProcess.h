@@ -1,12 +1,10 @@
 #pragma once
 
-#include "game/ui/dialogs/QxWindow.h"
+#include "game/minichara/party/MiniPartyBoard.h"
 #include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
-
-class MiniPartyBoard;
-class QxTabButton;
 
 /// What every editor of mission parties does: tabs, slots, automatic formation, the skills. It edits the
 /// working copy of `MiniCharaData()`, which the host has prepared with `InitPartyEdit`.

@@ -18,7 +18,9 @@ const Registered<MiniCharaPartyEditView> registered;
 
 constexpr int kLongestPartyName = 15;
 
-std::string DefaultPartyName(int party) { return Localized("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_NAME", party); }
+std::string DefaultPartyName(int party) {
+  return Localized("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_NAME", party);
+}
 
 }  // namespace
 
@@ -56,16 +58,21 @@ void MiniCharaPartyEditView::Clear() {
   if (clear_mask->IsSwitchedOn()) return;
   // The dialog reads tags, and the player wrote the name.
   const std::string name = ReplaceAll(partyNameInput->Text(), "<", "＜");
-  AskOkCancel(Localized("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_CLEAR", name), {this, [this] {
-                MiniCharaData().ClearDummyPartyInfo();
-                RefreshBunnerCard();
-              }});
+  AskOkCancel(Localized("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_CLEAR", name),
+              {this, [this] {
+                 MiniCharaData().ClearDummyPartyInfo();
+                 RefreshBunnerCard();
+               }});
 }
 
 void MiniCharaPartyEditView::OpenMiniPartyKobetuTutorial() {
   if (!TutorialUtil::NeedKobetsuTutorial(KobetsuType::MiniParty)) return;
-  const auto text = [](int index) { return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_TUTORIAL_TEXT_{0}", index); };
-  const auto at = [this](const Ref<Object>& control, Vec2 offset) { return PlaceBeside(Node(), control, offset); };
+  const auto text = [](int index) {
+    return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_TUTORIAL_TEXT_{0}", index);
+  };
+  const auto at = [this](const Ref<Object>& control, Vec2 offset) {
+    return PlaceBeside(Node(), control, offset);
+  };
   const Ref<Object> leader = board->slots[MissionParty::kLeaderSlot];
   const Vec2 below_grounds{0, -board->grounds->place.Size().y / 2};
   DataManager::InitTutorialController(

@@ -2,11 +2,10 @@
 
 #include <string>
 
+#include "engine/text/InputField.h"
 #include "game/minichara/party/MiniCharaPartyEditCommonProcess.h"
 
 namespace velumen {
-
-class InputField;
 
 /// The editor of the party screen, where parties are also named and emptied.
 class MiniCharaPartyEditView : public MiniCharaPartyEditCommonProcess {

@@ -27,7 +27,8 @@ void MiniParamsView::Show(const MiniParams& params, const MiniParams* before) {
 
 void MiniParamsView::ShowStageBuffMark(const std::vector<int>& magnification) {
   for (std::size_t i = 0; i < std::min(stageBuffMarks.size(), magnification.size()); ++i) {
-    stageBuffMarks[i]->ShowAnim(magnification[i] == std::ranges::max(magnification) ? 2 : magnification[i] > 0);
+    stageBuffMarks[i]->ShowAnim(magnification[i] == std::ranges::max(magnification) ? 2
+                                                                                    : magnification[i] > 0);
   }
 }
 
@@ -38,13 +39,16 @@ void MiniPartyBoard::Show(const MissionParty::Slots& party, bool show_tokkou) {
   }
   const auto leader = DataManager::my_mini().GetCardInfo(party[MissionParty::kLeaderSlot]);
   ShowLeader(*leader);
-  show_tokkou ? leader_tokkou->ShowInParty(*leader, best.slot == MissionParty::kLeaderSlot) : leader_tokkou->Hide();
+  show_tokkou ? leader_tokkou->ShowInParty(*leader, best.slot == MissionParty::kLeaderSlot)
+              : leader_tokkou->Hide();
   ShowSums(MissionParty::SumParams(party));
   tokkouText->SetText(show_tokkou ? Localized("MINI_PARTY_BONUS", best.percent) : "");
 }
 
 void MiniPartyBoard::ShowRival(const MyMini::List& party, Callback<> shown) {
-  const auto in_slot = [&](std::size_t slot) { return slot < party.size() && party[slot] ? *party[slot] : MiniCopy(); };
+  const auto in_slot = [&](std::size_t slot) {
+    return slot < party.size() && party[slot] ? *party[slot] : MiniCopy();
+  };
   MiniParams sums{};
   for (std::size_t slot = 0; slot < slots.size(); ++slot) {
     if (const auto banner = slots[slot]->Find<PartyMiniBanner>()) banner->SetInfo(in_slot(slot));

@@ -26,12 +26,17 @@ const Registered<SelectMiniCharaView, MiniCharaBanner> registered;
 constexpr int kTutorialCell = 1;
 
 Ref<MiniTutorialController> PickerTutorial() {
-  return TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission) ? MiniTutorialController::Instance() : nullptr;
+  return TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission) ? MiniTutorialController::Instance()
+                                                                    : nullptr;
 }
 
-std::string PickerLine(int index) { return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_SELECT_CHARA_TUTORIAL_SERIFU_{0}", index); }
+std::string PickerLine(int index) {
+  return LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_SELECT_CHARA_TUTORIAL_SERIFU_{0}", index);
+}
 
-std::array<int, 3> PickedMembers() { return MissionParty::MembersOf(MiniCharaData().GetDummyPartyRowIds(), MiniCharaData().missionCharaPos); }
+std::array<int, 3> PickedMembers() {
+  return MissionParty::MembersOf(MiniCharaData().GetDummyPartyRowIds(), MiniCharaData().missionCharaPos);
+}
 
 }  // namespace
 
@@ -40,7 +45,8 @@ void MiniCharaBanner::RefreshUi(int rowId, bool tokkou_counts) {
   model->Show(mini->card_id);
   empty->SetActive(rowId == kNoMini);
   ShowCountryMark(countryIcon, RowOf(*mini).kuni);
-  PartyMiniCharaDataManager::GetIsShowTokkou() ? tokkouView->ShowInParty(*mini, tokkou_counts) : tokkouView->Hide();
+  PartyMiniCharaDataManager::GetIsShowTokkou() ? tokkouView->ShowInParty(*mini, tokkou_counts)
+                                               : tokkouView->Hide();
 }
 
 void MiniCharaBanner::SetChosen(bool chosen) {
@@ -48,7 +54,8 @@ void MiniCharaBanner::SetChosen(bool chosen) {
   kirakiraObj->SetActive(chosen);
 }
 
-void SelectMiniCharaView::Init(int selectPos, MissionCharaPosition missionPos, Callback<> callback, Callback<> _tutorial) {
+void SelectMiniCharaView::Init(int selectPos, MissionCharaPosition missionPos, Callback<> callback,
+                               Callback<> _tutorial) {
   closeCallback = std::move(callback);
   tutorial = std::move(_tutorial);
   PartyMiniCharaDataManager& data = MiniCharaData();
@@ -58,7 +65,8 @@ void SelectMiniCharaView::Init(int selectPos, MissionCharaPosition missionPos, C
   list->Init(&Node(), {this, &SelectMiniCharaView::NormalClick}, {this, &SelectMiniCharaView::LongClick});
   InitDisplayChoice();
 
-  constexpr std::array kGrounds = {"party_ground_sky", "party_ground_land", "party_ground_marine", "party_ground_leader"};
+  constexpr std::array kGrounds = {"party_ground_sky", "party_ground_land", "party_ground_marine",
+                                   "party_ground_leader"};
   positionBackImage->SetSprite(kGrounds.at(ToInt(missionPos) - 1));
   positionBaggieImage->SetSprite(PositionPicture(missionPos));
   if (data.isMissionPartyEdit) params->ShowStageBuffMark(data.Stage().magnification);
@@ -75,9 +83,12 @@ void SelectMiniCharaView::Init(int selectPos, MissionCharaPosition missionPos, C
 void SelectMiniCharaView::InitDisplayChoice() {
   std::vector<std::string> choices;
   for (int i = 0; i <= ToInt(IconDisplayType::PrVal); ++i)
-    choices.push_back(LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_SELECT_CHARA_DROPDOWN_TEXT_{0}", i));
+    choices.push_back(
+        LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_EDIT_PARTY_SELECT_CHARA_DROPDOWN_TEXT_{0}", i));
   displayChangeDropDown->SetOptions(std::move(choices));
-  const auto show_choice = [this] { displayChangeDropDown->SetValue(ToInt(DataManager::mission_shibori_info().display_type)); };
+  const auto show_choice = [this] {
+    displayChangeDropDown->SetValue(ToInt(DataManager::mission_shibori_info().display_type));
+  };
   show_choice();
   displayChangeDropDown->OnChanged.Add(this, [this](int choice, ChangedBy) {
     MiniCharaData().SetIconDisplayType(IconDisplayType{choice});
@@ -124,12 +135,14 @@ void SelectMiniCharaView::PutIntoSlot(int rowId) {
 
 void SelectMiniCharaView::LongClick(int rowId) {
   if (rowId == kNoMini || (PickerTutorial() && isSkipToNextPass)) return;
-  DataManager::ShowMiniShousai(rowId, {this, [this] { list->contentLoop->RedrawCells(); }}, &Node(), {this, &SelectMiniCharaView::ContinueTutorial});
+  DataManager::ShowMiniShousai(rowId, {this, [this] { list->contentLoop->RedrawCells(); }}, &Node(),
+                               {this, &SelectMiniCharaView::ContinueTutorial});
 }
 
 MiniParams SelectMiniCharaView::ShownParams() const {
   const auto members = PickedMembers();
-  return MissionParty::SumParams(shows_sums ? std::span<const int>(members) : std::span(members).subspan(MiniCharaData().selectPos, 1));
+  return MissionParty::SumParams(shows_sums ? std::span<const int>(members)
+                                            : std::span(members).subspan(MiniCharaData().selectPos, 1));
 }
 
 void SelectMiniCharaView::ShowSlots(const MiniParams* before) {
@@ -139,7 +152,8 @@ void SelectMiniCharaView::ShowSlots(const MiniParams* before) {
   for (int i = 0; i < std::ssize(members); ++i)
     miniCharaBanners[i]->RefreshUi(members[i], MissionParty::SlotOf(data.missionCharaPos, i) == best_slot);
   params->Show(ShownParams(), before);
-  positionAllParamVal->SetText(Localized("MINI_PICKER_TOTAL", PositionName(data.missionCharaPos), Util::Get3DigitSring(Total(MissionParty::SumParams(members)))));
+  positionAllParamVal->SetText(Localized("MINI_PICKER_TOTAL", PositionName(data.missionCharaPos),
+                                         Util::Get3DigitSring(Total(MissionParty::SumParams(members)))));
 }
 
 void SelectMiniCharaView::StartTutorial() {
@@ -148,8 +162,14 @@ void SelectMiniCharaView::StartTutorial() {
   const Ref<Object> cell = list->contentLoop->GetContentTransform(kTutorialCell);
   // Without the one whom it is about, the tutorial could never be finished.
   if (!cell) return DataManager::DestroyTutorialController();
-  guide->AddInfo({{.serifu = PickerLine(0), .mini_pos = {-222, -544}, .serifu_pos_ref = PosRef::down, .return_all_images = true},
-                  {.serifu = PickerLine(1), .arrow_pos = PlaceBeside(Node(), cell, {0, -128}), .highlight_images = {cell}, .restrict_tap_highlight = true}});
+  guide->AddInfo({{.serifu = PickerLine(0),
+                   .mini_pos = {-222, -544},
+                   .serifu_pos_ref = PosRef::down,
+                   .return_all_images = true},
+                  {.serifu = PickerLine(1),
+                   .arrow_pos = PlaceBeside(Node(), cell, {0, -128}),
+                   .highlight_images = {cell},
+                   .restrict_tap_highlight = true}});
   guide->SkipToNextPass();
 }
 
@@ -158,10 +178,17 @@ void SelectMiniCharaView::ContinueTutorial() {
   const Ref<Object> cell = list->contentLoop->GetContentTransform(kTutorialCell);
   if (!guide || !cell) return;
   isSkipToNextPass = true;
-  guide->AddInfo({{.serifu = PickerLine(2), .mini_pos = {-222, -544}, .serifu_pos_ref = PosRef::down, .return_all_images = true},
+  guide->AddInfo({{.serifu = PickerLine(2),
+                   .mini_pos = {-222, -544},
+                   .serifu_pos_ref = PosRef::down,
+                   .return_all_images = true},
                   {.serifu = PickerLine(3)},
-                  {.arrow_pos = PlaceBeside(Node(), cell, {0, -128}), .highlight_images = {cell}, .restrict_tap_highlight = true},
-                  {.arrow_pos = PlaceBeside(Node(), closeButton, {0, -112}), .highlight_images = {closeButton}, .return_all_images = true,
+                  {.arrow_pos = PlaceBeside(Node(), cell, {0, -128}),
+                   .highlight_images = {cell},
+                   .restrict_tap_highlight = true},
+                  {.arrow_pos = PlaceBeside(Node(), closeButton, {0, -112}),
+                   .highlight_images = {closeButton},
+                   .return_all_images = true,
                    .restrict_tap_highlight = true}});
   guide->SkipToNextPass();
 }

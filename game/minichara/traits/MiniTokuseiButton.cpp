@@ -20,8 +20,10 @@ void MiniTokuseiButton::Init(CharacteristicId trait, const Ref<Object>& popup_pa
   ShowTraitIcon(icon, id, {this, [this, icon] { Node().SetActive(bool(icon->GetSprite())); }});
 }
 
-void MiniTokuseiButton::MakeAll(std::span<const CharacteristicId> traits, const Ref<Object>& shelf, const Ref<Object>& popup_parent) {
-  for (const CharacteristicId trait : GetOrderTokusei(traits)) Instantiate<MiniTokuseiButton>(shelf)->Init(trait, popup_parent);
+void MiniTokuseiButton::MakeAll(std::span<const CharacteristicId> traits, const Ref<Object>& shelf,
+                                const Ref<Object>& popup_parent) {
+  for (const CharacteristicId trait : GetOrderTokusei(traits))
+    Instantiate<MiniTokuseiButton>(shelf)->Init(trait, popup_parent);
 }
 
 void MiniTokuseiButton::SetTokuseiWin() {
@@ -35,7 +37,8 @@ std::vector<CharacteristicId> GetOrderTokusei(std::span<const CharacteristicId> 
 }
 
 void ShowTraitIcon(const Ref<Image>& image, CharacteristicId trait, Callback<> shown) {
-  ShowPictureFromSheet(image, "tokusei_icon_spr", Util::Named(Util::characteristic_icon, trait), PictureSize::OfTheImage, std::move(shown));
+  ShowPictureFromSheet(image, "tokusei_icon_spr", Util::Named(Util::characteristic_icon, trait),
+                       PictureSize::OfTheImage, std::move(shown));
 }
 
 }  // namespace velumen

@@ -16,7 +16,8 @@ class MiniTokuseiButton : public Component {
   /// The popup opens below `popup_parent`. An icon without a picture switches itself off.
   void Init(CharacteristicId trait, const Ref<Object>& popup_parent);
   /// One for each trait, in the order of `GetOrderTokusei`.
-  static void MakeAll(std::span<const CharacteristicId> traits, const Ref<Object>& shelf, const Ref<Object>& popup_parent);
+  static void MakeAll(std::span<const CharacteristicId> traits, const Ref<Object>& shelf,
+                      const Ref<Object>& popup_parent);
 
  private:
   void SetTokuseiWin();

@@ -4,13 +4,13 @@
 
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/cards/MyCard.h"
 #include "game/data/tables/cards/CardLevelTable.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
-#include "game/data/player/cards/MyCard.h"
-#include "engine/draw/Image.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -66,15 +66,18 @@ void KakuseiHintWindow::OnClickHintButton(int idx) {
   Select(idx);
 
   const HintInfo& hint = hints[idx];
-  const bool lacks_param = hint.param != ParamType::None, lacks_trait = hint.characteristic != CharacteristicId::none;
+  const bool lacks_param = hint.param != ParamType::None,
+             lacks_trait = hint.characteristic != CharacteristicId::none;
   const bool isSmooth = !lacks_param && !lacks_trait;
   hintTexts->SetActive(!isSmooth);
   noHintText->SetActive(isSmooth);
-  anticipationText->SetKey(isSmooth ? "IKUSEI_HINT_WINDOW_ANTICIPATION_SMOOTH_TEXT" : "IKUSEI_HINT_WINDOW_ANTICIPATION_TEXT");
+  anticipationText->SetKey(isSmooth ? "IKUSEI_HINT_WINDOW_ANTICIPATION_SMOOTH_TEXT"
+                                    : "IKUSEI_HINT_WINDOW_ANTICIPATION_TEXT");
   paramHintText->SetText(ParamHint(hint.param));
   paramHintText->SetColor(StyleColor(lacks_param ? "amber" : "creamSoft"));
-  characteristicHintText->SetText(lacks_trait ? DataManager::characteristic_table().GetInfo(hint.characteristic).hint_text
-                                              : ParamHint(ParamType::None));
+  characteristicHintText->SetText(
+      lacks_trait ? DataManager::characteristic_table().GetInfo(hint.characteristic).hint_text
+                  : ParamHint(ParamType::None));
   characteristicHintText->SetColor(StyleColor(lacks_trait ? "amber" : "creamSoft"));
   HideUnlessAwakened(hint.id, *miniCharaRawImage, *queationText);
   showHintChara(hint.id);

@@ -1,5 +1,6 @@
 #include "game/training/results/MiniCharaView.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Screen.h"
@@ -12,7 +13,6 @@
 #include "game/resources/characters/MiniKyaraAnimation.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
-#include "engine/draw/Camera.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -73,8 +73,12 @@ Routine MiniCharaView::AnimateKakusei() {
 
 void HideUnlessAwakened(MissionCharaId id, Image& image, Object& questionMark) {
   const bool is_known = DataManager::mini_zukan_info().GetKakuseiCount(id) != 0;
-  const bool is_secret = !is_known && DataManager::mission_character_table().GetInfo(id).rarity >= Rarity::ssr;
-  image.GetMaterial().Set(standard::kFill, StyleColor("nightDark").WithAlpha(is_known ? 0 : is_secret ? 1 : 0.85f));
+  const bool is_secret =
+      !is_known && DataManager::mission_character_table().GetInfo(id).rarity >= Rarity::ssr;
+  image.GetMaterial().Set(standard::kFill, StyleColor("nightDark")
+                                               .WithAlpha(is_known    ? 0
+                                                          : is_secret ? 1
+                                                                      : 0.85f));
   questionMark.SetActive(is_secret);
 }
 

@@ -1,5 +1,6 @@
 #include "game/training/results/PartResultView.h"
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
@@ -7,11 +8,10 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/words/Texts.h"
 #include "game/resources/language/Localized.h"
+#include "game/training/results/diagrams/CharacteristicShelf.h"
+#include "game/training/results/diagrams/ParamDiagram.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
-#include "game/training/results/diagrams/CharacteristicShelf.h"
-#include "engine/draw/CanvasGroup.h"
-#include "game/training/results/diagrams/ParamDiagram.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -36,7 +36,9 @@ void PartResultView::Show(const Result& result, Callback<PartResultClickType> fi
   characteristicBonusImage->SetActive(result.characteristicScore != 0);
   characteristicBonusText->SetText((result.characteristicScore > 0 ? "+" : "") +
                                    Util::Get3DigitSring(result.characteristicScore));
-  const auto show_score = [this](float score) { totalScore->SetText(Util::Get3DigitSring(static_cast<int>(score))); };
+  const auto show_score = [this](float score) {
+    totalScore->SetText(Util::Get3DigitSring(static_cast<int>(score)));
+  };
   show_score(result.score - result.characteristicScore);
   Count(result.score - result.characteristicScore, result.score, 0.5f, {this, show_score});
   highScoreImage->SetActive(result.isHighScore);
@@ -44,7 +46,8 @@ void PartResultView::Show(const Result& result, Callback<PartResultClickType> fi
   diagram->ShowParamPartResultEffect(result.beforeTurnMedalIds, result.currentMedalIds);
 
   if (!result.isFinalPart) return;
-  for (const Ref<Object>& button : std::initializer_list<Ref<Object>>{hintButton, kakuseiButton, interruptButton})
+  for (const Ref<Object>& button :
+       std::initializer_list<Ref<Object>>{hintButton, kakuseiButton, interruptButton})
     button->SetActive(false);
   nextButton->place.SetLocalX(0);
   nextButton->FindBelow<Label>()->SetText("OK");
@@ -54,11 +57,13 @@ void PartResultView::Hide(Callback<> hidden) {
   hiding.Complete();
   canvasGroup->SetInteractable(false);
   shelf->HideCharacteristicInfo();
-  hiding = FadeTo(canvasGroup, 0, 0.2f).Then({this, [this] { Node().SetActive(false); }}).Then(std::move(hidden));
+  hiding =
+      FadeTo(canvasGroup, 0, 0.2f).Then({this, [this] { Node().SetActive(false); }}).Then(std::move(hidden));
 }
 
 void PartResultView::ShowEndReleaseResinWin(Callback<> onClickOk) {
-  ErrorWinInfo notice = OkNotice(Localized("IKUSEI_VIEW_PART_RESULT_VIEW_RELEASE_RESIN_TEXT"), std::move(onClickOk));
+  ErrorWinInfo notice =
+      OkNotice(Localized("IKUSEI_VIEW_PART_RESULT_VIEW_RELEASE_RESIN_TEXT"), std::move(onClickOk));
   notice.WinTitleColor = WinTitleBackColor::blue;
   ErrorManager::Instance()->InstanceWindow(notice);
 }
@@ -88,7 +93,8 @@ void PartResultView::OnClickInterrupt() {
   handlers.onClickPartResultButton();
   handlers.playInterruptionVoice();
   const Callback<> leave{this, [this] { onFinish(PartResultClickType::Interrupt); }};
-  AskOkCancel(Localized("IKUSEI_VIEW_PART_RESULT_VIEW_INTERRUPT_GROW_TEXT"), {this, [this, leave] { Hide(leave); }}, {},
+  AskOkCancel(Localized("IKUSEI_VIEW_PART_RESULT_VIEW_INTERRUPT_GROW_TEXT"),
+              {this, [this, leave] { Hide(leave); }}, {},
               Localized("IKUSEI_VIEW_PART_RESULT_VIEW_INTERRUPT_GROW_TITLE"));
 }
 

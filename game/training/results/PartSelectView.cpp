@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
+#include "engine/text/Label.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
-#include "engine/draw/CanvasGroup.h"
-#include "engine/draw/Image.h"
-#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -23,8 +23,8 @@ constexpr float kChoiceFade = 0.3f;
 
 }  // namespace
 
-void PartSelectObject::Initialize(IkuPartId part, const std::string& spot, int number, const std::string& name,
-                                  Callback<IkuPartId> onClick) {
+void PartSelectObject::Initialize(IkuPartId part, const std::string& spot, int number,
+                                  const std::string& name, Callback<IkuPartId> onClick) {
   id = part;
   ShowPicture(partImage, Util::Named(Util::iku_part_banner, id));
   resinName->SetText(spot);
@@ -40,7 +40,8 @@ void PartSelectView::Show(const std::vector<IkuPartId>& partId, const std::vecto
   for (const Ref<Object>& old : partSelectObjParent->Children()) old->Destroy();
   for (std::size_t i = 0; i < std::min(partId.size(), partName.size()); ++i) {
     choice.Make<PartSelectObject>(partSelectObjParent)
-        ->Initialize(partId[i], resinName, nextPartNo, partName[i], {this, &PartSelectView::OnClickSelectButton});
+        ->Initialize(partId[i], resinName, nextPartNo, partName[i],
+                     {this, &PartSelectView::OnClickSelectButton});
   }
   Node().SetActive(true);
   canvasGroup->SetAlpha(0);
@@ -52,9 +53,9 @@ void PartSelectView::OnClickSelectButton(IkuPartId id) {
   fading.Complete();
   canvasGroup->SetInteractable(false);
   fading = FadeTo(canvasGroup, 0, kChoiceFade).Then({this, [this, id] {
-    Node().SetActive(false);
-    onFinish(id);
-  }});
+                                                       Node().SetActive(false);
+                                                       onFinish(id);
+                                                     }});
 }
 
 void PartSelectView::OnClickInterruptButton() {

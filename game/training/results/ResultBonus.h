@@ -10,8 +10,12 @@ class ResultBonus : public Component {
   /// Hides all four.
   void Initialize();
   void ShowUserBonus(std::string_view name, std::string_view value) { ShowPlate(*plates[0], name, value); }
-  void ShowScenarioCardBonus(std::string_view name, std::string_view value) { ShowPlate(*plates[1], name, value); }
-  void ShowPartnerCardBonus(std::string_view name, std::string_view value) { ShowPlate(*plates[2], name, value); }
+  void ShowScenarioCardBonus(std::string_view name, std::string_view value) {
+    ShowPlate(*plates[1], name, value);
+  }
+  void ShowPartnerCardBonus(std::string_view name, std::string_view value) {
+    ShowPlate(*plates[2], name, value);
+  }
   void ShowYenBonus(std::string_view name, std::string_view value) { ShowPlate(*plates[3], name, value); }
 
  private:

@@ -1,12 +1,12 @@
 #include "game/training/results/ResultItem.h"
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Material.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "game/training/model/IkuseiSoundManager.h"
-#include "engine/draw/CanvasGroup.h"
-#include "engine/draw/Image.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen::Ikusei {

@@ -1,4 +1,5 @@
 #include "engine/draw/Image.h"
+#include "engine/draw/Texture.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
@@ -18,11 +19,10 @@
 #include "game/training/results/PartResultView.h"
 #include "game/training/results/PartSelectView.h"
 #include "game/training/results/ResultBonus.h"
+#include "game/training/results/ScenarioResultView.h"
+#include "game/training/results/diagrams/ParamDiagram.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/gestures/SwipeButton.h"
-#include "engine/draw/Texture.h"
-#include "game/training/results/diagrams/ParamDiagram.h"
-#include "game/training/results/ScenarioResultView.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -39,7 +39,15 @@ void ShowPartResult(Object& stage, std::vector<MedalId> medals) {
   const auto view = Instantiate<PartResultView>(&stage);
   view->Initialize("伊絲汀", {});
   for (int id = 1; id <= 7; ++id) view->AddCharacteristic(CharacteristicId{id});
-  view->Show({kShownParams, 3975, 640, true, DataManager::character_card_table().GetInfo(CardId{14}).name, false, {}, medals}, {});
+  view->Show({kShownParams,
+              3975,
+              640,
+              true,
+              DataManager::character_card_table().GetInfo(CardId{14}).name,
+              false,
+              {},
+              medals},
+             {});
 }
 
 Ref<ScenarioResultView> ShowFinalResult(Object& stage) {
@@ -54,18 +62,27 @@ Ref<ScenarioResultView> ShowFinalResult(Object& stage) {
   minis->Show(mini.card_id);
   view->Initialize({.onMiniCharaMotion = {minis, &MiniCharaView::PlayMotion}});
   view->Show(texture, mini.card_id,
-             {.last_exp = exp, .next_exp = exp + 620, .scenario_card_exp = 4860, .partner_chara_exp = 930, .en_count = 2400,
-              .normal_items = {item(301, 2), item(3003, 2), item(1, 300)}, .rare_items = {item(302, 1), item(2, 5)},
+             {.last_exp = exp,
+              .next_exp = exp + 620,
+              .scenario_card_exp = 4860,
+              .partner_chara_exp = 930,
+              .en_count = 2400,
+              .normal_items = {item(301, 2), item(3003, 2), item(1, 300)},
+              .rare_items = {item(302, 1), item(2, 5)},
               .mini_chara_row_id = mini.row_id},
-             {Normal, Normal, Rare, Normal, Rare}, {view, [=] {
-                                                      view->Start(view->AnimateKakusei());
-                                                      minis->Start(minis->AnimateKakusei());
-                                                    }}, {}, {});
+             {Normal, Normal, Rare, Normal, Rare},
+             {view,
+              [=] {
+                view->Start(view->AnimateKakusei());
+                minis->Start(minis->AnimateKakusei());
+              }},
+             {}, {});
   return view;
 }
 
 const Showing part_result("PartResultView", [](Object& stage) { ShowPartResult(stage, {}); });
-const Showing medals("PartResultMedals", [](Object& stage) { ShowPartResult(stage, {MedalId{1}, MedalId{2}, MedalId{3}}); });
+const Showing medals("PartResultMedals",
+                     [](Object& stage) { ShowPartResult(stage, {MedalId{1}, MedalId{2}, MedalId{3}}); });
 
 // At rest after 5 s.
 const Showing final_result("TrainingResult", [](Object& stage) {
@@ -100,7 +117,8 @@ const Showing part_select("PartSelectView", [](Object& stage) {
 const Showing bonus_diagram("ParamBonusDiagram", [](Object& stage) {
   const auto diagram = Instantiate<ParamBonusDiagram>(&stage);
   diagram->Show(kShownParams * 0.7f);
-  diagram->SetResultParam(kShownParams * 0.7f + ParamValue{200, 0, IkuseiUtil::MaxParamValue() - 651, 0, 120});
+  diagram->SetResultParam(kShownParams * 0.7f +
+                          ParamValue{200, 0, IkuseiUtil::MaxParamValue() - 651, 0, 120});
 });
 
 }  // namespace

@@ -1,9 +1,10 @@
 #include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Texture.h"
 #include "engine/lists/ScrollView.h"
+#include "engine/objects/Object.h"
 #include "engine/templates/Template.h"
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
-#include "game/resources/characters/QxMiniKyara.h"
 #include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/RewardType.h"
@@ -11,14 +12,13 @@
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/cards/CardLevelTable.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/language/Localized.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/results/KakuseiHintWindow.h"
 #include "game/training/results/MiniCharaView.h"
 #include "game/training/results/PartResultView.h"
 #include "game/training/results/ScenarioResultView.h"
-#include "engine/objects/Object.h"
-#include "engine/draw/Texture.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -50,7 +50,8 @@ TEST_F(TrainingResults, APartResultTellsOfTraitsAndAsksBeforeTheRunIsEndedOrLeft
   const auto view = Instantiate<PartResultView>(scene);
   view->Initialize("伊絲汀", {});
   for (const int id : {1, 2, 2}) view->AddCharacteristic(CharacteristicId{id});
-  view->Show({.score = 1500, .characteristicScore = 300}, {this, [&](PartResultView::PartResultClickType click) { clicks.push_back(click); }});
+  view->Show({.score = 1500, .characteristicScore = 300},
+             {this, [&](PartResultView::PartResultClickType click) { clicks.push_back(click); }});
   EXPECT_EQ(TextOf("totalScore"), "1,200");
   Play(0.6);
   EXPECT_EQ(TextOf("totalScore"), "1,500");
@@ -58,7 +59,8 @@ TEST_F(TrainingResults, APartResultTellsOfTraitsAndAsksBeforeTheRunIsEndedOrLeft
   const auto icons = player::Find("characteristicButtonParent")->Children();
   ASSERT_EQ(icons.size(), 2u);
   player::Drag(player::PointOf(icons[0]), player::PointOf(icons[1]));
-  EXPECT_EQ(TextOf("characteristicInfoTitle"), DataManager::characteristic_table().GetInfo(CharacteristicId{2}).name);
+  EXPECT_EQ(TextOf("characteristicInfoTitle"),
+            DataManager::characteristic_table().GetInfo(CharacteristicId{2}).name);
   EXPECT_FALSE(player::CanTouch("nextButton"));
   player::TapAt({0, 400});
   Play(0.4);
@@ -75,7 +77,8 @@ TEST_F(TrainingResults, APartResultTellsOfTraitsAndAsksBeforeTheRunIsEndedOrLeft
 
 TEST_F(TrainingResults, ATapEndsTheCountingAndTheAwakeningLeadsToTheChoice) {
   using enum DropItemType;
-  CardCopy& card = *DataManager::my_card().GetCardInfo(DataManager::user_training_data().scenario_card_row_id);
+  CardCopy& card =
+      *DataManager::my_card().GetCardInfo(DataManager::user_training_data().scenario_card_row_id);
   card.level = 10;
   card.exp = ExpAt(10, 0.2f);
   const RewardInfo stone{RewardType::item, 301, 1};
@@ -85,7 +88,11 @@ TEST_F(TrainingResults, ATapEndsTheCountingAndTheAwakeningLeadsToTheChoice) {
   view->Initialize({.onShownKakuseiCharaWindow = {this, [&] { ++shown; }}});
   // The run has found more than the server gave.
   view->Show(texture, MissionCharaId{4},
-             {.next_exp = 8056, .scenario_card_exp = ExpAt(11, 0.5f) - card.exp, .normal_items = {stone}, .bonus_items = {stone}, .mini_chara_row_id = 1},
+             {.next_exp = 8056,
+              .scenario_card_exp = ExpAt(11, 0.5f) - card.exp,
+              .normal_items = {stone},
+              .bonus_items = {stone},
+              .mini_chara_row_id = 1},
              {Normal, Rare, Normal}, {view, [view] { view->Start(view->AnimateKakusei()); }}, {},
              {this, [&](ScenarioResultView::FinishButtonType type) { chosen = type; }});
   Play(0.3);
@@ -127,7 +134,8 @@ TEST_F(TrainingResults, AFingerThatSlidesOverTheFormsChoosesEachOnce) {
   window->Initialize(texture, {this, [&](MissionCharaId id) { shown.push_back(ToInt(id)); }}, {});
   window->Show({{MissionCharaId{8}, ParamType::Cool}, {MissionCharaId{4}}});
   Play(0.2);
-  player::Drag(player::PointOf(player::Find("hintSelectButton0")), player::PointOf(player::Find("hintSelectButton1")));
+  player::Drag(player::PointOf(player::Find("hintSelectButton0")),
+               player::PointOf(player::Find("hintSelectButton1")));
   player::Tap("hintSelectButton1");
   EXPECT_EQ(shown, (std::vector{8, 4}));
   EXPECT_EQ(TextOf("anticipationText"), Localized("IKUSEI_HINT_WINDOW_ANTICIPATION_SMOOTH_TEXT"));

@@ -1,10 +1,12 @@
 #include "game/training/results/RunEarnings.h"
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/lists/ScrollView.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
+#include "engine/text/Label.h"
 #include "game/cards/cells/PartnerKyaraImg.h"
 #include "game/core/words/Texts.h"
 #include "game/data/DataManager.h"
@@ -18,8 +20,6 @@
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/results/CardExpGauge.h"
 #include "game/training/results/ResultItem.h"
-#include "engine/draw/CanvasGroup.h"
-#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -28,7 +28,9 @@ const Registered<RunEarnings> registered;
 
 constexpr float kBoxesApart = 0.4f;
 
-std::string StillNeeded(int exp) { return Localized("TRAINING_RESULTS_STILL_NEEDED", Util::Get3DigitSring(exp)); }
+std::string StillNeeded(int exp) {
+  return Localized("TRAINING_RESULTS_STILL_NEEDED", Util::Get3DigitSring(exp));
+}
 
 /// In double, since a float does not hold every total of experience.
 int PartOf(int whole, float way) { return static_cast<int>(static_cast<double>(whole) * way); }
@@ -46,7 +48,8 @@ void RunEarnings::GrowingCard::Show(int gained) const {
   icon->UpdateExp(before.exp + gained, before.MaxLevel());
 }
 
-Tween RunEarnings::Show(const PartResultInfo::FinalInfo& info, const std::vector<DropItemType>& drops, CharaId speaker) {
+Tween RunEarnings::Show(const PartResultInfo::FinalInfo& info, const std::vector<DropItemType>& drops,
+                        CharaId speaker) {
   const RankTable& ranks = DataManager::rank_table();
   const int rank_gain = info.next_exp - info.last_exp;
   rankUpSpeaker = speaker;
@@ -58,7 +61,8 @@ Tween RunEarnings::Show(const PartResultInfo::FinalInfo& info, const std::vector
     expRateBonus->SetText(Localized("IKUSEI_VIEW_SCENARIO_RESULT_VIEW_EXP_BONUS_RATE", *info.bonus_exp_rate));
 
   const int main_row = DataManager::user_training_data().scenario_card_row_id;
-  mainCard = {*DataManager::my_card().GetCardInfo(main_row), info.scenario_card_exp, mainCardIcon, mainCardExpGauge};
+  mainCard = {*DataManager::my_card().GetCardInfo(main_row), info.scenario_card_exp, mainCardIcon,
+              mainCardExpGauge};
   mainCard.Begin();
   mainCardName->SetText(DataManager::character_card_table().GetInfo(mainCard.before.card_id).name);
   mainCardGetExp->SetText("+" + Util::Get3DigitSring(mainCard.gain));
@@ -69,7 +73,9 @@ Tween RunEarnings::Show(const PartResultInfo::FinalInfo& info, const std::vector
 
   const Sequence sequence = Sequence(this).Wait(0.5f);
   if (shownRank < ranks.GetMaxUserRank())
-    AppendCount(sequence, {this, [this, from = info.last_exp, rank_gain](float way) { ShowRank(from + PartOf(rank_gain, way)); }});
+    AppendCount(sequence, {this, [this, from = info.last_exp, rank_gain](float way) {
+                             ShowRank(from + PartOf(rank_gain, way));
+                           }});
   if (!mainCardExpGauge->IsRankMax())
     AppendCount(sequence, {this, [this](float way) { ShowMainCard(PartOf(mainCard.gain, way)); }});
   if (!partnerCard.empty()) {
@@ -94,7 +100,8 @@ void RunEarnings::AppendBoxes(const Sequence& sequence) {
   if (count > kInView) {
     // The shelf slides along, so that the chest that opens is in view.
     const Callback<float> slide{itemScroll, &ScrollView::SetHorizontalPosition};
-    opening.Insert(kBoxesApart * (kInView - 2), Count(0, 1, kBoxesApart * (count - kInView), slide).With(Ease::Linear));
+    opening.Insert(kBoxesApart * (kInView - 2),
+                   Count(0, 1, kBoxesApart * (count - kInView), slide).With(Ease::Linear));
   }
   sequence.Append(opening).Then({this, [this] {
                                    for (const Ref<ResultItem>& box : boxes) {
@@ -111,10 +118,12 @@ void RunEarnings::ShowRank(int exp) {
   if (row.rank > std::exchange(shownRank, row.rank)) {
     FlashMark(userRankUp);
     if (rankUpSpeaker != CharaId::none)
-      IkuseiSoundManager::PlayVoice(IkuseiSoundManager::GetRankUpSerif(std::exchange(rankUpSpeaker, CharaId::none)));
+      IkuseiSoundManager::PlayVoice(
+          IkuseiSoundManager::GetRankUpSerif(std::exchange(rankUpSpeaker, CharaId::none)));
   }
   userRank->SetText(std::to_string(row.rank));
-  userRankGauge->Child("fill")->Find<Image>()->SetFillAmount(is_highest ? 1 : ranks.GetExpPercentual(exp, row));
+  userRankGauge->Child("fill")->Find<Image>()->SetFillAmount(is_highest ? 1
+                                                                        : ranks.GetExpPercentual(exp, row));
   userRankMax->SetActive(is_highest);
   userRankUp->Node().SetActive(!is_highest);
   userRankExpRemaining->SetText(is_highest ? "" : StillNeeded(row.next_rank_exp_sum() - exp));
@@ -125,7 +134,8 @@ void RunEarnings::ShowMainCard(int gained) {
   if (mainCardExpGauge->IsRankMax()) return mainCardExpRemaining->SetText("");
   const int total = mainCard.before.exp + gained;
   const int rarity = ToInt(DataManager::character_card_table().GetInfo(mainCard.before.card_id).rarity);
-  mainCardExpRemaining->SetText(StillNeeded(DataManager::card_level_table().GetInfoByExp(total, rarity).next_lv_exp_sum - total));
+  mainCardExpRemaining->SetText(
+      StillNeeded(DataManager::card_level_table().GetInfoByExp(total, rarity).next_lv_exp_sum - total));
 }
 
 void RunEarnings::AddPartners(const PartResultInfo::FinalInfo& info) {
@@ -133,7 +143,8 @@ void RunEarnings::AddPartners(const PartResultInfo::FinalInfo& info) {
     const std::size_t k = partnerCard.size();
     const int bonus = k < info.partner_chara_exp_plus.size() ? info.partner_chara_exp_plus[k] : 0;
     const Ref<Object> made = partner.Make(partnerParent);
-    partnerCard.push_back({card, info.partner_chara_exp + bonus, made->FindBelow<PartnerKyaraImg>(), made->FindBelow<CardExpGauge>()});
+    partnerCard.push_back({card, info.partner_chara_exp + bonus, made->FindBelow<PartnerKyaraImg>(),
+                           made->FindBelow<CardExpGauge>()});
     partnerCard.back().Begin();
   };
   const UserTrainingData& training = DataManager::user_training_data();

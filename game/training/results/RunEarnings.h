@@ -22,7 +22,8 @@ namespace velumen::Ikusei {
 class CardExpGauge;
 class ResultItem;
 
-/// The first half of the `ScenarioResultView`: the player's rank, the cards' levels, the money and the chests.
+/// The first half of the `ScenarioResultView`: the player's rank, the cards' levels, the money and the
+/// chests.
 class RunEarnings : public Component {
  public:
   /// Shows all as it was before the run. The tween fills the gauges one after another and opens the chests.

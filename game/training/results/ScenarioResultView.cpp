@@ -1,6 +1,8 @@
 #include "game/training/results/ScenarioResultView.h"
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
@@ -12,11 +14,9 @@
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiUtil.h"
+#include "game/training/results/RunEarnings.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/notices/PopupManager.h"
-#include "engine/draw/CanvasGroup.h"
-#include "engine/draw/Image.h"
-#include "game/training/results/RunEarnings.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -28,8 +28,9 @@ const Registered<ScenarioResultView> registered;
 void ScenarioResultView::Initialize(Handlers given) { handlers = std::move(given); }
 
 void ScenarioResultView::Show(std::shared_ptr<Texture> miniCharaTexture, MissionCharaId id,
-                              const PartResultInfo::FinalInfo& info, const std::vector<DropItemType>& dropItemTypeList,
-                              Callback<> ok_pressed, Callback<> cleared, Callback<FinishButtonType> finished) {
+                              const PartResultInfo::FinalInfo& info,
+                              const std::vector<DropItemType>& dropItemTypeList, Callback<> ok_pressed,
+                              Callback<> cleared, Callback<FinishButtonType> finished) {
   onOK = std::move(ok_pressed);
   onClear = std::move(cleared);
   onFinish = std::move(finished);
@@ -44,9 +45,9 @@ void ScenarioResultView::Show(std::shared_ptr<Texture> miniCharaTexture, Mission
   Node().SetActive(true);
   FadeTo(canvasGroup, 1, 0.2f).Then({this, [this] { canvasGroup->SetInteractable(true); }});
   infoSeq = earnings->Show(info, dropItemTypeList, mini.chara_id).Then({this, [this] {
-    touchScreen->SetActive(false);
-    handlers.onFinishedInfoAnimation();
-  }});
+                                                                          touchScreen->SetActive(false);
+                                                                          handlers.onFinishedInfoAnimation();
+                                                                        }});
 }
 
 void ScenarioResultView::OnTouchScreen() { infoSeq.Complete(); }
@@ -57,11 +58,12 @@ void ScenarioResultView::OnClickOK() {
   handlers.onClickOKButton();
   infoCanvasGroup->SetInteractable(false);
   FadeTo(infoCanvasGroup, 0, 1 / 3.0f).Then({this, [this] {
-    onClear();
-    infoPanel->SetActive(false);
-    kakuseiCharaWindow->SetActive(true);
-    heading->FindBelow<Label>()->SetKey("IKUSEI_VIEW_PART_RESULT_VIEW_KAKUSEI_TITLE");
-  }});
+                                               onClear();
+                                               infoPanel->SetActive(false);
+                                               kakuseiCharaWindow->SetActive(true);
+                                               heading->FindBelow<Label>()->SetKey(
+                                                   "IKUSEI_VIEW_PART_RESULT_VIEW_KAKUSEI_TITLE");
+                                             }});
 }
 
 // What moves up to the mini character's first step is in the template, on the same clock.
@@ -86,15 +88,17 @@ Routine ScenarioResultView::AnimateKakusei() {
 
 void ScenarioResultView::ShowDetails() {
   PopupManager::Instance()->PushPopup();
-  DataManager::shared_windows().ShowMiniShousai.Fire({.kind = SharedWindows::MiniRequest::Kind::TrainingResult,
-                                                      .row_id = miniCharaRowId,
-                                                      .parent = detailParent,
-                                                      .show_best_three = {this, &ScenarioResultView::Best3Callback}});
+  DataManager::shared_windows().ShowMiniShousai.Fire(
+      {.kind = SharedWindows::MiniRequest::Kind::TrainingResult,
+       .row_id = miniCharaRowId,
+       .parent = detailParent,
+       .show_best_three = {this, &ScenarioResultView::Best3Callback}});
   FadeTo(infoCanvasGroup, 1, 0.2f).Then({this, [this] {
-    infoCanvasGroup->SetInteractable(true);
-    handlers.onShownKakuseiCharaWindow();
-    IkuseiSoundManager::PlayVoice(IkuseiSoundManager::GetKakuseiSerif(missionCharaId));
-  }});
+                                           infoCanvasGroup->SetInteractable(true);
+                                           handlers.onShownKakuseiCharaWindow();
+                                           IkuseiSoundManager::PlayVoice(
+                                               IkuseiSoundManager::GetKakuseiSerif(missionCharaId));
+                                         }});
 }
 
 void ScenarioResultView::OnClickMiniChara() {
@@ -105,8 +109,8 @@ void ScenarioResultView::OnClickMiniChara() {
 void ScenarioResultView::Best3Callback() {
   isActiveOKButton = !isActiveOKButton;
   for (const Ref<Object>& part : std::initializer_list<Ref<Object>>{
-           kakuseiCharaWindowOKButton, &kakuseiCharaWindowOwakareButton->Node(), &miniCharaRawImage->Node(), heading,
-           miniCharaMotionButton}) {
+           kakuseiCharaWindowOKButton, &kakuseiCharaWindowOwakareButton->Node(), &miniCharaRawImage->Node(),
+           heading, miniCharaMotionButton}) {
     part->SetActive(isActiveOKButton);
   }
 }

@@ -33,9 +33,9 @@ class ScenarioResultView : public Component {
 
   void Initialize(Handlers handlers);
   /// Once in a scene. `onOK` has to start `AnimateKakusei`; `onClear` comes when the earnings have faded.
-  void Show(std::shared_ptr<Texture> miniCharaTexture, MissionCharaId id, const PartResultInfo::FinalInfo& info,
-            const std::vector<DropItemType>& dropItemTypeList, Callback<> onOK, Callback<> onClear,
-            Callback<FinishButtonType> onFinish);
+  void Show(std::shared_ptr<Texture> miniCharaTexture, MissionCharaId id,
+            const PartResultInfo::FinalInfo& info, const std::vector<DropItemType>& dropItemTypeList,
+            Callback<> onOK, Callback<> onClear, Callback<FinishButtonType> onFinish);
   Routine AnimateKakusei();
 
   // ---- For places and tutorials ----

@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"
+#include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/DataManager.h"
@@ -15,9 +18,6 @@
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/results/diagrams/CharacteristicShelf.h"
-#include "engine/draw/CanvasGroup.h"
-#include "engine/draw/Image.h"
-#include "engine/text/Label.h"
 #include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen::Ikusei {
@@ -52,8 +52,12 @@ void CharaInfoView::Show(bool isCommuSelectView) {
     HideOpenButton();
   } else {
     fadeSeq = Sequence(this)
-                  .Wait(kStays).Append(FadeTo(numbers, 0, kFades)).Join(FadeTo(evaluations, 1, kFades))
-                  .Wait(kStays).Append(FadeTo(numbers, 1, kFades)).Join(FadeTo(evaluations, 0, kFades))
+                  .Wait(kStays)
+                  .Append(FadeTo(numbers, 0, kFades))
+                  .Join(FadeTo(evaluations, 1, kFades))
+                  .Wait(kStays)
+                  .Append(FadeTo(numbers, 1, kFades))
+                  .Join(FadeTo(evaluations, 0, kFades))
                   .Looping(-1);
   }
   charaInfoSeq.Complete();
@@ -67,7 +71,9 @@ void CharaInfoView::Hide(Callback<> onFinish) {
   fadeSeq.Kill();
   charaInfoSeq.Complete();
   openAndCloseButton->SetSprite(openAndCloseSprite[0]);
-  charaInfoSeq = MoveToY(slider, 0, kSlideTime).Then({this, [this] { baseImage->SetActive(false); }}).Then(std::move(onFinish));
+  charaInfoSeq = MoveToY(slider, 0, kSlideTime)
+                     .Then({this, [this] { baseImage->SetActive(false); }})
+                     .Then(std::move(onFinish));
 }
 
 void CharaInfoView::ShowOpenButton() {

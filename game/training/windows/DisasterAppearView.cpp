@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"
+#include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/data/MissionCharaPosition.h"
 #include "game/resources/characters/QxMiniKyara.h"
@@ -15,11 +18,8 @@
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiUtil.h"
-#include "game/ui/dialogs/Dialogs.h"
-#include "engine/draw/CanvasGroup.h"
-#include "engine/draw/Image.h"
-#include "engine/text/Label.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -27,7 +27,8 @@ namespace {
 const Registered<DisasterAppearView> registered;
 
 constexpr int kHighestRank = 4;
-constexpr float kBandHeight = 203.36f, kBandY = 89.1f, kWindowHeight = 644, kWindowY = 166.5f, kUnfolding = 1 / 3.0f;
+constexpr float kBandHeight = 203.36f, kBandY = 89.1f, kWindowHeight = 644, kWindowY = 166.5f,
+                kUnfolding = 1 / 3.0f;
 
 }  // namespace
 
@@ -60,14 +61,15 @@ void DisasterAppearView::Show(const MissionSelectInfo::YakusaiInfo& shown, Callb
 
   using enum ResourceManager::FileType;
   const std::string model = Format("{0}{1}_1", Util::mission_yakusai_prefab, info.yakusai_model_id);
-  ResourceManager::Instance()->LoadMultipleByList(
-      {{model, Object}, {info.butai_info.GetBGName(), Sprite}}, {this, [=, this, showing = ++showings] {
-        if (showing != showings) return;
-        if (disaster) disaster->Node().Destroy();
-        disaster = InstantiateMiniKyaraDirect(model, disasterParent, 26.775f);
-        baseImage->SetSprite(info.butai_info.GetBGName());
-        OpenWindow(showFinish);
-      }});
+  ResourceManager::Instance()->LoadMultipleByList({{model, Object}, {info.butai_info.GetBGName(), Sprite}},
+                                                  {this, [=, this, showing = ++showings] {
+                                                     if (showing != showings) return;
+                                                     if (disaster) disaster->Node().Destroy();
+                                                     disaster = InstantiateMiniKyaraDirect(
+                                                         model, disasterParent, 26.775f);
+                                                     baseImage->SetSprite(info.butai_info.GetBGName());
+                                                     OpenWindow(showFinish);
+                                                   }});
 }
 
 void DisasterAppearView::OpenWindow(Callback<> showFinish) {
@@ -77,7 +79,8 @@ void DisasterAppearView::OpenWindow(Callback<> showFinish) {
   moving = Sequence(this)
                .Append(FadeTo(cutIn, 1, 0.2f))
                .Wait(1)
-               .Call({this, [this] {
+               .Call({this,
+                      [this] {
                         scenery->SetActive(true);
                         PlaySE(SENameDisasterCutIn2);
                       }})
@@ -115,7 +118,8 @@ void DisasterAppearView::Hide(bool isDiscontinue, Callback<> onFinish) {
 Routine DisasterAppearView::SetLimitTimeCo() {
   for (;;) {
     const TimeSpan left = std::max(TimeSpan(), info.GetEndTime());
-    limitTimeText->SetText(Format("{0:D2}:{1:D2}:{2:D2}", static_cast<int>(left.TotalHours()), left.Minutes(), left.Seconds()));
+    limitTimeText->SetText(
+        Format("{0:D2}:{1:D2}:{2:D2}", static_cast<int>(left.TotalHours()), left.Minutes(), left.Seconds()));
     IkuseiUtil::SetEnabledGrayscaleButton(*subjugationButton, left.ticks > 0);
     if (left.ticks == 0) co_return;
     co_await Seconds(1);

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "engine/draw/Image.h"
+#include "engine/lists/ScrollView.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
+#include "engine/text/Label.h"
 #include "game/core/words/PlayerWords.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Serifu.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/training/model/IkuseiSoundManager.h"
-#include "engine/lists/ScrollView.h"
-#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -54,7 +54,8 @@ void LogObject::SetLog(const LogInfo& log) {
 }
 
 float LogObject::SetSpeech(const LogInfo& log) {
-  const bool has_face = log.type != LogType::PlayerSpeak && log.type != LogType::Monologue && !log.iconId.empty();
+  const bool has_face =
+      log.type != LogType::PlayerSpeak && log.type != LogType::Monologue && !log.iconId.empty();
   const bool has_two = has_face && (log.type == LogType::CharaDoubleSpeak ||
                                     (log.type == LogType::CharaAndPlayerSpeak && log.iconId.size() > 1));
   ShowSpeaker(iconImage, has_face && !has_two ? log.iconId[0] : -1);

@@ -2,10 +2,10 @@
 
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
+#include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/training/model/IkuseiSoundManager.h"
-#include "engine/objects/Object.h"
 #include "game/ui/gestures/QxButtonSlide.h"
 
 namespace velumen::Ikusei {
@@ -30,12 +30,12 @@ void TokusyuHintView::Open(std::vector<std::string> names) {
   index = 0;
   RefreshButtonView();
   ResourceManager::Instance()->LoadSpritesbyList(slide_names, {this, [this] {
-    KillTweens(Ref<Image>(main_slide));
-    sliding = false;
-    main_slide->SetSprite(slide_names[index]);
-    main_slide->SetAlpha(1);
-    window->Open();
-  }});
+                                                                 KillTweens(Ref<Image>(main_slide));
+                                                                 sliding = false;
+                                                                 main_slide->SetSprite(slide_names[index]);
+                                                                 main_slide->SetAlpha(1);
+                                                                 window->Open();
+                                                               }});
 }
 
 void TokusyuHintView::OnClickCloseButton() { window->Close(); }
@@ -48,10 +48,10 @@ void TokusyuHintView::SwipeIndex(int step) {
   sliding = true;
   KillTweens(Ref<Image>(main_slide));
   FadeTo(main_slide, 0, kSlideFade).Then({this, [this] {
-    sliding = false;
-    main_slide->SetSprite(slide_names[index]);
-    FadeTo(main_slide, 1, kSlideFade);
-  }});
+                                            sliding = false;
+                                            main_slide->SetSprite(slide_names[index]);
+                                            FadeTo(main_slide, 1, kSlideFade);
+                                          }});
 }
 
 void TokusyuHintView::RefreshButtonView() {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/lists/ScrollView.h"
+#include "engine/objects/Object.h"
 #include "engine/templates/Template.h"
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
@@ -14,7 +15,6 @@
 #include "game/training/windows/LogView.h"
 #include "game/training/windows/menu/MenuView.h"
 #include "game/training/windows/menu/SettingWindow.h"
-#include "engine/objects/Object.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -24,12 +24,14 @@ class TrainingWindows : public GameFixture {
   TrainingWindows() {
     LogIn();
     menu = Instantiate<MenuView>(scene);
-    menu->Initialize("", {}, {ItemInfo::Of(ItemID{101}), ItemInfo::Of(ItemID{102})},
-                     {.onClickScoreButton = {this, [this] { menu->ShowSocreWindow(1000, 234); }},
-                      .onDiscontinue = {this, [this] { heard.push_back("give up"); }},
-                      .onClickItemUse = {this, [this](int number) { heard.push_back(Format("use {0}", number)); }},
-                      .setting = {.onFixed = {this, [this](const SettingInfo&, const IkuseiSettingInfo& info) { fixed = info; }},
-                                  .getLowestParamType = [] { return ParamType::Cool; }}});
+    menu->Initialize(
+        "", {}, {ItemInfo::Of(ItemID{101}), ItemInfo::Of(ItemID{102})},
+        {.onClickScoreButton = {this, [this] { menu->ShowSocreWindow(1000, 234); }},
+         .onDiscontinue = {this, [this] { heard.push_back("give up"); }},
+         .onClickItemUse = {this, [this](int number) { heard.push_back(Format("use {0}", number)); }},
+         .setting = {
+             .onFixed = {this, [this](const SettingInfo&, const IkuseiSettingInfo& info) { fixed = info; }},
+             .getLowestParamType = [] { return ParamType::Cool; }}});
   }
 
   std::string TextOf(std::string_view name) { return player::Find(name)->Find<Label>()->Text(); }
@@ -82,10 +84,15 @@ TEST_F(TrainingWindows, AnItemIsUsedAfterAQuestionAndOnlyWhenItMayBe) {
 }
 
 TEST_F(TrainingWindows, TheSwitchesOfAutoPlayHangTogetherAndCancelPutsTheVolumeBack) {
-  menu->OpenSettingWindow({.bgmValue = 40, .textSpeedValue = -1}, {.restPercentIdx = 9, .isSkipCardScenario = true},
-                          SettingWindow::TabType::Auto, true);
-  for (const char* name : {"autoDefaultButton", "ikuseiAutoButton", "partResultAutoButton", "selectionStopButton", "fixedButton"}) TapAndRest(name);
-  EXPECT_EQ(fixed, (IkuseiSettingInfo{.isSettingPartResultAuto = true, .isImportanceCool = true, .isSkipCardScenario = true}));
+  menu->OpenSettingWindow({.bgmValue = 40, .textSpeedValue = -1},
+                          {.restPercentIdx = 9, .isSkipCardScenario = true}, SettingWindow::TabType::Auto,
+                          true);
+  for (const char* name : {"autoDefaultButton", "ikuseiAutoButton", "partResultAutoButton",
+                           "selectionStopButton", "fixedButton"})
+    TapAndRest(name);
+  EXPECT_EQ(fixed,
+            (IkuseiSettingInfo{
+                .isSettingPartResultAuto = true, .isImportanceCool = true, .isSkipCardScenario = true}));
 
   TapAndRest("tab0");
   player::Drag("soundSettingSlider0", {-300, 0});
@@ -96,10 +103,14 @@ TEST_F(TrainingWindows, TheSwitchesOfAutoPlayHangTogetherAndCancelPutsTheVolumeB
 
 TEST_F(TrainingWindows, ADisasterCanBeAnsweredAfterOneThatCouldNot) {
   const auto view = Instantiate<DisasterAppearView>(scene);
-  const auto note = [this](const char* what) { return Callback<>(this, [this, what] { heard.push_back(what); }); };
+  const auto note = [this](const char* what) {
+    return Callback<>(this, [this, what] { heard.push_back(what); });
+  };
   view->Initialize({.onClickPostpone = note("later")});
-  const MissionSelectInfo::YakusaiInfo disaster{
-      .id = 1, .rank = 2, .end_time = DataManager::GetAcutalServerTime().AddHours(25.5), .yakusai_model_id = 5};
+  const MissionSelectInfo::YakusaiInfo disaster{.id = 1,
+                                                .rank = 2,
+                                                .end_time = DataManager::GetAcutalServerTime().AddHours(25.5),
+                                                .yakusai_model_id = 5};
   view->Show(disaster, note("hidden"), false, note("shown"));
   Play(3);
   EXPECT_TRUE(TextOf("limitTimeText").starts_with("25:"));

@@ -29,7 +29,8 @@ void CollectionFilterWindow::Build() {
 
 void CollectionFilterWindow::ShowDraft() {
   FilterWindow::ShowDraft();
-  for (int i = 0; const Ref<QxTabButton>& chip : sort_bonus_tab) chip->SetTab(SortBonus{i++} == draft.bonus_sort);
+  for (int i = 0; const Ref<QxTabButton>& chip : sort_bonus_tab)
+    chip->SetTab(SortBonus{i++} == draft.bonus_sort);
   sort_total_tab->SetTab(draft.bonus_sort == SortBonus::all);
 
   if (attribute_subete) attribute_subete->SetTab(draft.attribute_subete);

@@ -130,7 +130,8 @@ bool FilterDraft::HasSingleTokusei(int type) const {
 std::vector<CharacteristicId> FilterDraft::TokuseiOf(int type) const {
   const CharacteristicTable& table = DataManager::characteristic_table();
   const CharacteristicType color{type + 1};
-  auto rows = color == CharacteristicType::Event ? table.GetInfoByType(color) : table.GetSortedInfoByType(color);
+  auto rows =
+      color == CharacteristicType::Event ? table.GetInfoByType(color) : table.GetSortedInfoByType(color);
   if (color == CharacteristicType::Event) std::ranges::reverse(rows);  // the newest event first
   std::vector<CharacteristicId> traits;
   for (const auto& row : rows) {

@@ -66,5 +66,25 @@ TEST_F(FilterDraftTest, TapsLeaveTheShortestWayToSayIt) {
   }
 }
 
+TEST_F(FilterDraftTest, TraitsBecomeTheirColourAndAllColoursBecomeAll) {
+  UseSampleTables();
+  FilterDraft draft;
+  const std::vector<CharacteristicId> red = draft.TokuseiOf(1);
+  for (const CharacteristicId trait : red) draft.TapTokusei(1, trait);
+  EXPECT_TRUE(draft.tokusei_type_subete[1]);
+  EXPECT_FALSE(draft.HasSingleTokusei(1));
+
+  draft.TapTokusei(1, red.front());
+  EXPECT_FALSE(draft.tokusei_type_subete[1]);
+  EXPECT_TRUE(draft.HasSingleTokusei(1));
+
+  for (int colour = 0; colour < 6; ++colour) {
+    EXPECT_FALSE(draft.tokusei_subete);
+    draft.TapTokuseiType(colour);
+  }
+  EXPECT_TRUE(draft.tokusei_subete);
+  EXPECT_FALSE(draft.tokusei_type_subete.Any());
+}
+
 }  // namespace
 }  // namespace velumen

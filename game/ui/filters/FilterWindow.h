@@ -3,14 +3,15 @@
 #include <map>
 #include <optional>
 
-#include "game/ui/filters/FilterDraft.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/QxWindow.h"
+#include "game/ui/filters/FilterDraft.h"
 
 namespace velumen {
 
-/// What all filter (shibori) windows of cards and mini characters share: a tab of filters, one of sorts, and a
-/// second panel with the characters. Nothing counts until it is confirmed. Its template is a `FilterPanels`.
+/// What all filter (shibori) windows of cards and mini characters share: a tab of filters, one of sorts, and
+/// a second panel with the characters. Nothing counts until it is confirmed. Its template is a
+/// `FilterPanels`.
 class FilterWindow : public QxWindow {
  public:
   static constexpr int kFilterTab = 0, kSortTab = 1;

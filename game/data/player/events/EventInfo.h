@@ -47,7 +47,9 @@ class EventInfo {
   bool IsEventHoldOrPreparation() const;
   /// The current one is of that kind, and none has ended.
   bool IsRovoraEvent() const { return GetEventType() == EventType::RovoraEvent && !IsEndEvent(); }
-  bool IsContinuousBattleEvent() const { return GetEventType() == EventType::continuousBattle && !IsEndEvent(); }
+  bool IsContinuousBattleEvent() const {
+    return GetEventType() == EventType::continuousBattle && !IsEndEvent();
+  }
   int GetContentsId() const { return Current().contentsId; }
   /// An event is being held, and this is one of its training spots.
   bool IsResinEvent(ResinId spot) const;

@@ -58,7 +58,9 @@ std::string MissionSelectInfo::AddEventYakusai(const Json& data, std::string_vie
   return yakusai.token;
 }
 
-TimeSpan MissionSelectInfo::YakusaiInfo::GetEndTime() const { return DataManager::GetTimeDifference(end_time); }
+TimeSpan MissionSelectInfo::YakusaiInfo::GetEndTime() const {
+  return DataManager::GetTimeDifference(end_time);
+}
 
 bool MissionSelectInfo::HaveYakusaiEventCurrentTime() const {
   return HaveYakusaiEvent() && yakusai.end_time > DataManager::GetAcutalServerTime();

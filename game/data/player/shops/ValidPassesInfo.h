@@ -9,7 +9,9 @@ struct ValidPassesInfo {
   static constexpr int kRateAndPointPass = 2, kAllInOnePass = 3, kNoPass = 8;
   int eventPassProductType = kNoPass;
 
-  bool IsEventLimitedPass() const { return eventPassProductType == kRateAndPointPass || eventPassProductType == kAllInOnePass; }
+  bool IsEventLimitedPass() const {
+    return eventPassProductType == kRateAndPointPass || eventPassProductType == kAllInOnePass;
+  }
 };
 
 namespace DataManager {

@@ -10,7 +10,8 @@ const RegisterTable<RovoraGlobalTable> registered;
 }  // namespace
 
 void RovoraGlobalTable::Read(const CSV& csv) {
-  rows.Read(csv.Enabled(1), KeyAt{0}, Repeated::FirstWins, [](SingleRow row) { return Info{.value = row[3]}; });
+  rows.Read(csv.Enabled(1), KeyAt{0}, Repeated::FirstWins,
+            [](SingleRow row) { return Info{.value = row[3]}; });
 }
 
 int RovoraGlobalTable::Number(int id) const { return TryParseInt(rows.Get(id).value).value_or(0); }

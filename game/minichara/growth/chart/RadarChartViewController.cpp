@@ -25,7 +25,10 @@ void AddLine(Mesh& mesh, Vec2 from, Vec2 to, float width, Color color) {
   if (length < 0.01f) return;
   const Vec2 side = Vec2{from.y - to.y, to.x - from.x} * (1 / length);
   const auto strip = [&](float a, Color at_a, float b, Color at_b) {
-    mesh.Add({{{from + side * a, {}, at_a}, {to + side * a, {}, at_a}, {to + side * b, {}, at_b}, {from + side * b, {}, at_b}}});
+    mesh.Add({{{from + side * a, {}, at_a},
+               {to + side * a, {}, at_a},
+               {to + side * b, {}, at_b},
+               {from + side * b, {}, at_b}}});
   };
   const float half = width / 2 - 0.5f, soft = half + 1.2f;
   strip(-soft, color.WithAlpha(0), -half, color);
@@ -36,7 +39,8 @@ void AddLine(Mesh& mesh, Vec2 from, Vec2 to, float width, Color color) {
 template <class Draw>
 void EachEdge(const ChartPoints& points, Draw draw) {
   const auto& order = RadarScale::kClockwise;
-  for (std::size_t i = 0; i < order.size(); ++i) draw(points[order[i]], points[order[(i + 1) % order.size()]]);
+  for (std::size_t i = 0; i < order.size(); ++i)
+    draw(points[order[i]], points[order[(i + 1) % order.size()]]);
 }
 
 void AddPolygon(Mesh& mesh, const ChartPoints& points, Color fill, Color edge) {
@@ -55,7 +59,9 @@ void AddDashes(Mesh& mesh, const ChartPoints& points, Color color) {
 
 }  // namespace
 
-std::string AsGain(const std::string& text, bool is_gain) { return is_gain ? "<color=#FFB454>" + text + "</color>" : text; }
+std::string AsGain(const std::string& text, bool is_gain) {
+  return is_gain ? "<color=#FFB454>" + text + "</color>" : text;
+}
 
 // Papers with ever wider holes, as the other charts have them.
 void RadarChartViewController::Build() {
@@ -66,7 +72,8 @@ void RadarChartViewController::Build() {
     for (int axis = 0; axis < RadarScale::kAxes; ++axis) ring[axis] = RadarScale::OuterEnd(axis) * share;
     AddPolygon(mesh, ring, inner + (outer - inner) * (share * 0.8f), gold.WithAlpha(share == 1 ? 1 : 0.12f));
   }
-  for (int axis = 0; axis < RadarScale::kAxes; ++axis) AddLine(mesh, {}, RadarScale::OuterEnd(axis), 1, gold.WithAlpha(0.3f));
+  for (int axis = 0; axis < RadarScale::kAxes; ++axis)
+    AddLine(mesh, {}, RadarScale::OuterEnd(axis), 1, gold.WithAlpha(0.3f));
   web->Add<Shape>()->SetMesh(std::move(mesh));
   shapes->Add<Shape>();
 }
@@ -82,7 +89,8 @@ void RadarChartViewController::ShowPlate(int axis) {
   const int before = state.before[axis], after = state.after[axis], cap = state.cap_after[axis];
   const bool rose = after != before, is_parameter = axis < kMiniParams;
   std::string text = AsGain(Format(is_parameter ? "{0}" : "Lv.{0}", after), rose);
-  if (is_parameter && state.shows_caps_in_text) text += "/" + AsGain(std::to_string(cap), cap != state.cap_before[axis]);
+  if (is_parameter && state.shows_caps_in_text)
+    text += "/" + AsGain(std::to_string(cap), cap != state.cap_before[axis]);
   parameterPointTexts[axis]->SetText(text);
   parameterMaxObjects[axis]->SetActive(after >= cap);
   plates[axis]->Child("lit")->SetActive(axis == state.selected);
@@ -90,13 +98,15 @@ void RadarChartViewController::ShowPlate(int axis) {
   points[axis]->SetColor(StyleColor(after >= cap ? "coral" : "untinted"));
   if (!is_parameter) return;
   const auto rank_of = [](int value) { return DataManager::global_info().GetMissionKyaraRankByParam(value); };
-  parameterRankTexts[axis]->SetText(AsGain(DataManager::GetKyaraRankStr(rank_of(after)), rank_of(after) != rank_of(before)));
+  parameterRankTexts[axis]->SetText(
+      AsGain(DataManager::GetKyaraRankStr(rank_of(after)), rank_of(after) != rank_of(before)));
 }
 
 RadarChartViewController::Points RadarChartViewController::PointsOf(const Values& values) const {
   const RadarScale scale = RadarScale::For(state.cap_after.back());
   Points placed;
-  for (int axis = 0; axis < RadarScale::kAxes; ++axis) placed[axis] = scale.GetGraphPointPositionVec(axis, static_cast<float>(values[axis]));
+  for (int axis = 0; axis < RadarScale::kAxes; ++axis)
+    placed[axis] = scale.GetGraphPointPositionVec(axis, static_cast<float>(values[axis]));
   return placed;
 }
 

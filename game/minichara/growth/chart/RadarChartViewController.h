@@ -11,7 +11,6 @@ namespace velumen {
 class Image;
 class Label;
 
-
 /// The chart of a mini character's parameters and skills, before and after growing, with a plate at each
 /// axis. The piece `RadarChart` is one.
 class RadarChartViewController : public Component {

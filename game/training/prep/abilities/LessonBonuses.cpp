@@ -4,8 +4,8 @@
 
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"
-#include "engine/values/Format.h"
 #include "engine/text/Label.h"
+#include "engine/values/Format.h"
 
 namespace velumen {
 namespace {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists/ScrollView.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
@@ -12,10 +13,9 @@
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/tables/cards/CardGrownListTable.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/training/TrainingSkillTables.h"
 #include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/training/prep/abilities/LessonBonuses.h"
-#include "game/data/tables/training/TrainingSkillTables.h"
-#include "engine/lists/ScrollView.h"
 #include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen {
@@ -31,7 +31,8 @@ PartyNouryokuCheckWin::Gifts::value_type PartyNouryokuCheckWin::GetGiveCharacter
   auto steps = DataManager::card_grown_list_table().GetInfo(card.card_id, card.level);
   std::ranges::stable_sort(steps, {}, &CardGrownListTable::Info::level);
   for (const CardGrownListTable::Info& step : steps) {
-    if (step.type == CardGrownType::commu_characteristic) gifts.push_back({card.card_id, CharacteristicId{step.type_id}, step.value});
+    if (step.type == CardGrownType::commu_characteristic)
+      gifts.push_back({card.card_id, CharacteristicId{step.type_id}, step.value});
   }
   return gifts;
 }
@@ -57,7 +58,9 @@ void PartyNouryokuCheckWin::InitIkusei(const MyCard::List& cards, const Gifts& c
 Ref<Object> PartyNouryokuCheckWin::AddBlock(Tab tab, const CardCopy& card) {
   const Ref<Object> made = block.Make(&pages[tab]->Content());
   made->FindBelow<PartnerKyaraImg>()->Init(card.card_id, card.level, false, false, 0, false);
-  made->Child("cardName")->Find<Label>()->SetText(DataManager::character_card_table().GetInfo(card.card_id).name);
+  made->Child("cardName")
+      ->Find<Label>()
+      ->SetText(DataManager::character_card_table().GetInfo(card.card_id).name);
   return made;
 }
 
@@ -74,7 +77,8 @@ void PartyNouryokuCheckWin::AddTraits(const CardCopy& card, const Gifts::value_t
 
 void PartyNouryokuCheckWin::AddSkills(const CardCopy& card) {
   const Ref<Object> column = AddBlock(kSkills, card);
-  const auto levels = ShiboriInfo::GetSkillLevels(DataManager::character_card_table().GetInfo(card.card_id), card.level);
+  const auto levels =
+      ShiboriInfo::GetSkillLevels(DataManager::character_card_table().GetInfo(card.card_id), card.level);
   if (levels.empty()) AddNothing(column, "TRAINING_PREP_NO_SKILLS");
   for (const auto& [id, level] : levels) {
     const Ref<Object> row = skill.Make(column);

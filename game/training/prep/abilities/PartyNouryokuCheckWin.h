@@ -37,7 +37,8 @@ class PartyNouryokuCheckWin : public QxWindow {
   Links<QxTabButton> tabs{this, "tab"};
   Links<ScrollView> pages{this, "page"};
   Link<Object> no_kyara_text{this, "no_kyara_text"};
-  TemplateLink block{this, "block"}, traits{this, "traits"}, skill{this, "skill"}, bonuses{this, "bonuses"}, nothing{this, "nothing"};
+  TemplateLink block{this, "block"}, traits{this, "traits"}, skill{this, "skill"}, bonuses{this, "bonuses"},
+      nothing{this, "nothing"};
   Operation select_tab{this, "SelectTab", &PartyNouryokuCheckWin::SelectTab};
 };
 

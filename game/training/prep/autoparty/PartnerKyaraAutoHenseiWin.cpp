@@ -18,14 +18,16 @@ auto RememberedChoice(bool card_party) {
 
 }  // namespace
 
-void PartnerKyaraAutoHenseiWin::Init(bool card_party, Callback<SortBonus, bool> chosen, AutoHenseiView view, Callback<> closed) {
+void PartnerKyaraAutoHenseiWin::Init(bool card_party, Callback<SortBonus, bool> chosen, AutoHenseiView view,
+                                     Callback<> closed) {
   isCardParty = card_party;
   select_call_back = std::move(chosen);
   closeCallback = std::move(closed);
   const auto [bonus, event_first] = RememberedChoice(isCardParty);
   OpenTab(bonus);
   SelectEventBonus(event_first);
-  sub_title->SetKey(view == AutoHenseiView::mini_kyara ? "HOME_GAME_PARTY_PARTNER_AUTO_CONBIME_MINI_WINDOW" : "HOME_GAME_PARTY_PARTNER_AUTO_CONBIME_CARD_WINDOW");
+  sub_title->SetKey(view == AutoHenseiView::mini_kyara ? "HOME_GAME_PARTY_PARTNER_AUTO_CONBIME_MINI_WINDOW"
+                                                       : "HOME_GAME_PARTY_PARTNER_AUTO_CONBIME_CARD_WINDOW");
   Present();
 }
 

@@ -59,9 +59,10 @@ MyCard::List PartyIkuseiDataManager::CardsOfView() const {
   switch (filter.actual_view) {
     case KyaraViewMode::party: {
       const RowIds party = OpenParty();
-      return OneAfterTheOther({take_row(scenarioCardRowId),
-                               TakeOut(cards, [&](const CardCopy& card) { return IsAmong(party, card.row_id); }),
-                               take_row(friendCardInfo->row_id), filter.SortInfo(cards)});
+      return OneAfterTheOther(
+          {take_row(scenarioCardRowId),
+           TakeOut(cards, [&](const CardCopy& card) { return IsAmong(party, card.row_id); }),
+           take_row(friendCardInfo->row_id), filter.SortInfo(cards)});
     }
     case KyaraViewMode::party_scenario:
       return OneAfterTheOther({take_row(dummyScenarioCardRowId), filter.SortInfo(cards)});
@@ -103,7 +104,8 @@ IkuseiCardInfo PartyIkuseiDataManager::ConversionPartyCardInfo(const CardCopy& c
           .isLimitBreak = IsShowLimitBreak(isEventCard, card.limit_break_count)};
 }
 
-IkuseiCardInfo PartyIkuseiDataManager::ConversionMultiPartyCardInfo(const CardCopy& card, PartnerNo no) const {
+IkuseiCardInfo PartyIkuseiDataManager::ConversionMultiPartyCardInfo(const CardCopy& card,
+                                                                    PartnerNo no) const {
   IkuseiCardInfo info = ConversionPartyCardInfo(card);
   info.partnerNo = no;
   return info;
@@ -126,14 +128,15 @@ bool PartyIkuseiDataManager::IsShowLimitBreak(bool isEventCard, int limitBreakCo
 // ---- Who stands where ----
 
 bool PartyIkuseiDataManager::IsTrainingPartyCard(int rowId) const {
-  return IsTraining() &&
-         (IsScenarioCard(rowId) || (ListView() != KyaraViewMode::party && IsPartnerCard(TrainingPartyNo(), rowId)));
+  return IsTraining() && (IsScenarioCard(rowId) ||
+                          (ListView() != KyaraViewMode::party && IsPartnerCard(TrainingPartyNo(), rowId)));
 }
 
 bool PartyIkuseiDataManager::IsScenarioCard(int rowId) const {
   const int scenario = ListView() == KyaraViewMode::party_scenario ? dummyScenarioCardRowId
-                       : ListView() == KyaraViewMode::party        ? scenarioCardRowId
-                                                            : DataManager::user_training_data().scenario_card_row_id;
+                       : ListView() == KyaraViewMode::party
+                           ? scenarioCardRowId
+                           : DataManager::user_training_data().scenario_card_row_id;
   return rowId != Util::party_null_card && rowId == scenario;
 }
 
@@ -144,7 +147,8 @@ bool PartyIkuseiDataManager::IsPartnerCard(IkuseiPartyNo partyNo, int rowId) con
     return rowId == friendCardInfo->row_id || (party && IsAmong(*party, rowId));
   }
   const UserTrainingData& run = DataManager::user_training_data();
-  if (IsTraining() && run.support_card && !run.support_isFriend && run.support_card->row_id == rowId) return true;
+  if (IsTraining() && run.support_card && !run.support_isFriend && run.support_card->row_id == rowId)
+    return true;
   const auto& saved = DataManager::my_card_parties().list;
   const std::size_t at = ToInt(partyNo);
   return at < saved.size() && IsAmong(saved[at].cards_row_ids, rowId);
@@ -195,7 +199,8 @@ bool PartyIkuseiDataManager::GetIsUnTouchable(int rowId) const {
              (std::ssize(wakareCardRowIds) >= CardRules::kWakareSelectLimit && !GetMultiSelectState(rowId));
     case KyaraViewMode::kyoka: {
       if (IsSpokenFor(rowId)) return true;
-      if (GetMultiSelectState(rowId) || !grownCardInfo.isMaxLevel || grownCardInfo.isMaxLimitBreak) return false;
+      if (GetMultiSelectState(rowId) || !grownCardInfo.isMaxLevel || grownCardInfo.isMaxLimitBreak)
+        return false;
       // Only a limit break can still help.
       const auto& target = TableRowOf(*GetMyCardInfo(growTargetCardRowId));
       const auto& material = TableRowOf(*GetMyCardInfo(rowId));
@@ -254,7 +259,8 @@ void PartyIkuseiDataManager::DefaultShiboriInfo(KyaraViewMode view) {
 
 std::string PartyIkuseiDataManager::GetCharacterCount() {
   if (ListView() == KyaraViewMode::kyoka) return {};
-  return Format("{0}/{1}", DataManager::my_card().GetCardCount(), DataManager::main_info().max_character_cards);
+  return Format("{0}/{1}", DataManager::my_card().GetCardCount(),
+                DataManager::main_info().max_character_cards);
 }
 
 bool PartyIkuseiDataManager::MaxExpandCardCount() {

@@ -75,7 +75,9 @@ void PartyIkuseiDataManager::OpenScenarioSelectWindow() {
   DataManager::shibori_info().SetView(KyaraViewMode::party_scenario);
 }
 
-void PartyIkuseiDataManager::OpenPartyEditWindow() { DataManager::shibori_info().SetView(KyaraViewMode::party); }
+void PartyIkuseiDataManager::OpenPartyEditWindow() {
+  DataManager::shibori_info().SetView(KyaraViewMode::party);
+}
 
 // ---- The spot and the items ----
 
@@ -138,7 +140,8 @@ void PartyIkuseiDataManager::SetPartyPartnerCard(IkuseiPartyNo partyNo, PartnerN
   if (rowId != Util::party_null_card && rowId == friendCardInfo->row_id) {
     if (to_support || useFriendCard) return;  // a friend's card stands nowhere else
     SetFriendCard(displaced);
-  } else if (const PartnerNo from = SlotOf(*party, rowId); rowId != Util::party_null_card && from != PartnerNo::None) {
+  } else if (const PartnerNo from = SlotOf(*party, rowId);
+             rowId != Util::party_null_card && from != PartnerNo::None) {
     (*party)[ToInt(from)] = displaced;
   }
   if (to_support) return SetFriendCard(rowId);
@@ -187,11 +190,14 @@ int PartyIkuseiDataManager::GetFillEmptyScenarioCardRowId() {
   if (cards.empty()) return Util::party_null_card;
 
   const bool weakest = TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot;
-  return std::ranges::min(cards, {}, [weakest](const auto& card) {
-           const double rarity = Key(DataManager::character_card_table().GetInfo(card->card_id).rarity);
-           return weakest ? SortKeys{rarity, Key(card->level), Key(card->row_id)}
-                          : SortKeys{-rarity, -Key(card->level), Key(card->card_id), Key(card->row_id)};
-         })->row_id;
+  return std::ranges::min(
+             cards, {},
+             [weakest](const auto& card) {
+               const double rarity = Key(DataManager::character_card_table().GetInfo(card->card_id).rarity);
+               return weakest ? SortKeys{rarity, Key(card->level), Key(card->row_id)}
+                              : SortKeys{-rarity, -Key(card->level), Key(card->card_id), Key(card->row_id)};
+             })
+      ->row_id;
 }
 
 bool PartyIkuseiDataManager::NeedCheckWindowSetScenarioCard(int setRowId) const {
@@ -211,8 +217,8 @@ void PartyIkuseiDataManager::SetFriendCard(const std::string& friendId) {
   useFriendId = friendId;
   useFriendCard = true;
   const auto lender = DataManager::training_friend_info().GetSingleInfo(friendId);
-  friendCardInfo =
-      std::make_shared<CardCopy>(CardRules::CardOfValues(lender->card_id, lender->exp, lender->limit_break_count));
+  friendCardInfo = std::make_shared<CardCopy>(
+      CardRules::CardOfValues(lender->card_id, lender->exp, lender->limit_break_count));
   friendCardInfo->row_id = Util::party_friend_card;
 }
 
@@ -252,7 +258,8 @@ bool PartyIkuseiDataManager::FullCardPartyEdit() const {
 }
 
 bool PartyIkuseiDataManager::CannotStartParty() const {
-  if (!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei)) return scenarioCardRowId == Util::party_null_card;
+  if (!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei))
+    return scenarioCardRowId == Util::party_null_card;
   // A server without other players has no card to lend.
   return !FullCardPartyEdit() || !(useFriendCard || DataManager::training_friend_info().HasNobody());
 }
@@ -275,16 +282,19 @@ bool PartyIkuseiDataManager::CallPartyUpdateApi(Callback<> callback, Callback<> 
   const PartyChange change = CheckPartyChange();
   if (!change.changed && DataManager::my_card().changed_card_rowids.empty()) return false;
   log::Message("party changed");
-  Post(TrainingPartyUpdateApi(change.parties, scenarioCardRowId, change.changedParties, change.scenarioChanged),
+  Post(TrainingPartyUpdateApi(change.parties, scenarioCardRowId, change.changedParties,
+                              change.scenarioChanged),
        std::move(callback), std::move(failed));
   return true;
 }
 
 void PartyIkuseiDataManager::IkuStartApi(Callback<> apiCallback, Callback<> failed) {
   const auto start = [=, this] {
-    if (IsOwnSupportCard(friendCardInfo->row_id)) DataManager::user_training_data().support_card = friendCardInfo;
-    Post(TrainingStartApi(ResinId{openResinId}, ToInt(openIkuseiPartyNo) + 1, useFriendCard, friendCardInfo->row_id,
-                          useFriendId, {useIkuseiItems.begin(), useIkuseiItems.end()}, useEventItem),
+    if (IsOwnSupportCard(friendCardInfo->row_id))
+      DataManager::user_training_data().support_card = friendCardInfo;
+    Post(TrainingStartApi(ResinId{openResinId}, ToInt(openIkuseiPartyNo) + 1, useFriendCard,
+                          friendCardInfo->row_id, useFriendId, {useIkuseiItems.begin(), useIkuseiItems.end()},
+                          useEventItem),
          apiCallback, failed);
   };
   if (!CallPartyUpdateApi({this, start}, failed)) start();
@@ -296,7 +306,8 @@ std::shared_ptr<CardCopy> PartyIkuseiDataManager::GetMyCardInfo(int rowId) const
 
 Ref<PartnerKyaraShosaiWin> PartyIkuseiDataManager::ShowShosai(int rowId, Callback<> updateCallback) const {
   if (rowId != Util::party_friend_card) {
-    return DataManager::ShowCardShosai({.row_id = rowId, .updated = std::move(updateCallback), .show_story = true});
+    return DataManager::ShowCardShosai(
+        {.row_id = rowId, .updated = std::move(updateCallback), .show_story = true});
   }
   return DataManager::ShowCardShosai({.card_id = friendCardInfo->card_id,
                                       .exp = friendCardInfo->exp,

@@ -22,8 +22,9 @@ class PartnerKyaraShosaiWin;
 enum class IkuseiPartyNo : int { Party1, Party2, Party3, Party4, Party5 };
 enum class GrowItemTab : int { Card, Item };
 
-/// The working copy of the training (ikusei) parties and of all that is chosen for the next run, what the card
-/// lists hold, and what is chosen in them for growth and farewell (wakare). `IkuData()` is the current one.
+/// The working copy of the training (ikusei) parties and of all that is chosen for the next run, what the
+/// card lists hold, and what is chosen in them for growth and farewell (wakare). `IkuData()` is the current
+/// one.
 ///
 /// Cards go by their row ids; -1 is an empty place, -2 a friend's card. Answers change the player's records,
 /// not this copy. What a list holds depends on the view of `DataManager::shibori_info`.

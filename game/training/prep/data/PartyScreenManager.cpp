@@ -7,7 +7,9 @@ namespace velumen {
 
 void PartyScreenManager::InitPartyIkuseiScreenData() { ikuData = std::make_shared<PartyIkuseiDataManager>(); }
 
-void PartyScreenManager::InitPartyKakuseiScreenData() { miniCharaData = std::make_shared<PartyMiniCharaDataManager>(); }
+void PartyScreenManager::InitPartyKakuseiScreenData() {
+  miniCharaData = std::make_shared<PartyMiniCharaDataManager>();
+}
 
 void PartyScreenManager::Build() {
   InitPartyIkuseiScreenData();

@@ -13,7 +13,9 @@ using ItemCount = std::pair<ItemID, int>;
 /// The items 308 to 310 are listed backwards.
 int PlaceInItemList(ItemID id) { return ToInt(id) == 308 ? 310 : ToInt(id) == 310 ? 308 : ToInt(id); }
 
-CharaId CharacterOn(const CardCopy& card) { return DataManager::character_card_table().GetInfo(card.card_id).chara_id; }
+CharaId CharacterOn(const CardCopy& card) {
+  return DataManager::character_card_table().GetInfo(card.card_id).chara_id;
+}
 
 }  // namespace
 
@@ -45,16 +47,19 @@ void PartyIkuseiDataManager::CalcCurrentGrownCardInfo() {
 void PartyIkuseiDataManager::UpdateSelectKyaraRowId(int rowId) {
   if (rowId == Util::party_null_card) return;
   if (std::erase(growCardRowIds, rowId) == 0) {
-    const bool may_break_limit = !grownCardInfo.isMaxLimitBreak &&
-                                 CharacterOn(*GetMyCardInfo(rowId)) == CharacterOn(*GetMyCardInfo(growTargetCardRowId));
-    if (itemSelectCount() >= CardRules::kGrowSelectLimit || (grownCardInfo.isMaxLevel && !may_break_limit)) return;
+    const bool may_break_limit =
+        !grownCardInfo.isMaxLimitBreak &&
+        CharacterOn(*GetMyCardInfo(rowId)) == CharacterOn(*GetMyCardInfo(growTargetCardRowId));
+    if (itemSelectCount() >= CardRules::kGrowSelectLimit || (grownCardInfo.isMaxLevel && !may_break_limit))
+      return;
     growCardRowIds.push_back(rowId);
   }
   CalcCurrentGrownCardInfo();
 }
 
 void PartyIkuseiDataManager::CheckSelectCard(int rowId) {
-  if (CardRules::IsKept(*GetMyCardInfo(rowId)) && std::erase(growCardRowIds, rowId) > 0) CalcCurrentGrownCardInfo();
+  if (CardRules::IsKept(*GetMyCardInfo(rowId)) && std::erase(growCardRowIds, rowId) > 0)
+    CalcCurrentGrownCardInfo();
 }
 
 void PartyIkuseiDataManager::UpdateSelectGrowItem(ItemID id, int deltaCount) {
@@ -64,8 +69,9 @@ void PartyIkuseiDataManager::UpdateSelectGrowItem(ItemID id, int deltaCount) {
     if (deltaCount < 0 || itemSelectCount() >= CardRules::kGrowSelectLimit) return;
     chosen = growItems.insert(chosen, {id, 0});
   }
-  const bool helps = (!grownCardInfo.isMaxLevel && CardRules::HasEffect(id, CardRules::power_up_item_type)) ||
-                     (!grownCardInfo.isMaxLimitBreak && CardRules::HasEffect(id, CardRules::limit_up_item_type));
+  const bool helps =
+      (!grownCardInfo.isMaxLevel && CardRules::HasEffect(id, CardRules::power_up_item_type)) ||
+      (!grownCardInfo.isMaxLimitBreak && CardRules::HasEffect(id, CardRules::limit_up_item_type));
   if (deltaCount <= 0 || helps)
     chosen->second = std::min(chosen->second + deltaCount, DataManager::my_item().GetitemCount(id));
   if (chosen->second <= 0) growItems.erase(chosen);
@@ -127,7 +133,8 @@ void PartyIkuseiDataManager::InitPartyWakare() {
 }
 
 void PartyIkuseiDataManager::UpdateSelectWakareCard(int rowId) {
-  if (rowId != Util::party_null_card && std::erase(wakareCardRowIds, rowId) == 0) wakareCardRowIds.push_back(rowId);
+  if (rowId != Util::party_null_card && std::erase(wakareCardRowIds, rowId) == 0)
+    wakareCardRowIds.push_back(rowId);
 }
 
 void PartyIkuseiDataManager::CheckSelectWakareCard(int rowId) {

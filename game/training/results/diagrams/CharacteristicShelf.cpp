@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
+#include "engine/text/Label.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/DataManager.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/resources/content/ShowPicture.h"
-#include "engine/draw/CanvasGroup.h"
-#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -94,7 +94,9 @@ void CharacteristicShelf::HideCharacteristicInfo() {
   characteristicTouchScreen->SetActive(false);
   for (const auto& button : buttons) button->Absorb();
   fading.Complete();
-  fading = FadeTo(characteristicInfo, 0, kPopupFade).Then({this, [this] { characteristicInfo->Node().SetActive(false); }});
+  fading = FadeTo(characteristicInfo, 0, kPopupFade).Then({this, [this] {
+                                                             characteristicInfo->Node().SetActive(false);
+                                                           }});
 }
 
 }  // namespace velumen::Ikusei

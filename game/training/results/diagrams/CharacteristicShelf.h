@@ -16,7 +16,8 @@ namespace velumen::Ikusei {
 /// The icon of a trait. It answers the press itself, and a finger that slides onto it.
 class CharacteristicButton : public Component, public PressHandler {
  public:
-  void Initialize(CharacteristicId id, Callback<CharacteristicId> onClick, Callback<CharacteristicId> onEnter);
+  void Initialize(CharacteristicId id, Callback<CharacteristicId> onClick,
+                  Callback<CharacteristicId> onEnter);
   CharacteristicId Id() const { return id; }
   /// It begins to glow, and stops.
   void Emit() { Glow(1); }
@@ -34,8 +35,8 @@ class CharacteristicButton : public Component, public PressHandler {
   Callback<CharacteristicId> onClickCharacteristicButton, onEnterCharacteristicButton;
 };
 
-/// The traits of a run, the newest first, as large as its rectangle allows. A press on one tells about it above
-/// the shelf, until the next tap elsewhere; so make it the last of its siblings.
+/// The traits of a run, the newest first, as large as its rectangle allows. A press on one tells about it
+/// above the shelf, until the next tap elsewhere; so make it the last of its siblings.
 class CharacteristicShelf : public Component {
  public:
   void AddCharacteristic(CharacteristicId id);

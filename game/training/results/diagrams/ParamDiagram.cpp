@@ -19,7 +19,8 @@ const Registered<ParamDiagram, ParamBonusDiagram> registered;
 using IkuseiUtil::DiagramOrder;
 
 /// Clockwise from the top.
-constexpr Vec2 kAxisEnds[] = {{0, 190}, {180.7f, 58.7f}, {111.7f, -153.7f}, {-111.7f, -153.7f}, {-180.7f, 58.7f}};
+constexpr Vec2 kAxisEnds[] = {
+    {0, 190}, {180.7f, 58.7f}, {111.7f, -153.7f}, {-111.7f, -153.7f}, {-180.7f, 58.7f}};
 constexpr float kGrowTime = 1;
 
 /// A value of 0 still stands a little way out, so that the polygon is never a mere point.

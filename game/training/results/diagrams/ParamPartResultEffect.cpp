@@ -28,7 +28,8 @@ void ParamPartResultEffect::Show(const std::vector<MedalId>& beforeTurnMedalIds,
   for (const MedalId id : currentMedalIds) {
     if (!IkuseiUtil::CheckConditionParamCode(ToInt(id))) continue;
     const Ref<Object> made = medal.Make(slots[ToInt(id) - 1]);
-    ShowPictureFromSheet(made->Child("pin/icon")->Find<Image>(), "medal_icon", Util::Named(Util::mission_medal_sprite, id));
+    ShowPictureFromSheet(made->Child("pin/icon")->Find<Image>(), "medal_icon",
+                         Util::Named(Util::mission_medal_sprite, id));
     made->Child("pin/rays")->SetActive(currentMedalIds.size() > 1);
     made->Child("confetti")->SetActive(has_all);
   }

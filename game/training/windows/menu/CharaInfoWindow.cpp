@@ -1,8 +1,8 @@
 #include "game/training/windows/menu/CharaInfoWindow.h"
 
 #include "engine/templates/Registered.h"
-#include "game/training/results/diagrams/CharacteristicShelf.h"
 #include "engine/text/Label.h"
+#include "game/training/results/diagrams/CharacteristicShelf.h"
 #include "game/training/results/diagrams/ParamDiagram.h"
 
 namespace velumen::Ikusei {

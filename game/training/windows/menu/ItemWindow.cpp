@@ -31,9 +31,10 @@ void ShowState(Object& row, ItemStateType state) {
   row.Find<Image>()->SetSprite(state == InUse ? "row_chosen" : state == Used ? "row_done" : "row_plain");
   row.Child("useButton")->SetActive(state == UnUsed);
   const Ref<Label> text = row.Child("state")->Find<Label>();
-  text->SetText(state == UnUsed ? "" : Localized(state == InUse  ? "TRAINING_WINDOWS_IN_USE"
-                                                 : state == Used ? "TRAINING_WINDOWS_USED"
-                                                                 : "TRAINING_WINDOWS_CANNOT_USE"));
+  text->SetText(state == UnUsed ? ""
+                                : Localized(state == InUse  ? "TRAINING_WINDOWS_IN_USE"
+                                            : state == Used ? "TRAINING_WINDOWS_USED"
+                                                            : "TRAINING_WINDOWS_CANNOT_USE"));
 }
 
 }  // namespace
@@ -46,8 +47,12 @@ void ItemWindow::Initialize(const ItemTable::Info& eventItemInfo, const std::vec
     if (items.size() == kMostItems) break;
     items.push_back(item.data);
     rows.push_back(AddRow(item.data));
-    rows.back()->Child("useButton")->Find<QxButton>()->OnClick.Add(
-        this, [this, number = static_cast<int>(items.size())] { OnClickOpenItemUseWindowButton(number); });
+    rows.back()
+        ->Child("useButton")
+        ->Find<QxButton>()
+        ->OnClick.Add(this, [this, number = static_cast<int>(items.size())] {
+          OnClickOpenItemUseWindowButton(number);
+        });
   }
   if (ToInt(eventItemInfo.id) > 0) eventRow = AddRow(eventItemInfo);
   noItemText->SetActive(rowParent->ChildCount() == 0);

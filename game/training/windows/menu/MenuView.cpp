@@ -10,11 +10,11 @@
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/debug/IkuseiDebugWindow.h"
+#include "game/training/results/diagrams/CharacteristicShelf.h"
+#include "game/training/windows/menu/CharaInfoWindow.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/QxWindow.h"
-#include "game/training/results/diagrams/CharacteristicShelf.h"
-#include "game/training/windows/menu/CharaInfoWindow.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -47,8 +47,8 @@ void MenuView::OpenMainWindow() { window->Open(); }
 void MenuView::CloseMainWindow() { CloseIfOpen(*window); }
 
 void MenuView::CloseAllWindow() {
-  for (QxWindow* each : std::initializer_list<QxWindow*>{&*window, &*scoreWindow, &*partyWindow, &*settingWindow,
-                                                         &*charaInfoWindow, &*autoWarningWindow}) {
+  for (QxWindow* each : std::initializer_list<QxWindow*>{
+           &*window, &*scoreWindow, &*partyWindow, &*settingWindow, &*charaInfoWindow, &*autoWarningWindow}) {
     CloseIfOpen(*each);
   }
   itemWindow->Close();
@@ -85,8 +85,8 @@ void MenuView::ShowPartyDetail(const PartyWindow::Gifts& characteristicInfoList)
   partyWindow->ShowPartyDetailWindow(characteristicInfoList);
 }
 
-void MenuView::OpenItemWindow(bool available, const std::vector<ItemStateType>& itemStateList, bool isUsedEventItem,
-                              bool isDirect) {
+void MenuView::OpenItemWindow(bool available, const std::vector<ItemStateType>& itemStateList,
+                              bool isUsedEventItem, bool isDirect) {
   Enter(isDirect);
   itemWindow->Open(available, itemStateList, isUsedEventItem);
 }
@@ -119,8 +119,12 @@ void MenuView::OpenCharaInfoWindow(const ParamValue& param) {
   charaInfoWindow->Show(param);
 }
 
-void MenuView::AddCharacteristic(CharacteristicId id) { charaInfoWindow->Characteristics().AddCharacteristic(id); }
-void MenuView::DeleteCharacteristic(CharacteristicId id) { charaInfoWindow->Characteristics().DeleteCharacteristic(id); }
+void MenuView::AddCharacteristic(CharacteristicId id) {
+  charaInfoWindow->Characteristics().AddCharacteristic(id);
+}
+void MenuView::DeleteCharacteristic(CharacteristicId id) {
+  charaInfoWindow->Characteristics().DeleteCharacteristic(id);
+}
 
 void MenuView::OnClickInterruption() {
   handlers.playInterruptionVoice();
@@ -128,13 +132,15 @@ void MenuView::OnClickInterruption() {
 }
 
 void MenuView::OnClickDiscontinue() {
-  Ask(TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei) ? "IKUSEI_VIEW_MENU_VIEW_DISCONTINUE_GROW_TUTORIAL"
-                                                             : "IKUSEI_VIEW_MENU_VIEW_DISCONTINUE_GROW",
+  Ask(TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei)
+          ? "IKUSEI_VIEW_MENU_VIEW_DISCONTINUE_GROW_TUTORIAL"
+          : "IKUSEI_VIEW_MENU_VIEW_DISCONTINUE_GROW",
       handlers.onDiscontinue);
 }
 
 void MenuView::Ask(const std::string& key, Callback<> ok) {
-  AskOkCancel(Localized(key + "_TEXT"), std::move(ok), {this, &MenuView::OpenMainWindow}, Localized(key + "_TITLE"));
+  AskOkCancel(Localized(key + "_TEXT"), std::move(ok), {this, &MenuView::OpenMainWindow},
+              Localized(key + "_TITLE"));
   CloseMainWindow();
 }
 

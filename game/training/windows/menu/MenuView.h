@@ -2,17 +2,18 @@
 
 #include <functional>
 
+#include "game/training/model/ParamValue.h"
 #include "game/training/windows/menu/ItemWindow.h"
 #include "game/training/windows/menu/PartyWindow.h"
 #include "game/training/windows/menu/SettingWindow.h"
-#include "game/training/model/ParamValue.h"
 
 namespace velumen::Ikusei {
 
 class CharaInfoWindow;
 
-/// The menu of a run and the windows behind it. Each takes the place of the main window and gives it back when
-/// it closes, unless it was opened directly from the training screen. All of them dim the screen themselves.
+/// The menu of a run and the windows behind it. Each takes the place of the main window and gives it back
+/// when it closes, unless it was opened directly from the training screen. All of them dim the screen
+/// themselves.
 class MenuView : public Component {
  public:
   /// The first five ask for the data of a window; their answer is the call that opens it.
@@ -47,8 +48,8 @@ class MenuView : public Component {
   /// The menu does not come back.
   void CloseItemUseWindow(Callback<> onFinish = {});
   void SetUnUseItemNum(int num);
-  void OpenSettingWindow(const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo, SettingWindow::TabType tab,
-                         bool isDirect);
+  void OpenSettingWindow(const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo,
+                         SettingWindow::TabType tab, bool isDirect);
   void CloseSettingWindow();
   /// The settings of auto play, under a word about what it does.
   void OpenAutoWarningWindow(const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo);

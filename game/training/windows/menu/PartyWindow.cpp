@@ -5,13 +5,13 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
+#include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/cards/cells/PartnerKyaraImg.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/cards/MyCardParties.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/training/prep/abilities/PartyNouryokuCheckWin.h"
-#include "engine/text/Label.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -40,8 +40,11 @@ void PartyWindow::Fill() {
 
   std::vector<int> sums(partyCommuBonus.size());
   for (const auto& card : cards) {
-    card_cell.Make(cardParent)->FindBelow<PartnerKyaraImg>()->Init(card->card_id, card->level, false, false, 0, false);
-    for (std::size_t k = 0; k < std::min(sums.size(), card->commu_bonus_rates.size()); ++k) sums[k] += card->commu_bonus_rates[k];
+    card_cell.Make(cardParent)
+        ->FindBelow<PartnerKyaraImg>()
+        ->Init(card->card_id, card->level, false, false, 0, false);
+    for (std::size_t k = 0; k < std::min(sums.size(), card->commu_bonus_rates.size()); ++k)
+      sums[k] += card->commu_bonus_rates[k];
   }
   for (std::size_t k = 0; k < sums.size(); ++k) partyCommuBonus[k]->SetText(Format("{0}%", sums[k]));
   partyName->SetText(party.name);

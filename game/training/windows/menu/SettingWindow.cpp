@@ -5,15 +5,15 @@
 #include "engine/controls/ChangedBy.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
+#include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Finger.h"
 #include "engine/values/Format.h"
 #include "game/resources/language/Localized.h"
-#include "game/ui/tutorials/HelpWindow.h"
 #include "game/resources/sound/AudioManager.h"
-#include "engine/objects/Object.h"
 #include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/tutorials/HelpWindow.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -22,14 +22,17 @@ const Registered<SettingWindow> registered;
 
 using Flag = bool IkuseiSettingInfo::*;
 
-constexpr int SettingInfo::* kVolumes[] = {&SettingInfo::bgmValue, &SettingInfo::voiceValue, &SettingInfo::seValue};
-constexpr Flag kImportances[] = {&IkuseiSettingInfo::isImportanceTotal, &IkuseiSettingInfo::isImportancePassion,
-                                 &IkuseiSettingInfo::isImportanceHappy, &IkuseiSettingInfo::isImportanceRelax,
-                                 &IkuseiSettingInfo::isImportanceCool,  &IkuseiSettingInfo::isImportancePride};
-constexpr Flag kSkips[] = {&IkuseiSettingInfo::isSkipCharaScenario,   &IkuseiSettingInfo::isSkipCardScenario,
-                           &IkuseiSettingInfo::isSkipMainEpiScenario, &IkuseiSettingInfo::isSkipSubEpiScenario,
-                           &IkuseiSettingInfo::isSkipDisasterRank1,   &IkuseiSettingInfo::isSkipDisasterRank2,
-                           &IkuseiSettingInfo::isSkipDisasterRank3};
+constexpr int SettingInfo::* kVolumes[] = {&SettingInfo::bgmValue, &SettingInfo::voiceValue,
+                                           &SettingInfo::seValue};
+constexpr Flag kImportances[] = {
+    &IkuseiSettingInfo::isImportanceTotal, &IkuseiSettingInfo::isImportancePassion,
+    &IkuseiSettingInfo::isImportanceHappy, &IkuseiSettingInfo::isImportanceRelax,
+    &IkuseiSettingInfo::isImportanceCool,  &IkuseiSettingInfo::isImportancePride};
+constexpr Flag kSkips[] = {
+    &IkuseiSettingInfo::isSkipCharaScenario,   &IkuseiSettingInfo::isSkipCardScenario,
+    &IkuseiSettingInfo::isSkipMainEpiScenario, &IkuseiSettingInfo::isSkipSubEpiScenario,
+    &IkuseiSettingInfo::isSkipDisasterRank1,   &IkuseiSettingInfo::isSkipDisasterRank2,
+    &IkuseiSettingInfo::isSkipDisasterRank3};
 constexpr int kNoImportance = -1;
 constexpr int kLastStep = 3;  // of the text speed and of the threshold for resting
 
@@ -80,8 +83,10 @@ void SettingWindow::BindSwitches() {
   });
   bind(*selectionStopButton, [this] { ikuseiInfo.isStopSelection = true; });
   bind(*selectionNonStopButton, [this] { ikuseiInfo.isStopSelection = false; });
-  for (int i = 0; i < std::ssize(kImportances); ++i) bind(*importanceButtons[i], [this, i] { SelectImportance(i); });
-  for (int i = 0; i < std::ssize(kSkips); ++i) bind(*skipButtons[i], [this, i] { ikuseiInfo.*kSkips[i] ^= true; });
+  for (int i = 0; i < std::ssize(kImportances); ++i)
+    bind(*importanceButtons[i], [this, i] { SelectImportance(i); });
+  for (int i = 0; i < std::ssize(kSkips); ++i)
+    bind(*skipButtons[i], [this, i] { ikuseiInfo.*kSkips[i] ^= true; });
   restSlider->OnChanged.Replace(this, [this](float value, ChangedBy by) {
     if (by != ChangedBy::Finger) return;
     ikuseiInfo.restPercentIdx = static_cast<int>(value);
@@ -118,7 +123,8 @@ void SettingWindow::ShowSystem() {
   AudioManager::Instance()->SetVolume(changedInfo.bgmValue / 100.0f, changedInfo.seValue / 100.0f,
                                       changedInfo.voiceValue / 100.0f, VolumeType::General);
   textSpeedSlider->SetValue(changedInfo.textSpeedValue);
-  textSpeedText->SetText(LocalizedGroup("STORY_GAME_OPTION_WIN_TEXT_SPEED_TEXT_{0}", changedInfo.textSpeedValue));
+  textSpeedText->SetText(
+      LocalizedGroup("STORY_GAME_OPTION_WIN_TEXT_SPEED_TEXT_{0}", changedInfo.textSpeedValue));
   transparencySlider->SetValue(changedInfo.transparencyValue * 100);
   transparencyText->SetText(Format("{0}%", static_cast<int>(transparencySlider->Value())));
   handlers.onChangeTransparency(changedInfo.transparencyValue);
@@ -130,7 +136,8 @@ void SettingWindow::ShowSwitches() {
   partResultAutoButton->Show(ikuseiInfo.isSettingPartResultAuto);
   selectionStopButton->Show(ikuseiInfo.isStopSelection);
   selectionNonStopButton->Show(!ikuseiInfo.isStopSelection);
-  for (std::size_t i = 0; i < std::size(kImportances); ++i) importanceButtons[i]->Show(ikuseiInfo.*kImportances[i]);
+  for (std::size_t i = 0; i < std::size(kImportances); ++i)
+    importanceButtons[i]->Show(ikuseiInfo.*kImportances[i]);
   for (std::size_t i = 0; i < std::size(kSkips); ++i) skipButtons[i]->Show(ikuseiInfo.*kSkips[i]);
   restSlider->SetValue(ikuseiInfo.restPercentIdx);
   restDescText->SetText(Localized("SETTING_WINDOW_AUTO_RECOVER_STA_DESC",
@@ -145,7 +152,8 @@ void SettingWindow::SelectLowest() { SelectImportance(static_cast<int>(handlers.
 
 void SettingWindow::ResetSystem() {
   changedInfo = {};
-  for (std::size_t i = 0; i < std::size(kVolumes); ++i) changedInfo.*kVolumes[i] = Util::DefaultValueSoundSetting[i];
+  for (std::size_t i = 0; i < std::size(kVolumes); ++i)
+    changedInfo.*kVolumes[i] = Util::DefaultValueSoundSetting[i];
   ShowSystem();
 }
 

@@ -21,13 +21,17 @@ constexpr int kCrystalPowder = 305;
 
 const Row& CardRow(const Json& card) { return RowOf("CharacterCardTable", card.Get<int>("card_id")); }
 
-std::string ByRarity(const Row& card, std::array<const char*, 4> names) { return names.at(card.Int("rarity") - 1); }
+std::string ByRarity(const Row& card, std::array<const char*, 4> names) {
+  return names.at(card.Int("rarity") - 1);
+}
 
 int ExpAtLevel(const Row& card, int level) {
   return RowOf("CardLevelTable", level).Int(ByRarity(card, {"exp_n", "exp_r", "exp_sr", "exp_ssr"}));
 }
 
-float Part(int levels, int top) { return top > 1 ? static_cast<float>(levels) / static_cast<float>(top - 1) : 0; }
+float Part(int levels, int top) {
+  return top > 1 ? static_cast<float>(levels) / static_cast<float>(top - 1) : 0;
+}
 
 /// The "cards" of the body: held, each once, and none that has a part to play.
 std::vector<int> SpareCards(Call& call, std::size_t most) {
@@ -40,7 +44,8 @@ std::vector<int> SpareCards(Call& call, std::size_t most) {
 }
 
 void WriteRoles(Call& call) {
-  for (const char* role : {"home_card_id", "lend_card_id"}) call.answer.Set(role, call.User()["training_data"].Get(role, 0));
+  for (const char* role : {"home_card_id", "lend_card_id"})
+    call.answer.Set(role, call.User()["training_data"].Get(role, 0));
 }
 
 // ---- Growth ----
@@ -50,8 +55,9 @@ struct Food {
 };
 
 float BreakRate(const Row& target, const Row& material) {
-  constexpr const char* kByGap[] = {"ReleaseRate_HigherRarity", "ReleaseRate_SameRarity", "ReleaseRate_1LowerRarity",
-                                    "ReleaseRate_2LowerRarity", "ReleaseRate_3LowerRarity"};
+  constexpr const char* kByGap[] = {"ReleaseRate_HigherRarity", "ReleaseRate_SameRarity",
+                                    "ReleaseRate_1LowerRarity", "ReleaseRate_2LowerRarity",
+                                    "ReleaseRate_3LowerRarity"};
   if (material.Int("chara_id") != target.Int("chara_id")) return 0;
   if (material.Id() == target.Id()) return kPointsPerBreak;
   return GlobalFloat(kByGap[std::clamp(target.Int("rarity") - material.Int("rarity") + 1, 0, 4)]);
@@ -62,7 +68,8 @@ void FeedCard(Food& food, const Row& target, const Json& card) {
   const std::string rarity = ByRarity(row, {"NCard", "RCard", "SRCard", "SSRCard"});
   const float base = Global("Base_EXP_" + rarity), breaks = card.Get<int>("limit_break_count");
   const float land = row.Int("kuni") == target.Int("kuni") ? GlobalFloat("GrowthCountryBonus") + 1 : 1;
-  const float exp = land * (breaks + 1) * ((Part((card.Get<int>("level") - 1) * 3, card.Get<int>("max_level")) + 1) * base);
+  const float exp =
+      land * (breaks + 1) * ((Part((card.Get<int>("level") - 1) * 3, card.Get<int>("max_level")) + 1) * base);
   const float rate = BreakRate(target, row);
   food.exp += exp;
   food.coins += GlobalFloat("GrowthMoneyMag") * (exp - base) + Global("Base_Money_" + rarity);
@@ -90,13 +97,12 @@ void Raise(Json& card, double gained_exp, int gained_breaks) {
   const int breaks = std::min(card.Get<int>("limit_break_count") + gained_breaks, row.Int("release"));
   const int top = row.Int("max_level") + kLevelsPerBreak * breaks;
   const int exp = std::min(TruncateToInt(card.Get<int>("exp") + gained_exp), ExpAtLevel(row, top));
-  const int old_level = card.Get<int>("level");
-  int level = old_level;
+  int level = card.Get<int>("level");
   while (level < top && exp >= ExpAtLevel(row, level + 1)) ++level;
 
-  auto rates = card.Get<std::vector<int>>("commu_bonus_rates");
+  std::vector<int> rates = row.Ints("bonus_rate");
   for (const Row* step : RowsOf("CardGrownListTable").Where("id", row.Id())) {
-    if (step->Int("type") == kLessonBonusStep && step->Int("level") > old_level && step->Int("level") <= level)
+    if (step->Int("type") == kLessonBonusStep && step->Int("level") <= level)
       rates.at(step->Int("type_id") - 1) += TruncateToInt(step->Float("value"));
   }
   card.Set("limit_break_count", breaks);
@@ -110,7 +116,8 @@ void OpenStories(Call& call, const Json& card) {
   Json& stories = call.User()["scenario_status"]["card"];
   std::vector<int> opened;
   for (const Row* story : RowsOf("CharaScenarioTable").Where("cardId", card.Get<int>("card_id"))) {
-    if (story->Int("unlock_val") > card.Get<int>("level") || !AddOnce(stories["unlocked_ids"], story->Id())) continue;
+    if (story->Int("unlock_val") > card.Get<int>("level") || !AddOnce(stories["unlocked_ids"], story->Id()))
+      continue;
     stories["unread_ids"].Add(story->Id());
     opened.push_back(story->Id());
   }
@@ -121,7 +128,8 @@ void Grow(Call& call) {
   const int target_id = call.body.Get<int>("target_card_id");
   const Row& target = CardRow(call.ledger.Card(target_id));
   const std::vector<int> materials = SpareCards(call, 20);
-  RefuseUnless(std::ranges::count(materials, target_id) == 0 && (!materials.empty() || call.body.Has("items")));
+  RefuseUnless(std::ranges::count(materials, target_id) == 0 &&
+               (!materials.empty() || call.body.Has("items")));
 
   Food food;
   for (const int row_id : materials) {
@@ -141,7 +149,8 @@ void Grow(Call& call) {
   const int spare_points = TruncateToInt(food.points) % kPointsPerBreak;
   const bool is_lucky = spare_points > 0 && call.dice.Range(0, kPointsPerBreak) < spare_points;
   Json& card = call.ledger.Card(target_id);
-  Raise(card, TruncateToInt(food.exp) * (is_great ? 1.5 : 1), TruncateToInt(food.points / kPointsPerBreak) + is_lucky);
+  Raise(card, TruncateToInt(food.exp) * (is_great ? 1.5 : 1),
+        TruncateToInt(food.points / kPointsPerBreak) + is_lucky);
 
   call.answer.Set("target_card", card);
   call.answer.Set("used_cards", materials);
@@ -177,7 +186,8 @@ void Sell(Call& call) {
     const float way = Part(card.Get<int>("level") - 1, row.Int("max_level") + kLevelsPerBreak * breaks);
     call.ledger.RemoveCard(row_id);
     if (land >= 1 && land <= 5)
-      call.ledger.GiveItem(kFirstSugar + land - 1, TruncateToInt((breaks * 0.2f + 1) * (way * 0.2f + 1) * row.Int("base_sugar")));
+      call.ledger.GiveItem(kFirstSugar + land - 1,
+                           TruncateToInt((breaks * 0.2f + 1) * (way * 0.2f + 1) * row.Int("base_sugar")));
   }
   call.answer.Set("sold_cards", rows);
   call.ledger.Write(call.answer);

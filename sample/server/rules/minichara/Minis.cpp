@@ -10,7 +10,9 @@ namespace {
 
 constexpr int kMissionPoints = 17, kLimitItemType = 25, kMiniParameters = 5;
 
-const Row& KindOf(const Json& mini) { return RowOf("MissionCharacterTable", mini.Get<int>("mission_char_id")); }
+const Row& KindOf(const Json& mini) {
+  return RowOf("MissionCharacterTable", mini.Get<int>("mission_char_id"));
+}
 
 int PositionIn(const Row& kind, int slot) { return kind.Int("position" + std::to_string(slot)); }
 
@@ -22,7 +24,8 @@ enum CostKind { kMissionSkillCost = 1, kLeaderSkillCost, kParameterCost, kPositi
 
 int CostOf(const Json& mini, CostKind kind, int step) {
   for (const Row* row : RowsOf("MissionCharacterNeedPointTable").Where("type", kind)) {
-    if (row->Int("value1") == KindOf(mini).Int("rarity") && row->Int("value2") == step) return std::max(1, row->Int("need_point"));
+    if (row->Int("value1") == KindOf(mini).Int("rarity") && row->Int("value2") == step)
+      return std::max(1, row->Int("need_point"));
   }
   throw Refusal();
 }
@@ -35,7 +38,8 @@ void RaiseLimit(Call& call, Json& mini, int parameter, int count) {
     call.ledger.Pay(item->Id(), count);
     Json &limit = mini["basic_params_max"][parameter], &uses = mini["basic_params_max_up"][parameter];
     const int step = effect.Int("effect_value");
-    RefuseUnless(uses.As<int>() + count <= effect.Int("key_value") && limit.As<int>() + (count - 1) * step < border);
+    RefuseUnless(uses.As<int>() + count <= effect.Int("key_value") &&
+                 limit.As<int>() + (count - 1) * step < border);
     Increase(uses, count);
     limit = std::min(border, limit.As<int>() + count * step);
     return;
@@ -67,9 +71,11 @@ bool AddProgress(Json& progress, int points, int need) {
 
 void LearnTrait(Json& mini, const std::string& trait, int points) {
   RefuseUnless(mini["characteristics_grow_status"].Has(trait));
-  for (const Row* row : RowsOf("MissionCharacterCharacteristicTable").Where("mission_chara_id", KindOf(mini).Id())) {
+  for (const Row* row :
+       RowsOf("MissionCharacterCharacteristicTable").Where("mission_chara_id", KindOf(mini).Id())) {
     if (row->Text("tokusei_id") != trait) continue;
-    if (AddProgress(mini["characteristics_grow_status"][trait], points, row->Int("need_point"))) AddOnce(mini["acquired_characteristics"], row->Int("tokusei_id"));
+    if (AddProgress(mini["characteristics_grow_status"][trait], points, row->Int("need_point")))
+      AddOnce(mini["acquired_characteristics"], row->Int("tokusei_id"));
     return;
   }
   throw Refusal();
@@ -78,7 +84,8 @@ void LearnTrait(Json& mini, const std::string& trait, int points) {
 void LearnPosition(Json& mini, int index, int points) {
   const int slot = index + 2;
   RefuseUnless(slot <= 3 && PositionIn(KindOf(mini), slot) != 0);
-  if (AddProgress(mini["position_grow_status"][index], points, CostOf(mini, kPositionCost, slot))) mini["acquired_positions"][slot - 1] = true;
+  if (AddProgress(mini["position_grow_status"][index], points, CostOf(mini, kPositionCost, slot)))
+    mini["acquired_positions"][slot - 1] = true;
 }
 
 void Grow(Call& call) {
@@ -109,8 +116,10 @@ void Grow(Call& call) {
 void OfferTraits(Json& mini) {
   const auto known = mini.Get<std::vector<int>>("acquired_characteristics");
   Json& progress = mini["characteristics_grow_status"];
-  for (const Row* row : RowsOf("MissionCharacterCharacteristicTable").Where("mission_chara_id", mini.Get<int>("mission_char_id"))) {
-    if (std::ranges::count(known, row->Int("tokusei_id")) == 0 && !progress.Has(row->Text("tokusei_id"))) progress.Set(row->Text("tokusei_id"), 0);
+  for (const Row* row : RowsOf("MissionCharacterCharacteristicTable")
+                            .Where("mission_chara_id", mini.Get<int>("mission_char_id"))) {
+    if (std::ranges::count(known, row->Int("tokusei_id")) == 0 && !progress.Has(row->Text("tokusei_id")))
+      progress.Set(row->Text("tokusei_id"), 0);
   }
 }
 
@@ -129,12 +138,21 @@ void SetMedal(Call& call) {
 
 // ---- Farewell ----
 
-enum BarterKind { kByRarity = 1, kByMissionSkill, kByLeaderSkill, kByPosition, kByTrait, kByParameters, kByMedal };
+enum BarterKind {
+  kByRarity = 1,
+  kByMissionSkill,
+  kByLeaderSkill,
+  kByPosition,
+  kByTrait,
+  kByParameters,
+  kByMedal
+};
 
 void GiveFor(Call& call, BarterKind kind, int term1, int term2 = 0) {
   for (const Row* row : RowsOf("MissionCharacterBarterTable").Where("type", kind)) {
-    const bool fits = kind == kByParameters ? row->Int("term1") <= term1 && term1 <= row->Int("term2")
-                                            : row->Int("term1") == term1 && (term2 == 0 || row->Int("term2") == term2);
+    const bool fits = kind == kByParameters
+                          ? row->Int("term1") <= term1 && term1 <= row->Int("term2")
+                          : row->Int("term1") == term1 && (term2 == 0 || row->Int("term2") == term2);
     if (!fits) continue;
     call.ledger.GiveGroup(row->Int("reward"));
     return;
@@ -145,10 +163,12 @@ void GiveWorthOf(Call& call, const Json& mini) {
   const Row& kind = KindOf(mini);
   GiveFor(call, kByRarity, kind.Int("rarity"));
   for (const int id : mini.Get<std::vector<int>>("acquired_characteristics")) {
-    if (const Row* trait = RowsOf("CharacteristicTable").Find(id)) GiveFor(call, kByTrait, trait->Int("rank"), trait->Int("type"));
+    if (const Row* trait = RowsOf("CharacteristicTable").Find(id))
+      GiveFor(call, kByTrait, trait->Int("rank"), trait->Int("type"));
   }
   for (int slot = 1; slot <= 3; ++slot) {
-    if (mini["acquired_positions"][slot - 1].As<bool>() && PositionIn(kind, slot) != 0) GiveFor(call, kByPosition, slot, PositionIn(kind, slot));
+    if (mini["acquired_positions"][slot - 1].As<bool>() && PositionIn(kind, slot) != 0)
+      GiveFor(call, kByPosition, slot, PositionIn(kind, slot));
   }
   const auto parameters = mini.Get<std::vector<int>>("basic_params");
   GiveFor(call, kByParameters, std::accumulate(parameters.begin(), parameters.end(), 0));
@@ -158,7 +178,8 @@ void GiveWorthOf(Call& call, const Json& mini) {
 }
 
 void Trade(Call& call) {
-  const std::vector<int> row_ids = call.body.Has("row_id") ? std::vector{call.body.Get<int>("row_id")} : call.body.Get<std::vector<int>>("row_ids");
+  const std::vector<int> row_ids = call.body.Has("row_id") ? std::vector{call.body.Get<int>("row_id")}
+                                                           : call.body.Get<std::vector<int>>("row_ids");
   RefuseUnless(!row_ids.empty());
   for (const int row_id : row_ids) {
     const Json mini = call.ledger.Mini(row_id);

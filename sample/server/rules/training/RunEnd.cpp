@@ -63,7 +63,8 @@ float Fit(int form, const Numbers& params, const Numbers& traits) {
 const Row& ChooseForm(Call& call, const Numbers& params, const Numbers& traits) {
   std::vector<const Row*> best;
   float best_fit = 0;
-  for (const Row* form : RowsOf("MissionCharacterTable").Where("chara_id", MainCardOfRun(call).Int("chara_id"))) {
+  for (const Row* form :
+       RowsOf("MissionCharacterTable").Where("chara_id", MainCardOfRun(call).Int("chara_id"))) {
     const float fit = Fit(form->Id(), params, traits);
     if (form->Date("start_time") > call.now || fit < best_fit) continue;
     if (std::exchange(best_fit, fit) < fit) best.clear();
@@ -118,12 +119,19 @@ struct Earnings {
 
 /// Stones to grow on, food for the kitchen, and something of the spot's own.
 Reward DrawFind(Call& call, bool is_rare) {
-  constexpr int kFirstFood = 3001, kFoods = 25, kFirstRareFood = 3026, kRareFoods = 8, kFirstCharm = 101, kCharms = 18;
+  constexpr int kFirstFood = 3001, kFoods = 25, kFirstRareFood = 3026, kRareFoods = 8, kFirstCharm = 101,
+                kCharms = 18;
   const int spot = SpotOfRun(call).Id();
-  const Reward normal[] = {{.id = 301, .count = 2}, {.id = 300, .count = 3}, {.id = kCoins, .count = 300},
-                           {.id = kFirstFood + spot % kFoods, .count = 2}, {.id = kFirstFood + spot * 7 % kFoods, .count = 2}};
-  const Reward rare[] = {{.id = 302}, {.id = 305}, {.id = kFreeStones, .count = 5},
-                         {.id = kFirstRareFood + spot % kRareFoods}, {.id = kFirstCharm + spot % kCharms}};
+  const Reward normal[] = {{.id = 301, .count = 2},
+                           {.id = 300, .count = 3},
+                           {.id = kCoins, .count = 300},
+                           {.id = kFirstFood + spot % kFoods, .count = 2},
+                           {.id = kFirstFood + spot * 7 % kFoods, .count = 2}};
+  const Reward rare[] = {{.id = 302},
+                         {.id = 305},
+                         {.id = kFreeStones, .count = 5},
+                         {.id = kFirstRareFood + spot % kRareFoods},
+                         {.id = kFirstCharm + spot % kCharms}};
   return (is_rare ? rare : normal)[call.dice.Range(0, std::size(normal))];
 }
 
@@ -147,19 +155,24 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
 
   switch (SpecialCommandId{SpotOfRun(call).Int("special_command_id")}) {
     case SpecialCommandId::Talk:
-      return Json::Object({{"chat_card_exp_bonus", add(earned.main_exp, add(earned.partner_exp, 30 * count("partner_love_max_count")))}});
+      return Json::Object(
+          {{"chat_card_exp_bonus",
+            add(earned.main_exp, add(earned.partner_exp, 30 * count("partner_love_max_count")))}});
     case SpecialCommandId::Prophecy:
       return Json::Object({{"prophecy_flag", told.Get("tokusei_cheat_char_id", 0) != 0}});
     case SpecialCommandId::Sagasu:
-      return Json::Object({{"search_card_exp_bonus", add(earned.main_exp, 40 * count("gather_bonus_count"))}});
+      return Json::Object(
+          {{"search_card_exp_bonus", add(earned.main_exp, 40 * count("gather_bonus_count"))}});
     case SpecialCommandId::Hunt: {
       const Numbers held = counts("flea_market_items", 9);  // brooch, pendant, ring; of gold, silver, copper
       earned.rare_finds += held[0] + held[3] + held[6];
       earned.normal_finds += held[1] + held[4] + held[7];
-      return Json::Object({{"flea_market_en_bonus", add(earned.coins, 500 * held[2] + 250 * held[5] + 100 * held[8])}});
+      return Json::Object(
+          {{"flea_market_en_bonus", add(earned.coins, 500 * held[2] + 250 * held[5] + 100 * held[8])}});
     }
     case SpecialCommandId::Report: {
-      const Numbers reports = counts("report_bonus_count", 15);  // five each of great successes, successes, failures
+      const Numbers reports =
+          counts("report_bonus_count", 15);  // five each of great successes, successes, failures
       const auto share = [&](int& to, int third) {
         const int percent = 3 * std::accumulate(&reports[5 * third], &reports[5 * third] + 5, 0);
         return Numbers{percent, add(to, to * percent / 100)};
@@ -171,11 +184,13 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
     case SpecialCommandId::Potion: {
       const std::vector<Reward> stones(count("magic_potion_item_count"), {.id = 302});
       for (const Reward& stone : stones) call.ledger.Give(stone);
-      return Json::Object({{"magic_potion_card_exp_bonus", add(earned.main_exp, 50 * count("magic_potion_great_success_count"))},
+      return Json::Object({{"magic_potion_card_exp_bonus",
+                            add(earned.main_exp, 50 * count("magic_potion_great_success_count"))},
                            {"magic_potion_get_items", ToJson(stones)}});
     }
     case SpecialCommandId::Chousa:
-      return Json::Object({{"research_en_bonus", add(earned.coins, 150 * count("survey_success_count") + 30 * count("observe_count"))}});
+      return Json::Object({{"research_en_bonus", add(earned.coins, 150 * count("survey_success_count") +
+                                                                       30 * count("observe_count"))}});
     case SpecialCommandId::Osasoi:
       for (const int percent : counts("invite_card_exp_bonus_rates", PartnerRows(call).size()))
         earned.more_for_partners.push_back(earned.partner_exp * percent / 100);
@@ -185,7 +200,8 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       const Json listed = told.Find("ship_items") ? told["ship_items"] : Json::Array();
       for (const Json& entry : listed.Items()) {
         for (const auto& [id, number] : entry.Members())
-          call.ledger.Give(hauled.emplace_back(RewardType::item, Json::Parse(id).As<int>(), Sane(number.As<int>())));
+          call.ledger.Give(
+              hauled.emplace_back(RewardType::item, Json::Parse(id).As<int>(), Sane(number.As<int>())));
       }
       return Json::Object({{"ship_get_items", ToJson(hauled)}});
     }
@@ -198,7 +214,8 @@ void GiveCardExp(Call& call, int row_id, int exp) {
   Json& card = call.ledger.Card(row_id);
   const Row& row = RowOf("CharacterCardTable", card.Get<int>("card_id"));
   const int breaks = card.Get<int>("limit_break_count");
-  const int most = RowOf("CardLevelTable", LevelOf(row, INT_MAX, breaks)).Int(kExpColumns[row.Int("rarity") - 1]);
+  const int most =
+      RowOf("CardLevelTable", LevelOf(row, INT_MAX, breaks)).Int(kExpColumns[row.Int("rarity") - 1]);
   const int total = std::max(card.Get<int>("exp"), std::min(most, card.Get<int>("exp") + exp));
   const int level = LevelOf(row, total, breaks);
   card.Set("exp", total);
@@ -209,7 +226,9 @@ void GiveCardExp(Call& call, int row_id, int exp) {
 
 }  // namespace
 
-const Row& SpotOfRun(const Call& call) { return RowOf("ResinTable", call.User()["training_data"].Get<int>("resin_id")); }
+const Row& SpotOfRun(const Call& call) {
+  return RowOf("ResinTable", call.User()["training_data"].Get<int>("resin_id"));
+}
 
 const Row& MainCardOfRun(const Call& call) {
   const Json& card = call.ledger.Card(call.User()["training_data"].Get<int>("user_scenario_card_id"));
@@ -217,8 +236,11 @@ const Row& MainCardOfRun(const Call& call) {
 }
 
 int LevelOf(const Row& card, int exp, int limit_breaks) {
-  const auto is_reached = [&](const Row& level) { return level.Int(kExpColumns[card.Int("rarity") - 1], INT_MAX) <= exp; };
-  return std::min<int>(std::ranges::count_if(RowsOf("CardLevelTable"), is_reached), card.Int("max_level") + 5 * limit_breaks);
+  const auto is_reached = [&](const Row& level) {
+    return level.Int(kExpColumns[card.Int("rarity") - 1], INT_MAX) <= exp;
+  };
+  return std::min<int>(std::ranges::count_if(RowsOf("CardLevelTable"), is_reached),
+                       card.Int("max_level") + 5 * limit_breaks);
 }
 
 std::vector<int> LessonBonusOf(const Row& card, int level) {
@@ -237,13 +259,14 @@ void Awaken(Call& call) {
   RefuseUnless(params.size() == 5);
   for (int& param : params) limits.push_back((param = std::clamp(param, 0, kMostParam)) + kRoomToGrow);
   const Numbers traits = call.body.Get<Numbers>("tokusei"), medals = MedalsFor(params);
-  const Json mini = call.ledger.AddMini(ChooseForm(call, params, traits).Id(),
-                                        Json::Object({{"basic_params", params},
-                                                      {"basic_params_max", limits},
-                                                      {"acquired_characteristics", traits},
-                                                      {"score", ScoreOf(call)},
-                                                      {"acquired_medal_ids", medals},
-                                                      {"set_medal_id", medals.empty() ? 0 : medals.front()}}));
+  const Json mini =
+      call.ledger.AddMini(ChooseForm(call, params, traits).Id(),
+                          Json::Object({{"basic_params", params},
+                                        {"basic_params_max", limits},
+                                        {"acquired_characteristics", traits},
+                                        {"score", ScoreOf(call)},
+                                        {"acquired_medal_ids", medals},
+                                        {"set_medal_id", medals.empty() ? 0 : medals.front()}}));
   call.answer.Set("mission_character", mini);
   NoteMiniScore(call, mini);
 }
@@ -265,7 +288,8 @@ void PayForRun(Call& call) {
   GiveCardExp(call, run.Get<int>("user_scenario_card_id"), earned.main_exp);
   const Numbers partners = PartnerRows(call);
   earned.more_for_partners.resize(partners.size());
-  for (std::size_t i = 0; i < partners.size(); ++i) GiveCardExp(call, partners[i], earned.partner_exp + earned.more_for_partners[i]);
+  for (std::size_t i = 0; i < partners.size(); ++i)
+    GiveCardExp(call, partners[i], earned.partner_exp + earned.more_for_partners[i]);
 
   call.answer.Set("exp", earned.exp);
   call.answer.Set("en_count", earned.coins);
@@ -280,7 +304,8 @@ void NoteSpotScore(Call& call) {
   constexpr std::size_t kKept = 5;
   const Row& spot = SpotOfRun(call);
   Json::ItemList& spots = call.Player().Home()["resins"].Items();
-  const auto record = std::ranges::find(spots, spot.Id(), [](const Json& each) { return each.Get<int>("id"); });
+  const auto record =
+      std::ranges::find(spots, spot.Id(), [](const Json& each) { return each.Get<int>("id"); });
   if (record == spots.end()) return;
   for (const char* list : {"highscores", "aquired_highscore_reward_numbers"}) {
     if (!record->Find(list)) record->Set(list, Json::Array());
@@ -304,7 +329,8 @@ void NoteSpotScore(Call& call) {
 
   Json prizes;
   for (const Row* mark : RowsOf("ResinPointRewardTable").Where("id", spot.Int("reward_group_id"))) {
-    if (mark->Int("point") <= ScoreOf(call) && AddOnce((*record)["aquired_highscore_reward_numbers"], mark->Int("reward_num")))
+    if (mark->Int("point") <= ScoreOf(call) &&
+        AddOnce((*record)["aquired_highscore_reward_numbers"], mark->Int("reward_num")))
       prizes.Set(mark->Text("point"), ToJson(call.ledger.GiveGroup(mark->Int("reward_group_id"))));
   }
   if (!prizes.IsNull()) call.answer.Set("highscore_rewards", prizes);

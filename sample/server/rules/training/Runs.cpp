@@ -25,7 +25,8 @@ void SetPart(Call& call, int part_no) {
   Json& run = call.User()["training_data"];
   if (part_no < 1 || part_no > std::ssize(kPartNames)) throw Refusal{Status::BadRequest};
   run.Set("part_no", part_no);
-  run.Set("part_id_candidates", std::vector{kIdsOfAPart * part_no + SpotOfRun(call).Int("special_command_id")});
+  run.Set("part_id_candidates",
+          std::vector{kIdsOfAPart * part_no + SpotOfRun(call).Int("special_command_id")});
   run.Set("part_names", Json::Array({kPartNames[part_no - 1]}));
 }
 

@@ -13,12 +13,13 @@ class SampleTraining : public ServerFixture {
                                                    {"friend_slot_id", 1001},
                                                    {"items", std::vector{item}}}));
   }
-  Json End(int part_id, bool is_last, std::vector<int> params = {300, 300, 300, 300, 300}, std::vector<int> traits = {1}) {
+  Json End(int part_id, bool is_last, std::vector<int> params = {300, 300, 300, 300, 300},
+           std::vector<int> traits = {1}) {
     return Ask("game/trainingPartEnd", Json::Object({{"part_id", part_id},
                                                      {"param", params},
                                                      {"tokusei", traits},
-{"drop_n", 2},
-{"drop_r", 1},
+                                                     {"drop_n", 2},
+                                                     {"drop_r", 1},
                                                      {"normal_score", 9000},
                                                      {"tokusei_score", 50},
                                                      {"kakusei_flag", is_last}}));
