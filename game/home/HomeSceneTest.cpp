@@ -29,7 +29,6 @@ class EmptyMissions : public MissionScreenContent {
 };
 
 class EmptyParties : public PartyScreenContent {
-  void SetLimits(Limits) override {}
   void Init(Callback<> loaded) override { After(0.5f, std::move(loaded)); }
   void Close() override {}
   void ResetScreen() override {}
