@@ -1,16 +1,19 @@
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/values/DateTime.h"
 
 namespace velumen {
 
 /// What the command line asks for.
 struct Options {
   static constexpr std::string_view kUsage =
-      "./play [--server URL] [--settings FILE] [--debug] [--tall]\n"
+      "./play [--date 2027-04-01] [--server URL] [--settings FILE] [--debug] [--tall]\n"
       "./play --walk [FOLDER] [--only NAME]... [--tall] [--cn]\n"
       "./look NAME [OUT.png] [--tall] [--at SECONDS] [--cn]\n"
       "./look NAME... FOLDER [--tall] [--at SECONDS] [--cn]     a NAME may hold * and ?\n";
@@ -24,6 +27,8 @@ struct Options {
   bool tall = false;
 
   bool walk = false;  ///< play by itself, without a window: Walk.h
+  /// The day on which the sample server's clock starts, with a player's folder of its own.
+  std::optional<DateTime> date;
   /// For timing the start: end after the first frame of the game, or of an empty window.
   enum class FirstFrame { No, OfTheGame, OfAnEmptyWindow } first_frame = FirstFrame::No;
 

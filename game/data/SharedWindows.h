@@ -16,8 +16,16 @@ enum class ManaShopTabType : int { NotChange = -1, Normal, Passes, Pack, Special
 ///     DataManager::shared_windows().ShowCardShosai.Fire({.row_id = row_id, .updated = {this,
 ///     &List::Refresh}});
 ///
-/// and the feature, which listens from the start of the program, opens the window.
-struct SharedWindows {
+/// and the feature, which listens from the start of the program, opens the window:
+///
+///     const SharedWindows::Listener listener([](SharedWindows& all) { all.ShowCardShosai.Add(&all, Open);
+///     });
+struct SharedWindows : Living {
+  struct Listener {
+    explicit Listener(void (*listen)(SharedWindows&));
+  };
+  SharedWindows();
+
   /// The details (shosai) of a partner card: a held copy by its row, or any card by its values.
   struct CardRequest {
     int row_id = -1;
