@@ -4,6 +4,8 @@
 #include "engine/text/Wording.h"
 #include "game/resources/language/LocalizeManager.h"
 #include "game/workbench/LayoutCheck.h"
+#include "game/workbench/RandomPlayer.h"
+#include "game/workbench/SampleGame.h"
 #include "sample/SampleBuiltIn.h"
 #include "sample/painter/Catalogue.h"
 
@@ -33,9 +35,11 @@ TEST_P(Showings, OpensSoundly) {
   for (const bool other : {false, true}) {
     SCOPED_TRACE(other ? "--tall --cn --at 2" : "--at 2");
     Workbench bench(GetParam(), {.tall = other, .simplified_chinese = other});
-    bench.Play(2);
+    bench.Play(Workbench::kUntilItStands);
     for (const std::string& fault : CheckLayout().faults) ADD_FAILURE() << fault;
-    EXPECT_EQ(bench.Errors(), "");
+    ASSERT_EQ(bench.Errors(), "");
+    // These are the first steps of ./play --random 1 --from NAME.
+    if (!other) RandomPlayer(1, Service<SampleGame>().Server()).WanderInShowing(12);
   }
 }
 

@@ -5,6 +5,8 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "engine/values/Strings.h"
+
 namespace velumen {
 namespace {
 
@@ -16,6 +18,13 @@ double Seconds(std::string_view text) {
     throw std::invalid_argument("'" + std::string(text) + "' is no number of seconds");
   }
   return seconds;
+}
+
+int Count(std::string_view text) {
+  const std::optional<int> count = TryParseInt(text);
+  if (!count || *count < 1 || *count > 1'000'000'000)
+    throw std::invalid_argument("'" + std::string(text) + "' is no count");
+  return *count;
 }
 
 }  // namespace
@@ -47,6 +56,14 @@ Options Options::Parse(std::span<char* const> arguments) {
       if (!options.date) throw std::invalid_argument("--date wants a day such as 2027-04-01");
     } else if (word == "--settings") {
       options.settings = value();
+    } else if (word == "--help" || word == "-h") {
+      return {.help = true};
+    } else if (word == "--random") {
+      options.random_runs = Count(value());
+    } else if (word == "--seed") {
+      options.seed = Count(value());
+    } else if (word == "--from") {
+      options.names.emplace_back(value());
     } else if (word == "--debug") {
       options.debug = true;
     } else if (word == "--at") {

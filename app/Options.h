@@ -15,6 +15,7 @@ struct Options {
   static constexpr std::string_view kUsage =
       "./play [--date 2027-04-01] [--server URL] [--settings FILE] [--debug] [--tall]\n"
       "./play --walk [FOLDER] [--only NAME]... [--tall] [--cn]\n"
+      "./play --random RUNS [--seed FIRST] [--from SHOWING]...\n"
       "./look NAME [OUT.png] [--tall] [--at SECONDS] [--cn]\n"
       "./look NAME... FOLDER [--tall] [--at SECONDS] [--cn]     a NAME may hold * and ?\n";
 
@@ -25,10 +26,13 @@ struct Options {
   std::string settings;  ///< a file of the publisher's settings: ServerListEnv.h
   bool debug = false;    ///< with the developers' tools
   bool tall = false;
+  bool help = false;
 
-  bool walk = false;  ///< play by itself, without a window: Walk.h
   /// The day on which the sample server's clock starts, with a player's folder of its own.
   std::optional<DateTime> date;
+  bool walk = false;    ///< play by itself, without a window: Walk.h
+  int random_runs = 0;  ///< of the random player: Random.h
+  int seed = 1;         ///< of the first
   /// For timing the start: end after the first frame of the game, or of an empty window.
   enum class FirstFrame { No, OfTheGame, OfAnEmptyWindow } first_frame = FirstFrame::No;
 

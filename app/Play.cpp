@@ -11,6 +11,7 @@
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Encodings.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/storage/Folders.h"
 #include "engine/templates/Templates.h"
 #include "engine/window/AppWindow.h"
@@ -60,13 +61,15 @@ void Play(const Options& options) {
     empty.ShowNothing();
     EndAtOnce();
   }
-  // The engine ends before these two.
+  // The engine ends before these.
+  std::optional<FolderLock> lock;
   std::optional<AppWindow> window;
   std::optional<sample::Server> sample_server;
   Engine engine;
   ServerListEnv& settings = Service<ServerListEnv>();
   ReadSettings(options, settings);
   Service<Folders>().UseTheUsers(ProfileFor(settings.SERVER_LIST_URL, options.date));
+  lock.emplace(Service<Folders>().Data());
 
   // Opening a window takes a tenth of a second, in which the files can be gone through.
   auto prepared = std::async(std::launch::async, [&, accounts = DataPath("/sample-accounts.json")] {
@@ -81,6 +84,7 @@ void Play(const Options& options) {
   Service<Mixer>().OpenDevice();
   Service<WebPages>().use_web_engine = true;
   sample::FillBuiltIn();
+  sample::PaintBesideTheFrames();
   if (sample_server) {
     const DateTime now = DateTime::Now();
     if (options.date) sample_server->SetNow(now + (*options.date - sample::GameDay(now)));

@@ -15,6 +15,8 @@ class Workbench : public Living {
   ~Workbench() { EndLife(); }
 
   static std::vector<std::string> ShowingNames();
+  /// Seconds after which the checks look at a showing.
+  static constexpr double kUntilItStands = 2;
 
   /// Opens it anew, from the templates as they are now.
   void Reload();

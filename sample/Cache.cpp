@@ -64,6 +64,12 @@ Cache::Cache() : folder(UserCacheFolder()) {
   if (!folder.empty()) folder += "/velumen/sample";
 }
 
+bool Cache::Has(BytesView key) const {
+  std::error_code missing;
+  const auto size = std::filesystem::file_size(folder + "/" + ToHex(Sha256(key)), missing);
+  return !folder.empty() && !missing && size > 0;
+}
+
 Bytes Cache::Get(BytesView key, const std::function<Bytes()>& make) const {
   if (folder.empty()) return make();
   std::error_code ignored;

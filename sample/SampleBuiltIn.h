@@ -8,4 +8,7 @@ namespace velumen::sample {
 /// something is asked for.
 void FillBuiltIn();
 
+/// For playing: a picture that has never been drawn appears a moment later, and no frame stands still for it.
+void PaintBesideTheFrames();
+
 }  // namespace velumen::sample

@@ -19,6 +19,13 @@ struct BuiltIn {
   Source<Picture> picture = [](std::string_view) { return std::nullopt; };
   /// Without the cost of making it.
   std::function<bool(std::string_view name)> has_picture = [](std::string_view) { return false; };
+  /// For a picture that would hold up the frame: a clear one of its measures, and the work that makes the
+  /// real one on another thread. None for one that comes at once.
+  struct Promised {
+    Picture stand_in;
+    std::function<Picture()> make;
+  };
+  Source<Promised> slow_picture = [](std::string_view) { return std::nullopt; };
   /// Everything else, as the bytes of its file.
   Source<Bytes> file = [](std::string_view) { return std::nullopt; };
 

@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <atomic>
 #include <cstdio>
 #include <exception>
 #include <mutex>
@@ -10,6 +11,7 @@
 #include <vector>
 
 #include "engine/base/Guard.h"
+#include "engine/base/Terminal.h"
 #include "engine/base/TypeName.h"
 
 namespace velumen {
@@ -20,6 +22,8 @@ std::string Describe(const std::source_location& from) {
 }
 
 const std::thread::id main_thread = std::this_thread::get_id();
+
+std::atomic<bool> prints_messages = true;
 
 std::mutex from_threads_mutex;
 std::vector<LogEntry>& FromThreads() {
@@ -38,7 +42,8 @@ void Tell(const LogEntry& entry) {
 void Write(LogEntry entry) {
   static constexpr const char* kMarks[] = {"", "warning: ", "error: ", "exception: "};
   const char* mark = kMarks[static_cast<int>(entry.kind)];
-  std::fprintf(stderr, "%s%s  (%s)\n", mark, entry.text.c_str(), entry.origin.c_str());
+  if (entry.kind != LogKind::Message || prints_messages)
+    std::fprintf(stderr, "%s%s  (%s)\n", mark, entry.text.c_str(), entry.origin.c_str());
   if (std::this_thread::get_id() == main_thread) {
     Tell(entry);
   } else {
@@ -82,6 +87,8 @@ void Warning(std::string_view text, std::source_location from) {
 void Error(std::string_view text, std::source_location from) {
   Write({LogKind::Error, std::string(text), Describe(from)});
 }
+
+void PrintMessages(bool on) { prints_messages = on; }
 
 Event<const LogEntry&>& OnEntry() {
   static auto* event =

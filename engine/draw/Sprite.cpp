@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/assets/BuiltIn.h"
 #include "engine/base/Log.h"
+#include "engine/time/Jobs.h"
 
 namespace velumen {
 namespace {
@@ -49,9 +50,16 @@ Sprite Sprites::Find(std::string_view name) {
     if (Sprite found = loaded(name)) return found;
   }
   if (const auto known = built_in.find(name); known != built_in.end()) return known->second;
-  std::optional<Picture> picture = Service<BuiltIn>().picture(name);
+  std::optional<BuiltIn::Promised> promised = Service<BuiltIn>().slow_picture(name);
+  std::optional<Picture> picture =
+      promised ? std::move(promised->stand_in) : Service<BuiltIn>().picture(name);
   if (!picture) return {};
   const Sprite made(std::string(name), std::move(*picture));
+  if (promised && made) {
+    RunJob(std::move(promised->make), {Engine::Get().Kept(), [made](std::optional<Picture> real) {
+                                         if (real) made.GetTexture()->Replace(std::move(*real));
+                                       }});
+  }
   if (IsLarge(made)) DropLargeUnused();
   return built_in[std::string(name)] = made;
 }

@@ -7,6 +7,7 @@
 #include <wpe/webkit.h>
 
 #include <cstring>
+#include <memory>
 #include <stdexcept>
 
 #include "engine/base/Guard.h"
@@ -19,7 +20,11 @@ constexpr const char* kWebKit = "libWPEWebKit-1.1.so.0";
 
 /// A page sends a message with `app.send("text")`.
 constexpr const char* kBridge =
-    "window.app = {send: text => window.webkit.messageHandlers.app.postMessage(String(text))};";
+    "window.app = {send: text => window.webkit.messageHandlers.app.postMessage(String(text))};"
+    "addEventListener('focusin', event => app.send(event.target.matches(':read-write') ? 'app:edits' : "
+    "'app:reads'));"
+    "addEventListener('focusout', () => app.send('app:reads'));";
+constexpr std::string_view kEdits = "app:edits", kReads = "app:reads";
 
 /// WebKit calls a page loaded before it has drawn it. Two frames later it has.
 constexpr std::string_view kDrawn = "app:drawn";
@@ -70,14 +75,22 @@ struct WebEngine::View {
   static void Exported(void* data, wpe_fdo_shm_exported_buffer* buffer) {
     View& view = *static_cast<View*>(data);
     Guarded("a page", [&] {
-      view.listener.drawn(ToPicture(LOADED(wpe_fdo_shm_exported_buffer_get_shm_buffer)(buffer)));
+      if (view.listener.drawn)
+        view.listener.drawn(ToPicture(LOADED(wpe_fdo_shm_exported_buffer_get_shm_buffer)(buffer)));
     });
     LOADED(wpe_view_backend_exportable_fdo_dispatch_release_shm_exported_buffer)(view.exportable, buffer);
     LOADED(wpe_view_backend_exportable_fdo_dispatch_frame_complete)(view.exportable);
   }
 
+  /// When WebKit lets go of it, which may be some pictures after the page was closed.
+  static void End(void* data) {
+    const std::unique_ptr<View> view(static_cast<View*>(data));
+    LOADED(wpe_view_backend_exportable_fdo_destroy)(view->exportable);
+  }
+
   static void LoadChanged(WebKitWebView*, WebKitLoadEvent event, View* view) {
     if (event == WEBKIT_LOAD_STARTED) view->failed = false;
+    if (event == WEBKIT_LOAD_COMMITTED) view->listener.editing(false);
     if (event != WEBKIT_LOAD_FINISHED) return;
     if (view->failed) return view->listener.loaded(false);
     LOADED(webkit_web_view_run_javascript)(view->web, kTellWhenDrawn, nullptr, nullptr, nullptr);
@@ -96,6 +109,8 @@ struct WebEngine::View {
     char* text = LOADED(jsc_value_to_string)(LOADED(webkit_javascript_result_get_js_value)(result));
     if (text && text == kDrawn) {
       view->listener.loaded(true);
+    } else if (text && (text == kEdits || text == kReads)) {
+      view->listener.editing(text == kEdits);
     } else {
       view->listener.message(text ? text : "");
     }
@@ -137,10 +152,8 @@ struct WebEngine::View {
 WebEngine::WebEngine(Listener listener) : view(new View{std::move(listener)}) {
   static WebKitWebContext* const context = Start();  // WebKit can't be shut down and started again
   static constexpr wpe_view_backend_exportable_fdo_client kClient{.export_shm_buffer = &View::Exported};
-  view->exportable = LOADED(wpe_view_backend_exportable_fdo_create)(&kClient, view.get(), 1, 1);
-  WebKitWebViewBackend* backend = LOADED(webkit_web_view_backend_new)(
-      view->Backend(), reinterpret_cast<GDestroyNotify>(LOADED(wpe_view_backend_exportable_fdo_destroy)),
-      view->exportable);
+  view->exportable = LOADED(wpe_view_backend_exportable_fdo_create)(&kClient, view, 1, 1);
+  WebKitWebViewBackend* backend = LOADED(webkit_web_view_backend_new)(view->Backend(), &View::End, view);
 
   view->scripts = LOADED(webkit_user_content_manager_new)();
   WebKitUserScript* bridge =
@@ -148,25 +161,27 @@ WebEngine::WebEngine(Listener listener) : view(new View{std::move(listener)}) {
                                      WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, nullptr, nullptr);
   LOADED(webkit_user_content_manager_add_script)(view->scripts, bridge);
   LOADED(webkit_user_script_unref)(bridge);
-  g_signal_connect(view->scripts, "script-message-received::app", G_CALLBACK(View::Received), view.get());
+  g_signal_connect(view->scripts, "script-message-received::app", G_CALLBACK(View::Received), view);
   LOADED(webkit_user_content_manager_register_script_message_handler)(view->scripts, "app");
 
   view->web = static_cast<WebKitWebView*>(g_object_new(LOADED(webkit_web_view_get_type)(), "backend", backend,
                                                        "web-context", context, "user-content-manager",
                                                        view->scripts, nullptr));
-  g_signal_connect(view->web, "load-changed", G_CALLBACK(View::LoadChanged), view.get());
-  g_signal_connect(view->web, "load-failed", G_CALLBACK(View::LoadFailed), view.get());
-  g_signal_connect(view->web, "web-process-terminated", G_CALLBACK(View::Crashed), view.get());
-  g_signal_connect(view->web, "decide-policy", G_CALLBACK(View::Decide), view.get());
-  LOADED(wpe_view_backend_add_activity_state)(
-      view->Backend(), wpe_view_activity_state_visible | wpe_view_activity_state_in_window);
+  g_signal_connect(view->web, "load-changed", G_CALLBACK(View::LoadChanged), view);
+  g_signal_connect(view->web, "load-failed", G_CALLBACK(View::LoadFailed), view);
+  g_signal_connect(view->web, "web-process-terminated", G_CALLBACK(View::Crashed), view);
+  g_signal_connect(view->web, "decide-policy", G_CALLBACK(View::Decide), view);
+  LOADED(wpe_view_backend_add_activity_state)(view->Backend(), wpe_view_activity_state_visible |
+                                                                   wpe_view_activity_state_focused |
+                                                                   wpe_view_activity_state_in_window);
 }
 
 WebEngine::~WebEngine() {
-  g_signal_handlers_disconnect_by_data(view->web, view.get());
-  g_signal_handlers_disconnect_by_data(view->scripts, view.get());
-  g_object_unref(view->web);
+  g_signal_handlers_disconnect_by_data(view->web, view);
+  g_signal_handlers_disconnect_by_data(view->scripts, view);
+  view->listener = {};
   g_object_unref(view->scripts);
+  g_object_unref(view->web);
 }
 
 void WebEngine::Pump() {
@@ -203,6 +218,10 @@ void WebEngine::Click(Vec2 at) {
   send(wpe_input_pointer_event_type_motion, 0, false);
   send(wpe_input_pointer_event_type_button, 1, true);
   send(wpe_input_pointer_event_type_button, 1, false);
+}
+
+void WebEngine::Edit(const std::string& command, const std::string& argument) {
+  LOADED(webkit_web_view_execute_editing_command_with_argument)(view->web, command.c_str(), argument.c_str());
 }
 
 void WebEngine::Scroll(Vec2 at, Vec2 by) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
@@ -22,12 +21,15 @@ class WebEngine {
     std::function<void(Picture)> drawn;
     std::function<void(bool worked)> loaded;
     std::function<void(std::string)> message;
+    /// A field of the page has taken the keys, or has let go of them.
+    std::function<void(bool)> editing;
     /// Whether the page may go to this address. `tapped`: the player asked for it.
     std::function<bool(const std::string& url, bool tapped)> may_open;
   };
 
   /// Throws if the library is not there.
   explicit WebEngine(Listener listener);
+  WebEngine(const WebEngine&) = delete;
   ~WebEngine();
 
   /// Lets all views take in what their processes have sent.
@@ -41,10 +43,12 @@ class WebEngine {
   void Click(Vec2 at);
   /// Moves the contents by so many pixels, y down.
   void Scroll(Vec2 at, Vec2 by);
+  /// One of WebKit's editing commands, for the field that has the keys.
+  void Edit(const std::string& command, const std::string& argument = {});
 
  private:
   struct View;
-  std::unique_ptr<View> view;
+  View* const view;  // WebKit ends it
 };
 
 }  // namespace velumen

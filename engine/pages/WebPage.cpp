@@ -9,6 +9,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Screen.h"
 #include "engine/templates/Registered.h"
+#include "engine/text/Keyboard.h"
 
 namespace velumen {
 namespace {
@@ -51,6 +52,7 @@ void WebPage::StartEngine(const WebEngine::Headers& headers) {
       .drawn = [this](Picture picture) { Show(std::move(picture)); },
       .loaded = [this](bool worked) { EndLoading(worked); },
       .message = [this](std::string text) { Later([this, text] { OnMessage.Fire(text); }); },
+      .editing = [this](bool on) { SetEditing(on); },
       .may_open = [this](const std::string& url, bool tapped) { return MayOpen(url, tapped); }});
   loading = Engine::Get().news.BeginErrand();
   give_up_at = WallSeconds() + kLongestLoad;
@@ -60,6 +62,7 @@ void WebPage::StartEngine(const WebEngine::Headers& headers) {
 
 void WebPage::Close() {
   ++openings;
+  SetEditing(false);
   glide.Kill();
   web.reset();
   loading.reset();
@@ -134,7 +137,47 @@ void WebPage::Scroll(Vec2 screen_point, Vec2 by) {
 
 void WebPage::OnPointerClick(const PointerEvent& event) {
   const Vec2 way = event.position - event.press_position;
-  if (web && std::hypot(way.x, way.y) < DragThreshold()) web->Click(ToPixels(event.position));
+  if (web && std::hypot(way.x, way.y) < DragThreshold()) web->Click(ToPixels(tapped_at = event.position));
+}
+
+void WebPage::SetEditing(bool on) {
+  if (std::exchange(editing, on) == on || !Engine::IsRunning()) return;
+  Keyboard::Guest guest;
+  if (on) {
+    guest = {.type = {this, [this](std::string_view text) { web->Edit("InsertText", std::string(text)); }},
+             .press = {this, &WebPage::Press},
+             .caret = Rect::Around(tapped_at, {2, 32})};
+  }
+  Service<Keyboard>().guest = std::move(guest);
+}
+
+void WebPage::Press(EditKey key, bool with_shift) {
+  const auto move = [&](const std::string& way) { web->Edit(with_shift ? way + "AndModifySelection" : way); };
+  switch (key) {
+    case EditKey::Left:
+      return move("MoveLeft");
+    case EditKey::Right:
+      return move("MoveRight");
+    case EditKey::Home:
+      return move("MoveToBeginningOfLine");
+    case EditKey::End:
+      return move("MoveToEndOfLine");
+    case EditKey::Backspace:
+      return web->Edit("DeleteBackward");
+    case EditKey::Delete:
+      return web->Edit("DeleteForward");
+    case EditKey::Enter:
+      return web->Edit("InsertNewline");
+    case EditKey::Escape:
+      return web->RunScript("document.activeElement.blur()");
+    case EditKey::SelectAll:
+      return web->Edit("SelectAll");
+    case EditKey::Paste:
+      return web->Edit("InsertText", Service<Device>().clipboard());
+    case EditKey::Copy:
+    case EditKey::Cut:
+      return;  // WebKit's clipboard is not the desktop's
+  }
 }
 
 void WebPage::OnDrag(const PointerEvent& event) {

@@ -14,6 +14,8 @@
 
 namespace velumen {
 
+enum class EditKey;
+
 /// What holds for all pages: `Service<WebPages>()`.
 struct WebPages {
   /// The program's `main` turns it on. Without it pages know their address and stay empty, which spares tests
@@ -23,8 +25,8 @@ struct WebPages {
   std::function<bool(const Url&)> is_own_host = [](const Url& url) { return url.IsThisMachine(); };
 };
 
-/// An image that shows a web page and takes its taps and drags. It is empty until the page is loaded. A page
-/// speaks to the program with `app.send("text")`.
+/// An image that shows a web page and takes its taps, drags and keys. It is empty until the page is loaded. A
+/// page speaks to the program with `app.send("text")`.
 class WebPage : public Image, public PressHandler, public DragHandler, public WheelHandler {
  public:
   /// Takes the place of the page that it had. `OnLoaded` or `OnFailed` follows, never inside the call.
@@ -40,6 +42,7 @@ class WebPage : public Image, public PressHandler, public DragHandler, public Wh
 
   void Build() override;
   void OnDestroy() override { Close(); }
+  void OnDisable() override { SetEditing(false); }
 
   void OnPointerClick(const PointerEvent& event) override;
   void OnBeginDrag(const PointerEvent&) override { glide.Kill(); }
@@ -57,6 +60,8 @@ class WebPage : public Image, public PressHandler, public DragHandler, public Wh
   /// Listeners may close the page, so they hear of things only when WebKit has returned.
   void Later(std::function<void()> deed);
   void Scroll(Vec2 screen_point, Vec2 by);
+  void SetEditing(bool on);
+  void Press(EditKey key, bool with_shift);
   Vec2 ToPixels(Vec2 screen_point) const;
 
   std::string address;
@@ -67,6 +72,8 @@ class WebPage : public Image, public PressHandler, public DragHandler, public Wh
   double give_up_at = 0;
   int openings = 0;
   bool loaded = false;
+  bool editing = false;
+  Vec2 tapped_at;
   Vec2 speed;
   double dragged_at = 0;
   Tween glide;

@@ -7,6 +7,7 @@
 #include "engine/testing/EngineFixture.h"
 #include "engine/testing/Listening.h"
 #include "engine/testing/Player.h"
+#include "engine/text/Keyboard.h"
 
 namespace velumen {
 namespace {
@@ -21,6 +22,11 @@ struct WebPageTest : EngineFixture {
     server.Get("/terms", [](const httplib::Request& in, httplib::Response& out) {
       std::string html = kPage;
       out.set_content(html.replace(html.find("WHO"), 3, in.get_header_value("x-who")), "text/html");
+    });
+    server.Get("/form", [](const httplib::Request&, httplib::Response& out) {
+      out.set_content(
+          R"html(<meta charset="utf-8"><textarea style="height:150px" oninput="app.send(value)"></textarea>)html",
+          "text/html");
     });
     listening.emplace(server);
     Service<WebPages>().use_web_engine = true;
@@ -69,6 +75,22 @@ TEST_F(WebPageTest, APageThatIsMissingOrNotOursFails) {
     EXPECT_TRUE(Hears("failed")) << url;
     EXPECT_FALSE(page->GetSprite());
   }
+}
+
+TEST_F(WebPageTest, AFormTakesTheKeysUntilEscape) {
+  page->Open("http" + listening->At("/form"));
+  ASSERT_TRUE(Hears("loaded"));
+  const Keyboard& keyboard = Service<Keyboard>();
+  EXPECT_FALSE(keyboard.Caret());
+  player::TapAt({-50, 50});
+  ASSERT_TRUE(PlayUntil([&] { return usleep(10'000), keyboard.Caret().has_value(); }, 30));
+  keyboard.Type("燈籠x");
+  keyboard.Press(EditKey::Backspace);
+  keyboard.Press(EditKey::Left);
+  keyboard.Press(EditKey::Enter);
+  EXPECT_TRUE(Hears("燈\n籠"));
+  keyboard.Press(EditKey::Escape);
+  EXPECT_TRUE(PlayUntil([&] { return usleep(10'000), !keyboard.Caret(); }, 30));
 }
 
 }  // namespace

@@ -93,14 +93,21 @@ void Preferences::Set(std::string_view key, Value value) {
 void Preferences::Delete(std::string_view key) { changed |= values.erase(std::string(key)) > 0; }
 
 void Preferences::Save() {
-  if (!std::exchange(changed, false)) return;
+  if (changed) SaveAndTell({});
+}
+
+void Preferences::SaveAndTell(Callback<bool> done) {
+  changed = false;
   Bytes file;
   for (const auto& [key, value] : values) {
     file += "ift"[value.index()];
     file +=
         ' ' + PercentEncode(key) + ' ' + std::visit([](const auto& it) { return Written(it); }, value) + '\n';
   }
-  files.Write(path, std::move(file), {this, [this](bool written) { changed |= !written; }});
+  files.Write(path, std::move(file), {this, [this, done](bool written) {
+                                        changed |= !written;
+                                        done(written);
+                                      }});
 }
 
 }  // namespace velumen

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <variant>
 
-#include "engine/objects/Life.h"
+#include "engine/objects/Callback.h"
 
 namespace velumen {
 
@@ -30,6 +30,8 @@ class Preferences : public Living {
 
   /// Costs nothing when nothing has changed.
   void Save();
+  /// Writes in any case, and says whether they are on the disk.
+  void SaveAndTell(Callback<bool> done);
 
  protected:
   explicit Preferences(std::string_view file_name);

@@ -6,20 +6,18 @@
 
 namespace velumen {
 
-void Keyboard::Type(std::string_view text) const {
-  if (field) field->Type(text);
-}
+void Keyboard::Type(std::string_view text) const { field ? field->Type(text) : guest.type(text); }
 
 void Keyboard::Compose(std::string_view text) const {
   if (field) field->Compose(text);
 }
 
 void Keyboard::Press(EditKey key, bool with_shift) const {
-  if (field) field->Press(key, with_shift);
+  field ? field->Press(key, with_shift) : guest.press(key, with_shift);
 }
 
 std::optional<Rect> Keyboard::Caret() const {
-  if (!field) return std::nullopt;
+  if (!field) return guest.type.OwnerLives() ? std::optional(guest.caret) : std::nullopt;
   return ScreenBounds(field->caret->Node());
 }
 

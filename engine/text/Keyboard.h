@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/base/Rect.h"
+#include "engine/objects/Callback.h"
 #include "engine/objects/Ref.h"
 
 namespace velumen {
@@ -23,6 +24,14 @@ class Keyboard {
 
   /// Where on the screen the caret is, for the input method's list of words. None while nobody types.
   std::optional<Rect> Caret() const;
+
+  /// A field that is no `InputField`: one on a web page. It gets the keys while no input field does.
+  struct Guest {
+    Callback<std::string_view> type;
+    Callback<EditKey, bool> press;
+    Rect caret;
+  };
+  Guest guest;
 
  private:
   friend class InputField;

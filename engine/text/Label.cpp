@@ -39,6 +39,15 @@ void ReadPaint(Attributes& attributes, TextPaint& paint) {
   }
 }
 
+/// No label can show more than this many bytes, and shaping takes a hundred times the text's memory. What a
+/// player wrote is a name or a comment, and stands in lists by the dozen.
+std::string_view Showable(std::string_view text, bool is_players) {
+  std::size_t end = is_players ? 2'000 : 64'000;
+  if (text.size() <= end) return text;
+  while (end > 0 && (text[end] & 0xC0) == 0x80) --end;
+  return text.substr(0, end);
+}
+
 }  // namespace
 
 /// One listener for all labels: they come and go by the hundred, and the language hardly ever changes.
@@ -97,6 +106,7 @@ void Label::SetKey(std::string_view to) {
 }
 
 void Label::Show(std::string_view to) {
+  to = Showable(to, /*is_players=*/false);
   if (text == to) return;
   text = to;
   ShapeChanged();
@@ -140,7 +150,9 @@ void Label::FormChanged() {
 }
 
 const ShapedText& Label::Shaped() const {
-  if (!shaped) shaped.emplace(reads_tags ? ReadTags(text) : WithoutReadingTags(text), form.typeface);
+  if (!shaped)
+    shaped.emplace(reads_tags ? ReadTags(text) : WithoutReadingTags(Showable(text, /*is_players=*/true)),
+                   form.typeface);
   return *shaped;
 }
 

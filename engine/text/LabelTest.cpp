@@ -181,5 +181,15 @@ TEST_F(LabelTest, AFontThatIsDamagedInsideStillSetsTheText) {
   TakeErrors();
 }
 
+TEST_F(LabelTest, ShapesOnlyTheBeginningOfAnEndlessText) {
+  std::string endless;
+  while (endless.size() < 1'000'000) endless += "燈";
+  label->SetText(endless);
+  EXPECT_LT(label->CharacterCount(), 30'000);
+  EXPECT_TRUE(label->Text().ends_with("燈"));
+  label->SetReadsTags(false);
+  EXPECT_LT(label->CharacterCount(), 1000);
+}
+
 }  // namespace
 }  // namespace velumen

@@ -1,5 +1,7 @@
 #include "engine/values/DateTime.h"
 
+#include <strings.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cmath>
@@ -58,6 +60,58 @@ struct Scanner {
     return true;
   }
 
+  /// In any case of letters.
+  bool Word(std::string_view word) {
+    if (rest.size() < word.size() || strncasecmp(rest.data(), word.data(), word.size()) != 0) return false;
+    rest.remove_prefix(word.size());
+    return true;
+  }
+
+  /// An English name, whole or its first three letters. Gives its place, from 1; 0 if none stands here.
+  int Name(std::initializer_list<std::string_view> names) {
+    int place = 0;
+    for (const std::string_view name : names) {
+      ++place;
+      if (Word(name) || Word(name.substr(0, 3))) return place;
+    }
+    return 0;
+  }
+
+  bool MonthName(int& into) {
+    into = Name({"January", "February", "March", "April", "May", "June", "July", "August", "September",
+                 "October", "November", "December"});
+    return into != 0;
+  }
+
+  bool Gap() {
+    bool any = false;
+    while (OneOf("-/., ")) any = true;
+    return any;
+  }
+
+  /// 2024-03-09, 2024年3月9日, 2024-03; 3/9/2024; March 9, 2024; Sat, 09 Mar 2024.
+  bool Date(Fields& into) {
+    if (Name({"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"})) Gap();
+    const auto reads = [&, start = rest](const auto& form) {
+      rest = start;
+      into = {};
+      return form();
+    };
+    const auto year = [&] { return Number(into.year, 4, 4); };
+    const auto month = [&] { return Number(into.month, 1, 2) || MonthName(into.month); };
+    const auto day = [&] { return Number(into.day, 1, 2); };
+    return reads([&] { return year() && Gap() && month() && (rest.empty() || (Gap() && day())); }) ||
+           reads([&] { return year() && Word("年") && month() && Word("月") && day() && Word("日"); }) ||
+           reads([&] { return month() && Gap() && day() && Gap() && year(); }) ||
+           reads([&] { return day() && Gap() && MonthName(into.month) && Gap() && year(); });
+  }
+
+  void HalfOfDay(int& hour) {
+    OneOf(" ");
+    if (Word("AM")) hour = hour == 12 ? 0 : hour;
+    if (Word("PM")) hour = hour < 12 ? hour + 12 : hour;
+  }
+
   TimeSpan Fraction() {
     TimeSpan fraction;
     int digit = 0;
@@ -73,7 +127,7 @@ struct Scanner {
     if (OneOf("+-")) {
       if (!Number(unused, 1, 4) || (OneOf(":") && !Number(unused, 2, 2))) return false;
     } else {
-      OneOf("Z");
+      OneOf("Z") || Word("GMT");
     }
     return rest.empty();
   }
@@ -124,15 +178,13 @@ std::optional<DateTime> DateTime::TryParse(std::string_view text) {
   Scanner in{Trim(text)};
   Fields read;
   TimeSpan fraction;
-  if (!in.Number(read.year, 4, 4) || !in.OneOf("-/.") || !in.Number(read.month, 1, 2) || !in.OneOf("-/.") ||
-      !in.Number(read.day, 1, 2)) {
-    return std::nullopt;
-  }
+  if (!in.Date(read)) return std::nullopt;
   if (in.OneOf(" T")) {
     in.rest = Trim(in.rest);
     if (!in.Number(read.hour, 1, 2) || !in.OneOf(":") || !in.Number(read.minute, 1, 2)) return std::nullopt;
     if (in.OneOf(":") && !in.Number(read.second, 1, 2)) return std::nullopt;
     if (in.OneOf(".")) fraction = in.Fraction();
+    in.HalfOfDay(read.hour);
   }
   const auto made = read.Checked();
   if (!made || !in.ZoneOrEnd()) return std::nullopt;

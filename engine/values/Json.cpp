@@ -90,8 +90,17 @@ std::string Json::ToText() const { return IsText() ? As<std::string>() : Dump();
 std::size_t Json::Size() const { return IsArray() ? Items().size() : IsObject() ? Members().size() : 0; }
 const Json::ItemList& Json::Items() const { return Held<ItemList>("an array"); }
 Json::ItemList& Json::Items() { return const_cast<ItemList&>(std::as_const(*this).Items()); }
-const Json::MemberList& Json::Members() const { return Held<MemberList>("an object"); }
-Json::MemberList& Json::Members() { return const_cast<MemberList&>(std::as_const(*this).Members()); }
+
+// Servers write an empty map as `[]`.
+const Json::MemberList& Json::Members() const {
+  static const MemberList none;
+  return IsArray() && Items().empty() ? none : Held<MemberList>("an object");
+}
+
+Json::MemberList& Json::Members() {
+  if (IsArray() && Items().empty()) value = MemberList();
+  return const_cast<MemberList&>(std::as_const(*this).Members());
+}
 
 const Json* Json::FindAny(std::string_view key) const {
   if (!IsObject()) return nullptr;

@@ -1,5 +1,6 @@
 // From text to `Json` and back.
 
+#include <charconv>
 #include <cmath>
 #include <utility>
 
@@ -74,6 +75,30 @@ struct Collector : rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Collector> {
   int depth = 0;
 };
 
+enum class Half { None, First, Second };
+
+/// Whether an escape of one half of a character beyond U+FFFF begins here.
+Half HalfAt(std::string_view text, std::size_t at) {
+  if (at + 6 > text.size() || text.substr(at, 2) != "\\u") return Half::None;
+  unsigned unit = 0;
+  std::from_chars(text.data() + at + 2, text.data() + at + 6, unit, 16);
+  return unit < 0xD800 || unit > 0xDFFF ? Half::None : unit < 0xDC00 ? Half::First : Half::Second;
+}
+
+/// A server that cuts a player's text to its limit may halve an emoji. None if the text has no such half.
+std::optional<std::string> WithoutLoneHalves(std::string_view text) {
+  std::optional<std::string> mended;
+  for (std::size_t at = text.find('\\'); at != text.npos; at = text.find('\\', at + 2)) {
+    const Half half = HalfAt(text, at);
+    if (half == Half::First && HalfAt(text, at + 6) == Half::Second) {
+      at += 6;
+    } else if (half != Half::None) {
+      (mended ? *mended : mended.emplace(text)).replace(at + 2, 4, "FFFD");
+    }
+  }
+  return mended;
+}
+
 void Write(const Json& json, rapidjson::Writer<rapidjson::StringBuffer>& out) {
   if (json.IsObject()) {
     out.StartObject();
@@ -105,6 +130,8 @@ void Write(const Json& json, rapidjson::Writer<rapidjson::StringBuffer>& out) {
 Json Json::Parse(std::string_view text) {
   constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
   if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
+  const std::optional<std::string> mended = WithoutLoneHalves(text);
+  if (mended) text = *mended;
   rapidjson::MemoryStream in(text.data(), text.size());
   Collector collector;
   const rapidjson::ParseResult result = rapidjson::Reader().Parse(in, collector);

@@ -33,6 +33,12 @@ TEST(DateTimeTest, ReadsWhatServersAndTablesWrite) {
       {" 2024/3/9 4:00 ", "2024-03-09 04:00:00.000"},
       {"0001-01-01", "0001-01-01 00:00:00.000"},
       {"9999-12-31T23:59:59.25+09:00", "9999-12-31 23:59:59.250"},
+      {"3/9/2024 4:05 PM", "2024-03-09 16:05:00.000"},
+      {"march 9, 2024 12:05:06 AM", "2024-03-09 00:05:06.000"},
+      {"Sat, 09 Mar 2024 04:05:06 GMT", "2024-03-09 04:05:06.000"},
+      {"2024年3月9日 04:05", "2024-03-09 04:05:00.000"},
+      {"2024-03", "2024-03-01 00:00:00.000"},
+      {"13/9/2024", "none"},
       {"2023-02-29", "none"},
       {"0000-00-00 00:00:00", "none"},
       {"2024-01-01 24:00", "none"},
@@ -75,6 +81,20 @@ TEST(JsonTest, ReadsSayWhatTheyWant) {
     EXPECT_THROW(json.Get<int>(key), JsonError);
   EXPECT_THROW(json.Get("text", 0), JsonError);
   EXPECT_THROW(json[0], JsonError);
+}
+
+TEST(JsonTest, HalfAnEmojiIsOneUnknownCharacter) {
+  const std::pair<const char*, const char*> cases[] = {{R"("a\ud83d")", "a\uFFFD"},
+                                                       {R"("\uDE00\ud83d\ud83d\ude00")", "\uFFFD\uFFFD😀"},
+                                                       {R"("\ud83d\u0041")", "\uFFFDA"},
+                                                       {R"("\\ud83d")", "\\ud83d"}};
+  for (const auto& [text, wanted] : cases) EXPECT_EQ(Json::Parse(text).As<std::string>(), wanted) << text;
+}
+
+TEST(JsonTest, AnEmptyArrayIsAnEmptyMapToo) {
+  const Json json = Json::Parse(R"({"empty":[],"full":[1]})");
+  EXPECT_TRUE(json["empty"].Members().empty());
+  EXPECT_THROW(json["full"].Members(), JsonError);
 }
 
 TEST(JsonTest, RefusesWhatIsCutOrBottomless) {

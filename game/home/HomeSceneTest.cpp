@@ -203,5 +203,17 @@ TEST_F(HomeSceneTest, AReturnToAScreenThatIsClosedEndsOnTheMainScreen) {
   EXPECT_TRUE(IsPushed(BarButton::Home));
 }
 
+TEST_F(HomeSceneTest, ExtremeStaminaOverflowsNothing) {
+  Prepare();
+  Json& params = answer["user"]["params"];
+  params.Set("stamina_tp", INT_MIN);
+  params.Set("stamina_tp_recover_max", INT_MAX);
+  params.Set("stamina_mp", INT_MIN);
+  EnterHome();
+  const PlayerMainInfo& me = DataManager::main_info();
+  EXPECT_GE(std::min(me.tp, me.mp), 0);
+  EXPECT_LT(me.tp_max_val, INT_MAX / 2);
+}
+
 }  // namespace
 }  // namespace velumen

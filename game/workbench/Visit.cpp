@@ -181,8 +181,12 @@ void Visit::GoOnToHome() {
   See("home");
 }
 
+bool Visit::FollowGuide() {
+  return std::ranges::any_of(Guides(), [this](const auto& act) { return act(*this); });
+}
+
 void Visit::DoWhatIsOffered() {
-  if (std::ranges::any_of(Guides(), [this](const auto& act) { return act(*this); })) return;
+  if (FollowGuide()) return;
   if (!TapAny({"button2", "button1", "okButton", "titleButton", "next", "closeButton", "startButton",
                "trainingButton", "taskButton"})) {
     player::TapAt({});

@@ -66,14 +66,16 @@ class Visit : public Living {
   /// In place of `Launch`.
   void EnterWithSampleAccount(bool skip_first_visits);
 
-  /// Teaches `GoOnToHome` a screen that needs more than its usual buttons and a tap in the middle. It is
-  /// asked at each pause, and says whether the screen was its own.
+  /// Teaches `GoOnToHome`, and the random player on his way out, a screen that needs more than its usual
+  /// buttons and a tap in the middle. It is asked at each pause, and says whether the screen was its own.
   ///
   ///     const Visit::Guide guide([](Visit& visit) { return Visit::IsIn("Story") && visit.TapAny({"skip"});
   ///     });
   struct Guide {
     explicit Guide(std::function<bool(Visit&)> act);
   };
+  /// Whether one has acted.
+  bool FollowGuide();
 
  private:
   /// Between two deeds, in seconds of game time. Buttons rest for less than that.

@@ -1,6 +1,7 @@
 #include "sample/content/Content.h"
 
 #include <fmt/format.h>
+#include <sched.h>
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -100,7 +101,22 @@ void Content::PackBundles(Language language) const {
   };
   // Drawing takes all cores, packing only one: so several are under way at once.
   constexpr std::size_t kAtOnce = 3;
-  SideBySide(names.size(), pack, kAtOnce);
+  try {
+    SideBySide(names.size(), pack, kAtOnce);
+  } catch (const Stopped&) {}  // the game has caught up, and asks for them itself
+}
+
+void Content::DrawTheRest(Language language) const {
+  const sched_param none{};
+  sched_setscheduler(gettid(), SCHED_IDLE, &none);  // of this thread and those it starts
+  const std::vector<std::string> names = PicturesNearestFirst();
+  const auto draw = [&](std::size_t i) {
+    if (stop.stop_requested()) throw Stopped();
+    const auto recipe = FindRecipe(names[i]);
+    if (recipe && recipe->rig.empty()) PaintAhead(*recipe, language);
+  };
+  // Half of the cores: the fans are the player's too.
+  SideBySide(names.size(), draw, std::max(1u, std::thread::hardware_concurrency() / 2));
 }
 
 void Content::DrawAhead(Language language) {
@@ -108,6 +124,7 @@ void Content::DrawAhead(Language language) {
     try {
       DrawBuiltInPictures(language);
       PackBundles(language);
+      DrawTheRest(language);
     } catch (const Stopped&) {
     } catch (const std::exception& error) {
       log::Error(fmt::format("The sample world cannot draw ahead: {}", error.what()));

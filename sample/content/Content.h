@@ -27,7 +27,8 @@ class Content {
   int Version() const { return version; }
 
   /// Begins to make what the way to home needs: first the pictures that frames wait for, then the rest on a
-  /// thread that gives way to all others.
+  /// thread that gives way to all others. After that it draws all other pictures, when a core has nothing to
+  /// do.
   void DrawAhead(Language language);
   /// The server list comes only after these: while it waits the lantern swings, and a frame that waits for a
   /// picture stands still.
@@ -43,6 +44,7 @@ class Content {
   std::optional<Bytes> File(std::string_view name, Language language) const;
   void DrawBuiltInPictures(Language language) const;
   void PackBundles(Language language) const;
+  void DrawTheRest(Language language) const;
 
   const bool watches;
   const int version;

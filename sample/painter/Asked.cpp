@@ -75,19 +75,25 @@ std::string WithoutNumbers(std::string_view name) {
   return shape;
 }
 
-enum class Wanted { All, OnlyOnServer };
+enum class Wanted { All, Shapes, BuiltIn };
 
 Names ReadPictures(Wanted wanted) {
   Expander expander;
-  std::set<std::string> names;
+  Names names;
   const Bytes text = ReadSource("look/asked.txt");
   for (std::string_view line : LinesOf(text)) {
     const bool is_built_in = line.starts_with('+');
-    if (line.starts_with('@') || (is_built_in && wanted == Wanted::OnlyOnServer)) continue;
+    if (line.starts_with('@') || (!is_built_in && wanted == Wanted::BuiltIn)) continue;
     for (const std::string& name : expander.Expand(CellsOf(line.substr(is_built_in), '|')[0]))
-      names.insert(wanted == Wanted::All ? name : WithoutNumbers(name));
+      names.push_back(wanted == Wanted::Shapes ? WithoutNumbers(name) : name);
   }
-  return {names.begin(), names.end()};
+  return names;
+}
+
+Names SortedOnce(Names names) {
+  std::ranges::sort(names);
+  names.erase(std::unique(names.begin(), names.end()), names.end());
+  return names;
 }
 
 /// Each with the beginnings of the names in it.
@@ -108,13 +114,35 @@ const std::map<std::string, Names, std::less<>>& Sheets() {
 }  // namespace
 
 const Names& AskedPictures() {
-  static const Names names = ReadPictures(Wanted::All);
+  static const Names names = SortedOnce(ReadPictures(Wanted::All));
   return names;
 }
 
 bool IsOnlyOnServer(std::string_view picture) {
-  static const Names shapes = ReadPictures(Wanted::OnlyOnServer);
-  return std::ranges::binary_search(shapes, WithoutNumbers(picture));
+  static const Names shapes = SortedOnce(ReadPictures(Wanted::Shapes));
+  static const Names built_in = SortedOnce(ReadPictures(Wanted::BuiltIn));
+  return std::ranges::binary_search(shapes, WithoutNumbers(picture)) &&
+         !std::ranges::binary_search(built_in, picture);
+}
+
+Names PicturesNearestFirst() {
+  Names ordered;
+  std::set<std::string> taken;
+  const auto take = [&](const std::string& name) {
+    if (taken.insert(name).second) ordered.push_back(name);
+  };
+  for (const std::string& name : SpelledOutPictures()) {
+    if (!IsOnlyOnServer(name)) take(name);
+  }
+  const Names asked = ReadPictures(Wanted::All);
+  std::set<std::string> in_sheets;
+  for (const auto& [sheet, beginnings] : Sheets())
+    std::ranges::move(PicturesOfSheet(sheet), std::inserter(in_sheets, in_sheets.end()));
+  for (const std::string& name : asked) {
+    if (in_sheets.contains(name)) take(name);
+  }
+  std::ranges::for_each(asked, take);
+  return ordered;
 }
 
 Names AskedSheets() {

@@ -12,6 +12,10 @@ const std::vector<std::string>& AskedPictures();
 /// Whether only a content server has it: an asked one that is not built in as well, with whatever numbers.
 bool IsOnlyOnServer(std::string_view picture);
 
+/// All pictures, each once, in the order in which to draw them ahead: the program's own; those in sheets, for
+/// which a screen waits by the hundred; the others as asked.txt has them.
+std::vector<std::string> PicturesNearestFirst();
+
 /// The names of the sheets: bundles of many pictures.
 std::vector<std::string> AskedSheets();
 bool IsSheet(std::string_view name);

@@ -16,6 +16,13 @@ std::string KeyOf(const Recipe& recipe, const Stencil& stencil) {
   return fmt::format("picture 1 {} {},{},{},{} {}", stencil.Key(), left, top, right, bottom, recipe.air);
 }
 
+Bytes Drawn(const Recipe& recipe, const Stencil& stencil) {
+  Picture picture = Svg(stencil.Text()).Draw(recipe.width, recipe.height);
+  picture.slice = recipe.slice;
+  picture.air = recipe.air;
+  return PackPicture(picture);
+}
+
 }  // namespace
 
 std::optional<Picture> Paint(std::string_view name, Language language) {
@@ -25,12 +32,17 @@ std::optional<Picture> Paint(std::string_view name, Language language) {
 
 Bytes PaintPacked(const Recipe& recipe, Language language) {
   const Stencil stencil(recipe, language);
-  return Cache().Get(KeyOf(recipe, stencil), [&] {
-    Picture picture = Svg(stencil.Text()).Draw(recipe.width, recipe.height);
-    picture.slice = recipe.slice;
-    picture.air = recipe.air;
-    return PackPicture(picture);
-  });
+  return Cache().Get(KeyOf(recipe, stencil), [&] { return Drawn(recipe, stencil); });
+}
+
+bool IsPainted(const Recipe& recipe, Language language) { return Cache().Has(PictureKey(recipe, language)); }
+
+void PaintAhead(const Recipe& recipe, Language language) {
+  const Stencil stencil(recipe, language);
+  const std::string key = KeyOf(recipe, stencil);
+  if (Cache().Has(key)) return;
+  const Bytes drawn = Drawn(recipe, stencil);
+  Cache().Get(key, [&] { return drawn; });
 }
 
 std::string PictureKey(const Recipe& recipe, Language language) {

@@ -49,10 +49,34 @@ TEST_F(Account, ANewPlayerSignsUpWithTheTermsOfTheTitleAndLogsIn) {
 }
 
 TEST_F(Account, ASignUpThatNamesNoAccountIsNoSuccess) {
-  server.Serve("game/signup", R"({"status":0,"uid":""})");
-  EXPECT_EQ(PostAndWait(SignUpApi(1, 1, 1, "a", "b", "c", "d")), Outcome::Failed);
-  EXPECT_THAT(TakeErrors(), HasSubstr("1113"));
-  EXPECT_TRUE(Util::IsNewUser());
+  for (const char* answer : {R"({"status":0,"uid":""})", R"({"status":0,"uid":"1\n2"})"}) {
+    server.Serve("game/signup", answer);
+    EXPECT_EQ(PostAndWait(SignUpApi(1, 1, 1, "a", "b", "c", "d")), Outcome::Failed);
+    EXPECT_THAT(TakeErrors(), HasSubstr("1113"));
+    EXPECT_TRUE(Util::IsNewUser());
+    EXPECT_EQ(Util::Uid(), "");
+  }
+}
+
+TEST_F(Account, ASignUpWaitsUntilItsDeviceIdIsOnTheDisk) {
+  Service<Files>().Flush();
+  const std::string in_the_way = DataPath("preferences.writing");
+  ASSERT_TRUE(MakeFolder(in_the_way));
+  EXPECT_EQ(PostAndWait(SignUpApi(1, 1, 1, "a", "b", "c", "thekey")), Outcome::Open);
+  EXPECT_EQ(Dialog().errorNum, "9873");
+  EXPECT_THAT(TakeErrors(), HasSubstr("cannot write"));
+  EXPECT_TRUE(server.Requests("game/signup").empty());
+
+  std::remove(in_the_way.c_str());
+  PressDialog(2);
+  EXPECT_EQ(WaitForOutcome(), Outcome::Succeeded);
+  EXPECT_THAT(ReadFileNow(DataPath("preferences")).value(), HasSubstr("thekey"));
+}
+
+TEST_F(Account, AnAnswerWithoutEndIsGivenUp) {
+  server.Serve("game/login", R"({"status":0,"filler":")" + std::string(9 << 20, 'x') + "\"}");
+  EXPECT_EQ(PostAndWait(LogInApi()), Outcome::Open);
+  EXPECT_EQ(Dialog().errorNum, "1008");
 }
 
 TEST_F(Account, ALoginResumesASelectGachaWithTheCardPickedSoFar) {

@@ -18,6 +18,7 @@
 #include "game/data/ServerClock.h"
 #include "game/data/player/HomeAnswer.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/MyMini.h"
@@ -207,7 +208,7 @@ TEST_F(Answers, StoriesBringStampsAndHeartsWaitForTheirAnswer) {
       {StoryType::Event, {8, 7}}, {StoryType::Love, {}}, {StoryType::MainStory, {21}}};
   EXPECT_EQ(hearts.GetDataToSend(),
             R"({"scenarios_to_add":[{"type":4,"id":8},{"type":4,"id":7},{"type":1,"id":21}]})");
-  Apply(ScenarioFavoritesAPI());
+  Apply(hearts);
   EXPECT_EQ(hearts.GetDataToSend(), "{}");
   EXPECT_EQ(scenario_favorites_info().list.back().id, 21);
 }
@@ -289,7 +290,8 @@ TEST_F(Answers, AChosenCardIsKeptOnlyOnTheDrawsScreenAndTheTutorialsDrawIsTakenB
     EXPECT_THAT(gacha_info().result_new, ElementsAre(false));
   }
   TutorialGachaRollApi first_draw({}, GachaId{10000}, false);
-  for (int i = 0; i < 2; ++i) first_draw.SetResponse(Sample("tutorialGachaRoll"));
+  server.Serve("game/tutorialGachaRoll", Sample("tutorialGachaRoll").Dump());
+  for (int i = 0; i < 2; ++i) ASSERT_EQ(PostAndWait(first_draw), Outcome::Succeeded);
   EXPECT_EQ(my_card().GetCardCount(), 40 + 2 + 10);
 }
 
@@ -350,5 +352,31 @@ TEST_F(Answers, AllowanceStaminaAndCredentials) {
 }
 
 }  // namespace
+
+TEST_F(Answers, NoAnswerDropsAHeartThatTheServerHasNotHeardOf) {
+  ScenarioFavoritesInfo& hearts = scenario_favorites_info();
+  const auto has = [&](int id) {
+    return std::ranges::count(hearts.list, ScenarioFavoritesInfo::Info{StoryType::Event, id});
+  };
+  hearts.addDict = {{StoryType::Event, {71, 72}}};
+  LogIn();
+  EXPECT_TRUE(has(71) && has(72));
+
+  server.Serve("game/scenarioFavorites",
+               R"({"status":0,"scenario_favorites":[{"type":4,"id":71},{"type":4,"id":72}]})");
+  Post(ScenarioFavoritesAPI(), {this, [this] { outcome = Outcome::Succeeded; }});
+  hearts.addDict = {{StoryType::Event, {71, 73}}};  // while it is under way
+  ASSERT_EQ(WaitForOutcome(), Outcome::Succeeded);
+  EXPECT_TRUE(has(71) && !has(72) && has(73));
+  EXPECT_EQ(ScenarioFavoritesAPI().GetDataToSend(),
+            R"({"scenarios_to_add":[{"type":4,"id":73}],"scenarios_to_delete":[{"type":4,"id":72}]})");
+}
+
+TEST_F(Answers, ADisastersResultIsBuiltAfterThePlayerHasHisGains) {
+  int party_seen = -1;
+  Service<PlayerEvents>().OnParamsRefreshed.Add(this, [&] { party_seen = yakusai_result_info().party_no; });
+  Apply(MissionDisasterStartApi(1, 3, 1, {}));
+  EXPECT_EQ(std::pair(party_seen, yakusai_result_info().party_no), std::pair(0, 3));
+}
 
 }  // namespace velumen

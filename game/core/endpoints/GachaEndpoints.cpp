@@ -125,9 +125,9 @@ TutorialGachaRollApi::TutorialGachaRollApi(GachaButtonId button_id, GachaId gach
 
 void TutorialGachaRollApi::SetResponse(const Json& answer) {
   const int held = my_card().GetCardCount();
-  if (held >= std::ssize(gachaRowIds)) my_card().DeleteCards(std::exchange(gachaRowIds, {}));
+  if (held >= std::ssize(*gachaRowIds)) my_card().DeleteCards(std::exchange(*gachaRowIds, {}));
   Gains::TakeItems(answer);
-  for (const int row_id : OfDrawnCards<int>(answer, "row_id")) gachaRowIds.push_back(row_id);
+  for (const int row_id : OfDrawnCards<int>(answer, "row_id")) gachaRowIds->push_back(row_id);
   TakeDraw(answer, gacha_id, button_id, IsNotInAlbum);
   gacha_info().has_present = ItemsOverflow(answer) || CardsOverflow(held);
   gacha_info().gacha_reward_count = 0;

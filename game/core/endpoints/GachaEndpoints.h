@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "game/core/requests/Endpoint.h"
 #include "game/data/Ids.h"
 
@@ -43,7 +45,8 @@ class TutorialGachaRollApi : public Endpoint {
  private:
   GachaButtonId button_id;
   GachaId gacha_id;
-  std::vector<int> gachaRowIds;  ///< of its last answer; the next takes them back
+  /// Of its last answer; the next takes them back. Its copies share them, for `Post` works on one.
+  std::shared_ptr<std::vector<int>> gachaRowIds = std::make_shared<std::vector<int>>();
 };
 
 /// The player is content with it.

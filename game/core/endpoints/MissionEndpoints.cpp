@@ -71,10 +71,10 @@ MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, int party_no, 
       last_event_point(event_info_list().GetEventPointCount()) {}
 
 void MissionDisasterStartApi::SetResponse(const Json& answer) {
+  Gains::TakeUser(answer);
   YakusaiResultInfo& result = yakusai_result_info();
   result = {{answer, last_exp, party_no}, last_event_point};
   ReadDisasters(answer, result);
-  Gains::TakeUser(answer);
 
   Analytics::Values values = {{"result", WinOrLose(result)},
                               {"disaster_id", std::to_string(disaster_id)},

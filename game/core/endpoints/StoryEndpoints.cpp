@@ -35,16 +35,17 @@ void ScenarioUnlockAPI::SetResponse(const Json& answer) {
 }
 
 std::string ScenarioFavoritesAPI::GetDataToSend() {
-  const ScenarioFavoritesInfo& favorites = scenario_favorites_info();
+  added = scenario_favorites_info().addDict;
+  deleted = scenario_favorites_info().deleteDict;
   Json body = Json::Object();
-  if (!favorites.addDict.empty()) body.Set("scenarios_to_add", StoryList(favorites.addDict));
-  if (!favorites.deleteDict.empty()) body.Set("scenarios_to_delete", StoryList(favorites.deleteDict));
+  if (!added.empty()) body.Set("scenarios_to_add", StoryList(added));
+  if (!deleted.empty()) body.Set("scenarios_to_delete", StoryList(deleted));
   return body.Dump();
 }
 
 void ScenarioFavoritesAPI::SetResponse(const Json& answer) {
+  scenario_favorites_info().ResetSaveDict(added, deleted);
   scenario_favorites_info().UpdateInfo(answer);
-  scenario_favorites_info().ResetSaveDict();
 }
 
 MainScenarioShareRewardReceiveApi::MainScenarioShareRewardReceiveApi(float part_id)

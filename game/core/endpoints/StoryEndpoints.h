@@ -3,6 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "game/core/requests/Endpoint.h"
 #include "game/data/StoryType.h"
+#include "game/data/player/stories/ScenarioFavoritesInfo.h"
 
 namespace velumen {
 
@@ -37,6 +38,9 @@ struct ScenarioFavoritesAPI : Endpoint {
   ScenarioFavoritesAPI() : Endpoint("game/scenarioFavorites") {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& answer) override;
+
+ private:
+  ScenarioFavoritesInfo::Changes added, deleted;  // as they were sent
 };
 
 /// The player has shared a part of the main story: 1, 1.5, 2 …

@@ -25,12 +25,14 @@ namespace {
 
 constexpr std::string_view home_api_name = "game/home";
 constexpr std::string_view kTermsPath = "game/acceptServiceTerm";
+/// The device id that it carries is the only key to the account that it makes.
+constexpr std::string_view kSignUpPath = "game/signup";
 /// Its answer holds the credentials with which a developer's client fetches the asset list.
 constexpr std::string_view kAuthTokenPath = "debug/getAuthToken";
 
 /// These leave even when a new day has begun or a download is due.
 constexpr std::string_view dont_check_api[] = {
-    "game/manaBuy",          "game/title",        "game/login", "game/signup",      kAuthTokenPath,
+    "game/manaBuy",          "game/title",        "game/login", kSignUpPath,        kAuthTokenPath,
     "game/secondAnnivLogBo", "game/aF2023Result", kTermsPath,   "game/selectLogBo", "game/qooManaBuy"};
 /// These spend something, and the server may have done so although its answer was lost.
 constexpr std::string_view dont_retry_api[] = {"game/gachaRoll", "game/itemSynthesisStart",
@@ -60,6 +62,8 @@ constexpr float kFirstPause = 0.25f;
 constexpr float kLongestPause = 8;
 /// Longer answers are parsed and freed beside the frame loop.
 constexpr std::size_t kLongAnswer = 100'000;
+/// Unpacked. Read as JSON, it may take forty times as much.
+constexpr std::size_t kLongestAnswer = 8 << 20;
 constexpr int kHttpOk = 200;
 constexpr int kHttpBadRequest = 400;
 /// No asset list is newer, so the server asks for no download while the tutorial runs.
@@ -106,9 +110,26 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     if (Engine::IsRunning()) TellRecordOfFailure();
   }
 
+  void Begin() {
+    if (path != kSignUpPath) return Send();
+    manager->ShowConnecting(true);
+    Service<Preferences>().SaveAndTell(Then(&Request::SendIfSaved));
+  }
+
+  void SendIfSaved(bool saved) {
+    if (saved) return Send();
+    manager->ShowConnecting(false);
+    ErrorManager::Instance()->UnaspectedError(Then(&Request::Begin), "9873",
+                                              Localized("RESOURCE_MANAGER_NOT_ENOUGH_DISK_CAPACITY_ERROR"),
+                                              {}, Then(&Request::Fail));
+  }
+
   void Send() {
-    HttpRequest request{
-        .url = Util::API_URL() + path, .body = Body(), .headers = Headers(*api), .time_limit = kTimeLimit};
+    HttpRequest request{.url = Util::API_URL() + path,
+                        .body = Body(),
+                        .headers = Headers(*api),
+                        .time_limit = kTimeLimit,
+                        .size_limit = kLongestAnswer};
     manager->ShowConnecting(true);
     sent_at = Engine::Get().time.real;
     Service<Http>().Send(std::move(request), Then(&Request::Receive));
@@ -248,7 +269,7 @@ void ApiManager::Post(std::shared_ptr<IAPI> send_api, Callback<> callback, Callb
   request->failed_callback = std::move(failed_callback);
   request->retry_callback = std::move(retry_callback);
   request->before_title = before_title;
-  if (PassesGate(send_api->ApiName())) request->Send();
+  if (PassesGate(send_api->ApiName())) request->Begin();
 }
 
 Routine ApiManager::FinishWithAssetList(std::shared_ptr<Request> request) {

@@ -1,5 +1,6 @@
 #include "game/core/start/Identity.h"
 
+#include <algorithm>
 #include <ctime>
 #include <stdexcept>
 
@@ -17,6 +18,9 @@ constexpr std::string_view kNobodyYet = "newuser";
 std::string Uid() { return LoadString(PPKeys::UID); }
 
 void SetUid(std::string_view uid) {
+  // It goes into a header of every request.
+  if (std::ranges::any_of(uid, [](unsigned char letter) { return letter < ' ' || letter == 0x7F; }))
+    throw std::invalid_argument("a user id with a control character");
   if (!uid.empty()) SaveString(PPKeys::UID, uid);
 }
 

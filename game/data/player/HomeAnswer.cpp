@@ -107,7 +107,7 @@ void ReadBelongings(const Json& user) {
 
 void ReadStories(const Json& user) {
   scenario_select_info() = ScenarioSelectInfo(user);
-  scenario_favorites_info() = ScenarioFavoritesInfo(user);
+  scenario_favorites_info().UpdateInfo(user);
   main_scenario_exp() = MainScenarioExp(user);
   mainScenarioShareRewardReceiveInfo() = MainScenarioShareRewardReceiveInfo(user);
   if (const Json* compensation = user.Find("main_scenario_compensation")) {

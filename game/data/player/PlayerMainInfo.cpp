@@ -89,9 +89,11 @@ void PlayerMainInfo::UpdateParamData(const Json& data) {
   rank_exp = data.Get<int>("rank_exp");
 
   const GlobalInfo& global = DataManager::global_info();
-  tp = data.Get<int>("stamina_tp");
-  tp_max_val = data.Get<int>("stamina_tp_recover_max");
-  mp = data.Get<int>("stamina_mp");
+  // Gauges, notices and prices reckon with these in plain numbers.
+  const auto stamina = [&](std::string_view key) { return std::clamp(data.Get<int>(key), 0, 999'999); };
+  tp = stamina("stamina_tp");
+  tp_max_val = stamina("stamina_tp_recover_max");
+  mp = stamina("stamina_mp");
   tp_next_recover_time = ReadRecoveryTime(data, "tp_next_recover_time", global.recovery_time_tp);
   mp_next_recover_time = ReadRecoveryTime(data, "mp_next_recover_time", global.recovery_time_mp);
 

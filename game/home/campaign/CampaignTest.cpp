@@ -99,6 +99,7 @@ TEST_F(CampaignTest, APageThatEndsUnderThePlayersEyesSaysSoAndMovesDown) {
 TEST_F(CampaignTest, BadOptionsChangeNothing) {
   Open({{LinkId::ItemShop, "seven"}, {LinkId::Url, "file:///etc/passwd"}});
   TapButtonOf(0);
+  EXPECT_EQ(Dialog().wintext, Localized("CAMPAIGN_BROKEN_LINK"));
   CloseDialogs();
   Play(0.3);
   ASSERT_TRUE(loop);

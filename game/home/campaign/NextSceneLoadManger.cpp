@@ -14,7 +14,9 @@
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/home/main/HomeShortcuts.h"
 #include "game/home/menu/MenuGameScreen.h"
+#include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
 
 namespace velumen {
@@ -28,6 +30,8 @@ constexpr const char* kRoomMapScene = "WizardRoomMap";
 
 Ref<HomeSceneController> Home() { return HomeSceneController::Instance(); }
 HomeScreenDisplayInfo& Place() { return DataManager::homeScreenDisplayInfo(); }
+
+void ShowBrokenLink() { ShowNotice(Localized("CAMPAIGN_BROKEN_LINK")); }
 
 Ref<HomeShortcuts> ToHomeScreen() {
   Home()->ChangeScreen("Home");
@@ -165,7 +169,7 @@ void Follow(LinkId link, std::string_view option, int number) {
       OpenHomeWindow("CreateProfileTexture", Home()->ScreenRect);
       return;
     case LinkId::Url:
-      if (!Service<Device>().OpenInBrowser(option)) ShowNotYetOpen();
+      if (!Service<Device>().OpenInBrowser(option)) ShowBrokenLink();
       return;
   }
   log::Message("遷移なし");
@@ -178,7 +182,7 @@ bool NextSceneLoadManger::LoadScene(LinkId linkId, std::string_view linkOption) 
   const std::optional<int> number = wants_number && !linkOption.empty() ? TryParseInt(linkOption) : 0;
   if (!number) {
     log::Warning("the option of link " + std::to_string(ToInt(linkId)) + " is no number");
-    ShowNotYetOpen();
+    ShowBrokenLink();
     return false;
   }
   if (const LockedDialog say_why = LockOf(linkId)) {

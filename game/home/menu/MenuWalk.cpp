@@ -9,7 +9,7 @@ const Stretch registered({.name = "menu"}, [](Visit& visit) {
   for (const auto& [icon, window] :
        {std::pair{"icon0", "profile"}, {"icon1", "library"}, {"icon3", "items"}, {"icon5", "options"}}) {
     visit.Tap(icon);
-    visit.Pause(1);
+    visit.Pause(2.5);
     visit.See(window);
     visit.Expect(!player::CanTouch(icon), "a window lies over the menu");
     visit.Back();

@@ -6,8 +6,11 @@
 #include "game/data/tables/testing/Tables.h"
 #include "game/home/main/HomePartner.h"
 #include "game/home/partner/Live2DMotion.h"
+#include "game/home/partner/PartnerModel.h"
 #include "game/home/partner/PartnerPicture.h"
+#include "game/home/partner/PartnerSpeech.h"
 #include "game/home/partner/testing/PartnerFixture.h"
+#include "game/resources/characters/Live2DControllerQx.h"
 
 namespace velumen {
 namespace {
@@ -44,6 +47,20 @@ TEST_F(HomePartnerTest, OfTwoLinesThatLoadOnlyTheLatestIsSaid) {
   Play(0.3);
   EXPECT_THAT(Voices(), ElementsAre("voice_1_login"));
   EXPECT_FALSE(ShowsBubble());
+}
+
+TEST_F(HomePartnerTest, AfterALineWithoutWordsTheModelGoesBackToIdleToo) {
+  EnterHome();
+  ASSERT_TRUE(PlayUntil(&ShowsBubble, 1));
+  PartnerSpeech::Speaker speaker;
+  speaker.model = Main()->Node().FindBelow<PartnerModel>()->Live2D();
+  Main()->Node().FindBelow<PartnerSpeech>()->Say(speaker, {.voice = "voice_1_login"});
+  Play(0.5);
+  EXPECT_FALSE(ShowsBubble());
+  speaker.model->Fade(0, 0.1f);  // as a pose may leave it
+  Play(0.5);
+  ASSERT_FALSE(speaker.model->IsActive());
+  EXPECT_TRUE(PlayUntil([&] { return speaker.model->IsActive(); }, 20));
 }
 
 TEST_F(HomePartnerTest, TheSizeIsKeptAndTheBackKeyPutsTheSliderAway) {

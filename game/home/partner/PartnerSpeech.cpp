@@ -39,15 +39,17 @@ void PartnerSpeech::EndLoadVoice(const Speaker& speaker, const HomeLine& line) {
   FallSilent();
   kyara_source =
       speaker.model ? speaker.model->PlayVoice(line.voice) : AudioManager::Instance()->PlayVoice(line.voice);
-  if (canShowSerifu && !line.text.empty()) ShowBubble(speaker, line.text);
+  if (canShowSerifu) ShowBubble(speaker, line.text);
   if (magic_par) magic_par->Destroy();
   motion->PlayMotion(line.voice, speaker.model, speaker.card);
 }
 
 void PartnerSpeech::ShowBubble(const Speaker& speaker, const std::string& text) {
   const Ref<SpeechBubble> bubble = bubbles[speaker.serif_position == 1 ? 1 : 0];
-  bubble->Show(DataManager::chara_info_table().GetCharaInfo(speaker.chara).chara_name,
-               Util::SelfNameTransForm(text));
+  // Without words it stays unseen, and still tells when the model goes back to idle.
+  if (!text.empty())
+    bubble->Show(DataManager::chara_info_table().GetCharaInfo(speaker.chara).chara_name,
+                 Util::SelfNameTransForm(text));
 
   const ClipRef clip = kyara_source.GetClip();
   serifu_seq = Sequence(this)

@@ -14,6 +14,7 @@
 #include "game/resources/content/CacheFolder.h"
 #include "game/resources/content/ContentUpdate.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
 namespace {
@@ -25,11 +26,14 @@ constexpr int kRetriesAfterStall = 5;
 constexpr int kTriesAfterError = 5;
 constexpr float kFirstPause = 0.2f;
 constexpr float kPauseGrowth = 3;
+constexpr float kPauseBesideTheSet = 2;
 
 std::string FolderUrl(AssetType type) {
   if (type == AssetType::Table) return Util::TABLES_URL();
   return type == AssetType::Script ? Util::SCRIPTS_URL() : Util::FILES_URL();
 }
+
+bool IsInDownloadScene() { return SceneManager::Instance()->actualScene == "Download"; }
 
 bool SaysNoSuchFile(const HttpAnswer& answer) {
   return answer.status == 404 || answer.status == 403 || answer.status == 400;
@@ -103,6 +107,9 @@ void Downloader::Answered(const FetchRef& fetch, HttpAnswer answer) {
     fetches.remove(fetch);  // the player has left the download; its dialogs must not follow him
   } else if (answer.error == NetworkError::TimedOut) {
     Stalled(fetch);
+  } else if (!fetch->persistent && IsInDownloadScene()) {
+    // The scene's music or a voice. A dialog about it would offer to give the whole download up.
+    After(kPauseBesideTheSet, {this, [this, fetch] { Request(fetch); }}).InRealTime();
   } else if (!fetch->persistent || !RetryAfterPause(fetch)) {
     AskPlayer(fetch, "01007", "RESOURCE_MANAGER_DOWNLOAD_ERROR");
   }
@@ -111,7 +118,7 @@ void Downloader::Answered(const FetchRef& fetch, HttpAnswer answer) {
 void Downloader::Keep(const FetchRef& fetch, Bytes body) {
   auto unpack = [body = std::move(body), type = fetch->type, persistent = fetch->persistent,
                  path = fetch->save ? fetch->path : ""]() mutable -> Unpacked {
-    if (body.empty()) return {};
+    if (body.empty() && (type == AssetType::AssetBundle || type == AssetType::Table)) return {};
     // Whoever asks for a table finds out himself whether it is whole; nobody looks at one that is only
     // stored.
     if (persistent && type == AssetType::Table && !Inflate(body) && !UnpackLzma(body)) return {};
@@ -149,7 +156,7 @@ void Downloader::Kept(const FetchRef& fetch, Unpacked unpacked) {
 }
 
 void Downloader::Stalled(const FetchRef& fetch) {
-  const bool worth_trying = fetch->persistent || Service<Device>().is_online();
+  const bool worth_trying = fetch->persistent || IsInDownloadScene() || Service<Device>().is_online();
   if (CountFailure(*fetch) > kRetriesAfterStall || !worth_trying) {
     return AskPlayer(fetch, "02318", "RESOURCE_MANAGER_CONNECTION_ERROR");
   }

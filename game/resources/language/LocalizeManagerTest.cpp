@@ -59,6 +59,7 @@ TEST_F(LocalizeManagerTest, WithoutItsTableEveryKeyGivesTheDefault) {
   EXPECT_THAT(TakeErrors(), testing::HasSubstr("LocalizeStringsTW"));
   EXPECT_EQ(manager.Localize("CLOSE_BUTTON", "x"), "x");
   EXPECT_EQ(Localized("DATA_MANAGER_DAY_NUM", 3), "");
+  EXPECT_THAT(TakeErrors(), testing::HasSubstr("there is no text DATA_MANAGER_DAY_NUM"));
 }
 
 TEST_F(LocalizeManagerTest, AChoiceInTheWindowChangesWhatIsOnTheScreen) {

@@ -38,6 +38,16 @@ TEST_F(ItemCellTest, SaysHowLongARewardKeeps) {
   for (const auto& [minutes, text] : cases) EXPECT_EQ(Seen(Expiring(minutes), "day_count"), text);
 }
 
+TEST_F(ItemCellTest, ACellThatBeganAtNoneShowsALaterCount) {
+  const Ref<PresentItem> cell = DataManager::GetSingleRewardItem({RewardType::item, 5, 0}, scene);
+  EXPECT_EQ(Seen(cell, "thisbutton/count_num"), "");
+  cell->RefreshCount(1);
+  EXPECT_EQ(Seen(cell, "thisbutton/count_num"), "1");
+  cell->DisableCount();
+  cell->RefreshCount(2);
+  EXPECT_EQ(Seen(cell, "thisbutton/count_num"), "");
+}
+
 TEST_F(ItemCellTest, CountsDownUntilItIsFilledAgain) {
   const Ref<PresentItem> kept = Expiring(1.5), refilled = Expiring(1.5);
   refilled->Show(kPotions, DataManager::GetAcutalServerTime().AddDays(2.5));

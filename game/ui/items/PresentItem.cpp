@@ -49,10 +49,8 @@ void PresentItem::Init(const DataManager::RewardSpriteNames& sprites, int count,
   ShowPictureFromSheet(main_img, sprites.sheet.empty() ? sprites.icon : sprites.sheet, sprites.icon,
                        PictureSize::Native, {this, [this, room] { FitPicture(room); }});
 
-  const bool has_badge = count >= 1 && !sprites.count_frame.empty();
   ShowPicture(frame_count, sprites.count_frame);
-  frame_count->Node().SetActive(has_badge);
-  count_num->Node().SetActive(has_badge || count > 1);  // one card or title needs no number
+  counts = sprites.count_frame.empty() ? Counts::Bare : Counts::OnBadge;
   RefreshCount(count);
 
   DisableDayCount();
@@ -68,12 +66,17 @@ void PresentItem::FitPicture(float room) {
 }
 
 void PresentItem::RefreshCount(int new_count) {
+  const bool has_badge = counts == Counts::OnBadge && new_count >= 1;
+  frame_count->Node().SetActive(has_badge);
+  // One card or title needs no number.
+  count_num->Node().SetActive(has_badge || (counts == Counts::Bare && new_count > 1));
   count_num->SetText(std::to_string(new_count));
   const float width = std::clamp(count_num->PreferredWidth(), kNarrowestCount, kWidestCount);
   frame_count->Node().place.SetWidth(kSide + width - kNarrowestCount);
 }
 
 void PresentItem::DisableCount() {
+  counts = Counts::Not;
   frame_count->Node().SetActive(false);
   count_num->Node().SetActive(false);
 }

@@ -49,6 +49,7 @@ class PresentItem : public Component {
   Link<Label> day_count{this, "day_count"};
   Operation open_details{this, "OpenDetails", &PresentItem::OpenDetails};
 
+  enum class Counts { Not, Bare, OnBadge } counts = Counts::OnBadge;
   ItemID details_of{};
   Running counting_down;
 };

@@ -39,7 +39,7 @@ void CellList::StartRecycler() {
     const Ref<QxButton> button = slots[cell].object->FindBelow<QxButton>();
     if (button)
       button->OnClick.Add(this, [this, cell] {
-        if (slots[cell].row < count) std::function(tap_row)(slots[cell].row);
+        if (slots[cell].row < count) std::function{tap_row}(slots[cell].row);
       });
   };
   const auto bind = [this](int cell, int row) {

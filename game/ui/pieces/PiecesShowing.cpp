@@ -1,3 +1,4 @@
+#include "engine/Engine.h"
 #include "engine/controls/Dropdown.h"
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"

@@ -23,12 +23,11 @@ struct ScenarioFavoritesInfo {
   std::vector<Info> list;
   Changes addDict, deleteDict;
 
-  ScenarioFavoritesInfo() = default;
-  explicit ScenarioFavoritesInfo(const Json& user) { UpdateInfo(user); }
-
-  /// "scenario_favorites" of an answer takes the place of the list.
+  /// "scenario_favorites" of an answer takes the place of the list; the changes that wait are made to it
+  /// again.
   void UpdateInfo(const Json& data);
-  void ResetSaveDict();
+  /// The server has heard of these. A change that was taken back meanwhile waits as its opposite.
+  void ResetSaveDict(const Changes& added, const Changes& deleted);
 };
 
 namespace DataManager {

@@ -1,6 +1,7 @@
 #include "game/title/account/signin/SignIn.h"
 
 #include "game/core/requests/ApiManager.h"
+#include "game/core/start/Identity.h"
 #include "game/title/account/FormerAccount.h"
 #include "game/title/account/signin/ThirdPartyLoginManager.h"
 
@@ -42,8 +43,8 @@ void SignIn::ExecBind(Callback<> success, Callback<> failed) const {
 }
 
 void SignIn::ExecGameLogin(Callback<> success, Callback<> failed) const {
-  const auto store = [*this, success] {
-    ForgetFormerAccount();
+  const auto store = [*this, success, former = Util::Uid()] {
+    if (Util::Uid() != former) ForgetFormerAccount();
     Manager::SaveLoginInfo(
         {platform, credential.authId, checkResult.email, checkResult.nickName, checkResult.friendId});
     success();

@@ -7,6 +7,7 @@
 #include "game/data/player/PlayerEvents.h"
 #include "game/resources/language/Localized.h"
 #include "game/title/account/signin/ScriptedSignIn.h"
+#include "game/title/account/signin/SignIn.h"
 #include "game/title/account/signin/ThirdPartyLoginManager.h"
 #include "game/title/account/testing/AccountFixture.h"
 
@@ -106,6 +107,16 @@ TEST_F(SignInTest, ARevokedAppleIdCanBeUnbound) {
   EXPECT_EQ(Manager::LoginPlatform(), Platform::none);
   Tap("button1");
   EXPECT_TRUE(player::CanTouch("startButton"));
+}
+
+TEST_F(SignInTest, SigningInToTheSameAccountKeepsItsFilters) {
+  game.UseSampleAccount();
+  ASSERT_EQ(PostAndWait(ThirdPartyBindAPI(google.credential.authId, "", "google")), Outcome::Succeeded);
+  Service<Files>().Write(DataPath("/ik_party.sh"), "a filter");
+  bool signed_in = false;
+  SignIn{Platform::google, google.credential}.ExecGameLogin({this, [&] { signed_in = true; }}, {});
+  ASSERT_TRUE(PlayUntil([&] { return signed_in; }));
+  EXPECT_TRUE(Service<Files>().Exists(DataPath("/ik_party.sh")));
 }
 
 /// By the button of the title's menu.

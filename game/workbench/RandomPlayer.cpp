@@ -1,0 +1,184 @@
+#include "game/workbench/RandomPlayer.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Stage.h"
+#include "engine/text/Keyboard.h"
+#include "engine/touch/Hits.h"
+#include "engine/values/Random.h"
+#include "engine/values/Strings.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/workbench/Books.h"
+#include "game/workbench/Visit.h"
+#include "sample/server/Server.h"
+
+namespace velumen {
+namespace {
+
+/// The longest that the engine counts in full: the fewest frames for the time.
+constexpr double kLongestFrame = 0.1;
+
+Ref<Object> ControlOf(const Ref<Object>& touched) {
+  const Ref<Object> pressed = NearestWith<PressHandler>(touched);
+  return pressed ? pressed : NearestWith<DragHandler>(touched);
+}
+
+/// 1113 is no refusal: the client could not read a sound answer.
+bool IsDialogOfRefusal(const LogEntry& entry) {
+  return entry.text.starts_with("Fatal Error") && !entry.text.ends_with("1113");
+}
+
+bool AsksForAScene(const LogEntry& entry) { return entry.text.ends_with("SceneController that is none"); }
+
+}  // namespace
+
+RandomPlayer::RandomPlayer(int seed, sample::Server& server) : seed(seed), server(server), dice(seed) {
+  server.SeedDice(seed);
+  Service<Dice>().Seed(seed);
+  Service<Random>().Seed(seed);
+  log::OnEntry().Add(this, [this](const LogEntry& entry) {
+    if (entry.kind < LogKind::Error || IsDialogOfRefusal(entry) || !first_error.empty()) return;
+    has_left_showing |= is_in_showing && AsksForAScene(entry);
+    if (!has_left_showing) first_error = entry.text + " (" + entry.origin + ")";
+  });
+}
+
+void RandomPlayer::Wander(int steps) {
+  for (int i = 0; i < steps && !has_left_showing; ++i) Step();
+}
+
+void RandomPlayer::WanderInShowing(int steps) {
+  is_in_showing = true;
+  const std::string scene = SceneManager::Instance()->actualScene;
+  // Other scenes have their own runs, and are costly to load.
+  for (int i = 0;
+       i < steps && SceneManager::Instance()->state == SceneManager::Fasing::Ready && Visit::IsIn(scene); ++i)
+    Wander(1);
+}
+
+void RandomPlayer::Step() {
+  if (Below(25) == 0) MakeTrouble();
+  const int deed = Below(100);
+  if (Service<Keyboard>().Caret() && Below(2) == 0) {
+    constexpr const char* kTexts[] = {"小滿", "318204771", "<size=400>😀{0}", " "};
+    const char* text = kTexts[Below(std::size(kTexts))];
+    Note(fmt::format("type '{}'", text));
+    Service<Keyboard>().Type(text);
+  } else if (deed < 8) {
+    Note("back");
+    player::PressKey(Key::Back);
+  } else if (const auto [path, point] = ChooseTarget(); deed < 20) {
+    const Vec2 way{static_cast<float>(Below(601) - 300), static_cast<float>(Below(801) - 400)};
+    Note(fmt::format("drag {} by {} {}", path, way.x, way.y));
+    player::Drag(point, point + way, 0.07);
+  } else if (deed < 27) {
+    Note("hold " + path);
+    Service<Input>().Press(0, point);
+    Wait(1.2);
+    Service<Input>().Release(0, point);
+  } else {
+    Note((deed < 37 ? "double-tap " : "tap ") + path);
+    if (deed < 37) player::TapAt(point);
+    player::TapAt(point);
+  }
+  // Mostly he lets a window come, and sometimes he is quicker than that.
+  Wait(Below(5) == 0 ? 0.1 : 0.5);
+}
+
+void RandomPlayer::MakeTrouble() {
+  using sample::Failure;
+  const auto [what, trouble] =
+      std::array{std::pair{"refuses", Failure{.how = Failure::Status, .path = "game/", .code = 10015}},
+                 std::pair{"drops", Failure{.how = Failure::Drop, .path = "game/"}},
+                 std::pair{"breaks off", Failure{.how = Failure::BreakOff, .path = "game/"}}}[Below(3)];
+  Note(fmt::format("(the server {} the next request)", what));
+  server.StopFailing();
+  server.Fail(trouble);
+}
+
+RandomPlayer::Target RandomPlayer::ChooseTarget() {
+  struct Candidate {
+    Target target;
+    Ref<Object> control;
+    int wear;
+  };
+  const Rect screen = Service<Screen>().Bounds();
+  std::vector<Candidate> candidates;
+  const std::vector<Stage::Item> items = Service<Stage>().Items();
+  for (auto item = items.rbegin(); item != items.rend(); ++item) {
+    if (!item->here.takes_touches || !item->graphic->TakesTouches()) continue;
+    const Rect bounds = ScreenBounds(item->graphic->Node()).Within(screen);
+    const Ref<Object> control = bounds.IsEmpty() ? nullptr : ControlOf(&item->graphic->Node());
+    const bool covers_all = bounds.Area() > 0.99f * screen.Area() && item->here.clip == Surroundings::kNone;
+    if (control) {
+      // A curtain's middle lies under its window.
+      const Vec2 point = covers_all && Below(2) == 0 ? bounds.At({0.01f, 0.5f}) : bounds.Centre();
+      const std::string path = control->Path();
+      candidates.push_back({{path, point}, control, uses[path] * 100 + Below(250)});
+    }
+    if (covers_all) break;
+  }
+  std::ranges::stable_sort(candidates, {}, &Candidate::wear);
+  for (const auto& [target, control, wear] : candidates) {
+    if (ControlOf(TopHitAt(target.point)) != control) continue;
+    ++uses[target.path];
+    return target;
+  }
+  return {"the middle", {}};
+}
+
+void RandomPlayer::FindTheWayOut(Visit& visit) {
+  constexpr int kMostDeeds = 600, kPausesAtRest = 4;
+  server.StopFailing();
+  Note("(he looks for the way out)");
+  for (int deeds = 0, at_rest = 0; at_rest < kPausesAtRest; ++deeds, Wait(0.5)) {
+    if (deeds == kMostDeeds)
+      Fail("there is no way out of the scene " + SceneManager::Instance()->actualScene);
+    const bool is_home = Visit::IsIn("Home") && player::CanTouch("screenButton0");
+    if ((is_home && player::CanTouch("trainingButton")) ||
+        (Visit::IsIn("Title") && player::CanTouch("startButton"))) {
+      ++at_rest;
+      continue;
+    }
+    at_rest = 0;
+    if (AnswerDialog() || visit.FollowGuide()) continue;
+    if (is_home) {
+      player::Tap("screenButton0");
+    } else {
+      player::PressKey(Key::Back);
+    }
+  }
+  if (!Visit::IsIn("Home")) return;
+  if (const std::string lines = BooksDisagree(server); !lines.empty()) Fail("the books disagree:\n" + lines);
+}
+
+bool RandomPlayer::AnswerDialog() {
+  std::vector<const char*> buttons;
+  for (const char* button : {"button1", "button2", "button3"}) {
+    if (player::CanTouch(button)) buttons.push_back(button);
+  }
+  if (!buttons.empty()) player::Tap(buttons[Below(static_cast<int>(buttons.size()))]);
+  return !buttons.empty();
+}
+
+void RandomPlayer::Note(std::string deed) {
+  constexpr std::size_t kRemembered = 15;
+  last_deeds.push_back(std::move(deed));
+  if (last_deeds.size() > kRemembered) last_deeds.pop_front();
+}
+
+void RandomPlayer::Wait(double seconds) {
+  Engine::Get().Play(seconds, kLongestFrame);
+  log::DeliverFromThreads();
+  if (!first_error.empty()) Fail("the game logged an error: " + first_error);
+}
+
+void RandomPlayer::Fail(const std::string& why) const {
+  std::string report = fmt::format("seed {}: {}\nHis last deeds:", seed, why);
+  for (const std::string& deed : last_deeds) report += "\n  " + deed;
+  throw std::runtime_error(report);
+}
+
+}  // namespace velumen
