@@ -68,7 +68,7 @@ TEST_F(DailyTest, ATasksRewardComesOnceAlsoAfterARefusal) {
   Tap("historyButton");
   CloseDialog();
   Tap("historyButton");
-  EXPECT_EQ(RowsOf("historyList"), 4 + 7);
+  EXPECT_EQ(RowsOf("historyList"), 4 + 8);
 }
 
 TEST_F(DailyTest, ARewardThatDoesNotFitGoesToThePresentBox) {

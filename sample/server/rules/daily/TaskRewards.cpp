@@ -9,7 +9,7 @@
 namespace velumen::sample {
 namespace {
 
-constexpr int kBeginnersTab = 6;
+constexpr int kBeginnersTab = 6, kDaysOfAnEventTask = 14;
 constexpr std::size_t kLongestHistory = 100;
 constexpr const char* kHistoryKey = "task_present_received_history";
 
@@ -17,7 +17,7 @@ bool EndsBy(const Json& task, DateTime moment) {
   return task.Get("achieved_end_time", DateTime::Max()) <= moment;
 }
 
-/// Those of a day or a week begin again; others that are over are gone.
+/// Those of a day or a week begin again. So do those of the events, which never end in the sample world.
 void RenewTasks(Call& call) {
   Json::ItemList& tasks = call.User()["tasks"].Items();
   const Json beginner = SampleAnswer("home-new", call.now).value();
@@ -27,7 +27,12 @@ void RenewTasks(Call& call) {
       if (task["task_id"] == fresh["task_id"] && EndsBy(task, call.now)) task = fresh;
     }
   }
-  std::erase_if(tasks, [&](const Json& task) { return EndsBy(task, call.now); });
+  for (Json& task : tasks) {
+    if (!EndsBy(task, call.now)) continue;
+    task.Set("status", TaskStatus::Doing);
+    task.Set("progress", 0);
+    task.Set("achieved_end_time", GameDay(call.now).AddDays(kDaysOfAnEventTask).AddHours(4).ToString());
+  }
 }
 
 /// The latest first. The sample account begins with that of the sample file.
