@@ -80,5 +80,32 @@ const Stretch registered({.name = "daily"}, [](Visit& visit) {
   WalkTasks(visit);
 });
 
+void ReadOnUntil(Visit& visit, const char* object) {
+  visit.Pause(2);
+  visit.See("tutorial");
+  visit.WaitUntil(object, [&] {
+    if (player::CanTouch(object)) return true;
+    player::TapAt({-340, 0});
+    return false;
+  });
+}
+
+const Stretch newcomer({.name = "daily-newcomer", .start = Stretch::Start::NewPlayer}, [](Visit& visit) {
+  WalkTasks(visit);
+  visit.Tap("presentButton");
+  ReadOnUntil(visit, "backButton");
+  visit.Back();
+
+  visit.Tap("screenButton4");
+  visit.Tap("icon2");
+  ReadOnUntil(visit, "tab1");
+  visit.Tap("tab1");
+  ReadOnUntil(visit, "backButton");
+  visit.Tap("followButton");
+  visit.Back();
+  for (const KobetsuType tutorial : {KobetsuType::Present, KobetsuType::Friend})
+    visit.Expect(!TutorialUtil::NeedKobetsuTutorial(tutorial), "each tutorial comes once");
+});
+
 }  // namespace
 }  // namespace velumen

@@ -8,7 +8,6 @@ namespace velumen {
 // The details (shosai) of a card and of a mini character. An edition without the template says so instead.
 
 inline void OpenDetails(const SharedWindows::CardRequest& card) {
-  if (!HasFeature("PartnerKyaraShosaiWin")) return ShowNotYetOpen();
   DataManager::shared_windows().ShowCardShosai.Fire(card);
 }
 

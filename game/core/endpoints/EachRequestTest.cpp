@@ -134,8 +134,8 @@ TEST_F(EachRequest, OfCardsTrainingAndDraws) {
       {TrainingPartyUpdateApi(1011, SpecialIllustId{2}, HomeCardStatus::CardIllust),
        "game/trainingPartyUpdate", R"({"special_illust_id":1,"home_card_status":0})"},
       {TrainingCardSellApi({1029, 1040}), "game/trainingCardSell", R"({"cards":[1029,1040]})"},
-      {TrainingCardPowerUpApi(1019, {1029}, {}), "game/trainingCardGrow",
-       R"({"target_card_id":1019,"cards":[1029]})"},
+      {TrainingCardPowerUpApi(1019, {1002}, {}), "game/trainingCardGrow",
+       R"({"target_card_id":1019,"cards":[1002]})"},
       {TrainingCardPowerUpApi(1019, {}, {{ItemID{302}, 3}}), "game/trainingCardGrow",
        R"({"target_card_id":1019,"cards":[],"items":{"302":3}})"},
 

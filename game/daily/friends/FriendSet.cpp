@@ -5,9 +5,9 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/cards/cells/PartnerKyaraImg.h"
 #include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/resources/content/ShowPicture.h"
-#include "game/ui/items/PresentItem.h"
 
 namespace velumen {
 namespace {
@@ -18,7 +18,7 @@ const Registered<FriendSet> registered;
 
 void FriendSet::Show(const std::shared_ptr<FriendInfo::Info>& info) {
   thisInfo = info;
-  partner_kyara_img->Show({RewardType::partnerKyara, ToInt(info->card_id), 1});
+  partner_kyara_img->Init(info->card_id, info->exp, info->limit_break_count);
   name->SetText(info->name);
   rank->SetText(Format("Rank {0}", info->rank));
   date->SetText(info->date);

@@ -7,7 +7,7 @@ namespace velumen {
 
 class Image;
 class Label;
-class PresentItem;
+class PartnerKyaraImg;
 
 /// The row of another player, with the button that follows or unfollows them.
 class FriendSet : public Component {
@@ -18,7 +18,7 @@ class FriendSet : public Component {
   void FollowButton();
   void ShowButton();
 
-  Link<PresentItem> partner_kyara_img{this, "card"};
+  Link<PartnerKyaraImg> partner_kyara_img{this, "card"};
   Link<Label> name{this, "playerName"};
   Link<Label> rank{this, "rank"};
   Link<Label> date{this, "lastLogin"};

@@ -35,7 +35,7 @@ PresentFit FitOf(const PresentInfo::Info& present) {
 
 void SinglePresent::Init(const PresentInfo::Info& present) {
   const bool is_only_text = present.rewardGroup.info.empty();
-  paper->SetSprite(present.received ? "row_night_done" : "row_night_plain");
+  paper->SetSprite(present.received ? "row_done" : "row_plain");
   title->SetText(present.title);
   description->SetText(present.body);
   letter->SetActive(is_only_text);

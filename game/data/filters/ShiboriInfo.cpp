@@ -15,19 +15,9 @@ namespace {
 
 using CardRow = CharacterCardTable::Info;
 
-/// Each skill that the card has at that level, with the skill's own level.
-OrderedMap<IkuSkillId, int> SkillLevels(const CardRow& card, int level) {
-  OrderedMap<IkuSkillId, int> levels;
-  for (const IkuSkillId id : card.skill_id) levels[id] = 1;
-  for (const auto& growth : DataManager::card_grown_list_table().GetInfo(card.id, level)) {
-    if (growth.type == CardGrownType::skill) levels[IkuSkillId(growth.type_id)] = TruncateToInt(growth.value);
-  }
-  return levels;
-}
-
 bool AdmitsSkills(const ShiboriInfo& filter, const CardRow& card, int card_level) {
   SkillSearch search(filter.IsSkillTypeShibori(), filter.free_word_shibori);
-  for (const auto& [id, level] : SkillLevels(card, card_level)) {
+  for (const auto& [id, level] : ShiboriInfo::GetSkillLevels(card, card_level)) {
     const auto& skill = DataManager::training_skill_data_table().GetSkillinfoByLevelt(id, level);
     search.See(filter.skill_shibori.Admits(skill.type), [&] {
       const auto effects = DataManager::training_skill_effect_table().GetSkillinfoByLevelt(id, level);
@@ -165,9 +155,18 @@ std::vector<CharacteristicId> ShiboriInfo::GetTokuseiList(const CardRow& card, i
   return traits;
 }
 
+OrderedMap<IkuSkillId, int> ShiboriInfo::GetSkillLevels(const CardRow& card, int level) {
+  OrderedMap<IkuSkillId, int> levels;
+  for (const IkuSkillId id : card.skill_id) levels[id] = 1;
+  for (const auto& growth : DataManager::card_grown_list_table().GetInfo(card.id, level)) {
+    if (growth.type == CardGrownType::skill) levels[IkuSkillId(growth.type_id)] = TruncateToInt(growth.value);
+  }
+  return levels;
+}
+
 std::vector<IkuSkillId> ShiboriInfo::GetSkillList(const CardRow& card, int level) {
   std::vector<IkuSkillId> skills;
-  for (const auto& [id, skill_level] : SkillLevels(card, level)) skills.push_back(id);
+  for (const auto& [id, skill_level] : GetSkillLevels(card, level)) skills.push_back(id);
   return skills;
 }
 

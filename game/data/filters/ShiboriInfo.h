@@ -68,6 +68,8 @@ struct ShiboriInfo {
   /// The traits that a card gives, and the skills that it has, at a level.
   static std::vector<CharacteristicId> GetTokuseiList(const CharacterCardTable::Info& card, int level);
   static std::vector<IkuSkillId> GetSkillList(const CharacterCardTable::Info& card, int level);
+  /// Each of those with its own level.
+  static OrderedMap<IkuSkillId, int> GetSkillLevels(const CharacterCardTable::Info& card, int level);
 };
 
 namespace DataManager {

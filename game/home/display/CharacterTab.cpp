@@ -74,9 +74,7 @@ void CharacterTab::SetUpCardList() {
                           DataManager::main_info().max_character_cards);
           },
       .marks =
-          [](const IkuseiCardInfo& row) {
-            return CardMarks{.corner = {.right = {row.cardId == HomeCardId()}}};
-          },
+          [](const IkuseiCardInfo& row) { return CardMarks{.roles = {.home = row.cardId == HomeCardId()}}; },
       .click = {this, click},
       .long_click = {this, &PartnerCardLongClick},
       .popup_parent = popupParent,

@@ -19,7 +19,8 @@ struct CardMarks {
   std::optional<int> multi_select_number;
   /// What stands at its foot: that bonus, with `SortBonus::none` the level, and unless it is set, nothing.
   std::optional<SortBonus> shown_value;
-  IkuseiCardContent::CornerIcons corner;
+  CardRoles roles;
+  CardBadges badges;
 };
 
 /// The grid of a `SimpleCardListView`. The card that stands at home always has its frame.

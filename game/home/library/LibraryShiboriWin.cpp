@@ -7,11 +7,6 @@ namespace {
 
 const Registered<LibraryShiboriWin> registered;
 
-template <class Kind>
-bool Offers(const std::optional<std::vector<Kind>>& kinds, Kind kind) {
-  return !kinds || std::ranges::count(*kinds, kind) > 0;
-}
-
 auto FieldsOf(FilterDraft& draft) {
   return std::tie(draft.jun_direction, draft.type_sort, draft.rarity_subete, draft.rarity_shibori,
                   draft.kuni_subete, draft.kuni_shibori, draft.kyara_shibori);

@@ -3,12 +3,9 @@
 #include <optional>
 #include <vector>
 
-#include "game/home/library/FilterWindow.h"
+#include "game/ui/filters/FilterWindow.h"
 
 namespace velumen {
-
-/// What a list of cards can be filtered by; `tokusei` are traits.
-enum class ShiboriType : int { rarithy = 1, skill, favorite, kuni, attribute, tokusei };
 
 /// The filter window of the card pickers. It edits `DataManager::library_shibori_info`, which the list saves.
 class LibraryShiboriWin : public FilterWindow {

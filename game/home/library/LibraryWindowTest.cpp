@@ -81,7 +81,6 @@ TEST_F(LibraryTest, ACardThatWasGivenUpCountsButHasNoDetails) {
   PressDialog(1);
 
   CardId asked{};
-  Service<Templates>().Define("PartnerKyaraShosaiWin", "<Object/>");
   DataManager::shared_windows().ShowCardShosai.Add(this,
                                                    [&](const auto& request) { asked = request.card_id; });
   Play(0.4);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/home/library/FilterWindow.h"
+#include "game/ui/filters/FilterWindow.h"
 
 namespace velumen {
 

@@ -14,9 +14,18 @@ struct MiniCopy;
 /// puts them here; without an event nothing has a bonus.
 struct EventEffective {
   std::function<bool(CardId)> card_rule;
+  /// The cards that will have one in an event that is still being prepared.
+  std::function<bool(CardId)> preparation_card_rule;
+  /// By a card's limit breaks, and by whether it is a friend's.
+  std::function<float(CardId, int, bool)> card_bonus_rule;
   std::function<bool(const MiniCopy&, MissionViewMode)> mini_rule;
 
   bool IsCardEventStarted(CardId id) const { return card_rule && card_rule(id); }
+  bool IsCardEventPreparation(CardId id) const { return preparation_card_rule && preparation_card_rule(id); }
+  bool IsCardEvent(CardId id) const { return IsCardEventStarted(id) || IsCardEventPreparation(id); }
+  float GetCardBonus(CardId id, int limit_break_count, bool isFriendCard) const {
+    return card_bonus_rule ? card_bonus_rule(id, limit_break_count, isFriendCard) : 0;
+  }
   bool IsMissionCharaEventStarted(const MiniCopy& mini, MissionViewMode view) const {
     return mini_rule && mini_rule(mini, view);
   }

@@ -15,6 +15,8 @@ class TrainingFriendInfo {
   void RefreshList(Receiver callback);
   void SetInfo(const Json& answer);
   void ResetList() { list.clear(); }
+  /// The server was asked, and has no card to lend.
+  bool HasNobody() const { return list.empty() && last_time != DateTime(); }
 
   /// Never null: one who is not listed is empty.
   std::shared_ptr<FriendInfo::Info> GetSingleInfo(std::string_view friend_id) const;
