@@ -15,6 +15,7 @@
 #include "game/core/start/Environment.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/story/options/GameOptionWin.h"
 
 namespace velumen {
 namespace {
@@ -23,7 +24,6 @@ const Registered<OptionWindow> registered;
 
 constexpr float kPercent = 100;
 constexpr int kUsualTextSpeed = 2;
-constexpr float kSecondsACharacter[] = {0.2f, 0.11f, 0.01f, 0};
 constexpr int kLastVoiceChoice = 2;
 constexpr Rarity kLockRarities[] = {Rarity::ssr, Rarity::sr};
 constexpr PPKeys::Key kStoredSwitches[] = {PPKeys::TP_RECOVERY_NOTIFICATION, PPKeys::MP_RECOVERY_NOTIFICATION,
@@ -83,13 +83,9 @@ void OptionWindow::ShowValue(int slider) {
 }
 
 void OptionWindow::TypeExample() {
-  textSpeedExampleText->SetKey("STORY_GAME_OPTION_WIN_TEXT_SPEED_DESCRIPTION");
-  const auto length = static_cast<float>(textSpeedExampleText->CharacterCount());
-  const float seconds = length * kSecondsACharacter[TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1];
   typing.Kill();
-  typing = Count(0, length, seconds,
-                 {this, [this](float shown) { textSpeedExampleText->SetShownCharacters(CeilToInt(shown)); }})
-               .With(Ease::Linear);
+  typing = GameOptionWin::StartTextSpeed(textSpeedExampleText,
+                                         TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1);
 }
 
 void OptionWindow::OnDefaultButton() {
