@@ -24,7 +24,7 @@ void WalkTasks(Visit& visit) {
   visit.WaitFor("okButton");
   visit.See("task rewards");
   visit.Tap("okButton");
-  visit.Expect(!DataManager::irai_info().HasCompleteTask(), "no reward is left");
+  visit.Expect(player::Find("getAllMask")->IsActive(), "no reward is left");
   ExpectBooksToAgree(visit);
   visit.Back();
 }
