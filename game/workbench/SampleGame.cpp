@@ -69,7 +69,7 @@ void SampleGame::LogIn() {
 void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
   for (const KobetsuType tutorial : {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou,
-                                     IkuseiSpot, Ikusei, Present, Friend}) {
+                                     IkuseiSpot, Ikusei, MiniParty, MiniKyouka, MiniWakare, Present, Friend}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :
