@@ -68,8 +68,9 @@ void SampleGame::LogIn() {
 
 void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
-  for (const KobetsuType tutorial : {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou,
-                                     IkuseiSpot, Ikusei, MiniParty, MiniKyouka, MiniWakare, Present, Friend}) {
+  for (const KobetsuType tutorial :
+       {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, MiniParty,
+        MiniKyouka, MiniWakare, Present, Friend}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :
