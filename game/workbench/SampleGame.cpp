@@ -70,7 +70,7 @@ void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
   for (const KobetsuType tutorial :
        {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, MiniParty,
-        MiniKyouka, MiniWakare, Present, Friend}) {
+        MiniKyouka, MiniWakare, Present, Friend, PartySelectorCard, PartySelectorMini}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :

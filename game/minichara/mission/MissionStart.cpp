@@ -22,8 +22,6 @@ constexpr int kItemSlots = 3;
 
 void MissionStart::Init() {
   MiniCharaData().useItemIds.assign(kItemSlots, ItemID{0});
-  itemSelectSet->SetActive(HasFeature(MissionItemSlots::kTemplate));
-  if (!itemSelectSet->IsSwitchedOn()) return playButton->place.SetLocalX(0);
   Instantiate<ItemSelectSet>(itemSelectSet)
       ->Init(ItemType::mission, ResinId::none,
              {this, [](const ItemSelectSetData::Items& ids) { MiniCharaData().useItemIds.assign(ids.begin(), ids.end()); }},

@@ -12,6 +12,8 @@
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/shops/ValidPassesInfo.h"
 
 namespace velumen {
 namespace {

@@ -26,6 +26,7 @@
 #include "game/ui/lists/CellList.h"
 #include "game/ui/web/QxWebView.h"
 #include "game/ui/items/PresentItem.h"
+#include "game/core/words/Dates.h"
 
 namespace velumen {
 
@@ -93,7 +94,7 @@ void SpotDetailWindow::Init(const Spots::Spot& resinInfo) {
   std::ranges::sort(idList, {}, [](ResinId id) { return std::pair(Spots::Of(id).country, id); });
   MoveToX(resinCursor[0], -10, 0.3f).Relative().Looping(-1, Loop::ThereAndBack);
   MoveToX(resinCursor[1], 10, 0.3f).Relative().Looping(-1, Loop::ThereAndBack);
-  OnDismiss.Add(web_view, &QxWebView::Close);
+  OnDismiss.Add(this, [this] { web_view->Close(); });
   Present();
   SetInfo(resinInfo);
 }

@@ -16,6 +16,7 @@
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/items/ItemSelectWin.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 
 namespace velumen {
 namespace {

@@ -14,6 +14,8 @@
 #include "game/ui/notices/PopupManager.h"
 #include "game/home/HomeGameScreen.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
+#include "game/core/words/SharedIds.h"
+#include "game/core/words/ResourceNames.h"
 
 namespace velumen {
 

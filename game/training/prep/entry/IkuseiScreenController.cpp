@@ -25,6 +25,8 @@
 #include "game/home/bars/HomeBars.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 namespace {

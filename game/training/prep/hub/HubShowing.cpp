@@ -6,6 +6,7 @@
 #include "engine/objects/Object.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 
 namespace velumen {
 namespace {

@@ -28,6 +28,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
 #include "game/ui/gestures/QxButtonSlide.h"
@@ -37,6 +38,8 @@
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
+#include "game/core/words/SharedIds.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
 namespace {

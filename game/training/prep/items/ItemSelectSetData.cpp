@@ -12,6 +12,7 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/tables/rewards/ItemTable.h"
+#include "game/data/player/events/EventInfo.h"
 
 namespace velumen {
 

@@ -12,6 +12,7 @@
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/training/prep/party/IkuseiPartyEditView.h"
+#include "game/data/filters/ShiboriInfo.h"
 
 namespace velumen {
 namespace {

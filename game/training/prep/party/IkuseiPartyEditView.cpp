@@ -21,6 +21,7 @@
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/training/prep/party/IkuseiCardEditWindows.h"
 #include "game/training/prep/party/PartySlots.h"
+#include "game/data/player/events/EventInfo.h"
 
 namespace velumen {
 

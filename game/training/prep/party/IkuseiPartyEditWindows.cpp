@@ -26,6 +26,7 @@
 #include "game/training/prep/items/ItemSelectWin.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/training/prep/party/PartySlots.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 
 namespace velumen {
 namespace {

@@ -17,6 +17,8 @@
 #include "game/ui/widgets/CornerMarks.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
+#include "game/data/player/events/EventEffective.h"
+#include "game/data/player/ReleaseFlags.h"
 
 namespace velumen {
 namespace {

@@ -24,6 +24,8 @@
 #include "game/cards/detail/PartnerKyaraShosaiWin.h"
 #include "game/data/tables/training/IkuCharaTables.h"
 #include "game/training/prep/party/IkuseiPartyEditView.h"
+#include "game/resources/characters/Live2DControllerQx.h"
+#include "game/resources/characters/QxMiniKyara.h"
 
 namespace velumen {
 namespace {
@@ -66,7 +68,7 @@ void ScenarioCardSelectWindow::Preview(int rowId) {
   }
   cardTextName->SetText(TitleOfCard(row.name));
   cardRarity->SetSprite(Util::Named("card_stars_", row.rarity));
-  characterTextName->SetText(DataManager::character_info_table().GetInfo(row.chara_id).chara_name);
+  characterTextName->SetText(DataManager::chara_info_table().(row.chara_id).chara_name);
   const int country = ToInt(row.kuni) - 1;
   ShowPicture(backdrop, backdrops[country >= 0 && country < std::ssize(backdrops) ? country : 0]);
 

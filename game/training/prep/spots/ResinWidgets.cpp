@@ -22,7 +22,7 @@ namespace {
 
 const Registered<InTrainingMark, ResinIcon, ResinBanner> registered;
 
-void ShowSpotPicture(const Ref<Image>& image, std::string_view prefix, ResinId id) {
+void ShowSpotPicture(const Ref<Image>& image, const char* prefix, ResinId id) {
   ShowPictureFromSheet(image, Util::ikusei_junbi_e_spot, Util::Named(prefix, id));
 }
 

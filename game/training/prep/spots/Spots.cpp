@@ -16,6 +16,7 @@
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/training/model/tables/ResinPointRewardTable.h"
 #include "engine/values/Random.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 
 namespace velumen::Spots {
@@ -72,7 +73,7 @@ CountryTabType KuniToTab(KuniType kuni) {
 const Spot& Of(ResinId id) { return DataManager::resin_table().GetInfo(id); }
 bool IsOpen(const Spot& spot) { return spot.id != ResinId::none && spot.IsStartRelease() && !spot.IsEndRelease(); }
 bool IsLocked(const Spot& spot) { return DataManager::main_info().rank < spot.key_rank; }
-bool IsOfEvent(const Spot& spot) { return DataManager::event_info().IsResinEvent(spot.id); }
+bool IsOfEvent(const Spot& spot) { return DataManager::event_info_list().IsResinEvent(spot.id); }
 
 bool IsInTraining(const Spot& spot) {
   return DataManager::user_training_data().IsIkusei() && DataManager::user_training_data().resin_id == spot.id;

@@ -14,6 +14,7 @@
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/tutorials/HelpWindow.h"
+#include "game/story/options/GameOptionWin.h"
 
 namespace velumen::Ikusei {
 namespace {
