@@ -115,7 +115,7 @@ void Tutorials::ExplainForms(const Ref<ScenarioCardSelectWindow>& view) {
   const CharaId chara = DataManager::character_card_table().GetInfo(card).chara_id;
   const auto walk_in = [this](std::size_t form) { return Callback<>{this, [this, form] { Start(TutorialMiniCharacterFrameIn(form)); }}; };
   Tour::Instance()->AddInfo(
-      {{.serifu = chara == kGuideHerself ? GetSerifu(2) : GetSerifu(3, DataManager::chara_info_table().(chara).chara_name),
+      {{.serifu = chara == kGuideHerself ? GetSerifu(2) : GetSerifu(3, DataManager::chara_info_table().GetCharaInfo(chara).chara_name),
         .animation = MiniKyaraAnimation::win,
         .mini_pos = tutorialScreenInPos,
         .serifu_pos_ref = PosRef::down,

@@ -68,7 +68,7 @@ void ScenarioCardSelectWindow::Preview(int rowId) {
   }
   cardTextName->SetText(TitleOfCard(row.name));
   cardRarity->SetSprite(Util::Named("card_stars_", row.rarity));
-  characterTextName->SetText(DataManager::chara_info_table().(row.chara_id).chara_name);
+  characterTextName->SetText(DataManager::chara_info_table().GetCharaInfo(row.chara_id).chara_name);
   const int country = ToInt(row.kuni) - 1;
   ShowPicture(backdrop, backdrops[country >= 0 && country < std::ssize(backdrops) ? country : 0]);
 
