@@ -12,6 +12,7 @@
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeNewsImageInfo.h"
+#include "game/data/player/daily/LoginBonusInfo.h"
 #include "game/data/player/stories/MainScenarioCompensationInfo.h"
 #include "game/resources/content/ContentUpdate.h"
 #include "game/ui/notices/PopupManager.h"
@@ -78,6 +79,7 @@ void SampleGame::SkipFirstVisits() {
   Util::Delete(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
   PopupManager::Instance()->Forget();
   DataManager::main_cenario_compensation_info() = {};
+  DataManager::login_bonus_info().SetLoginStoryRead();
 }
 
 void SampleGame::SignUp() {
