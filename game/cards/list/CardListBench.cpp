@@ -3,7 +3,6 @@
 #include "engine/Engine.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Renderer.h"
-#include "engine/objects/Scenes.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/cards/list/PartnerIchiranWindow.h"
 #include "game/data/filters/ShiboriInfo.h"
@@ -49,7 +48,7 @@ void CardList800(benchmark::State& state) {
   filter.tokkou_shibori[0] = true;
   filter.SetShiboriCheck();
 
-  const Ref<Object> stage = Service<Scenes>().Current()->AddChild("stage");
+  const Ref<Object> stage = engine.Kept()->AddChild("stage");
   stage->Add<Canvas>();
   const auto window = Instantiate<PartnerIchiranWindow>(stage);
   window->Init({});
