@@ -113,6 +113,14 @@ float MessagePackReader::Float() {
 
 std::string_view MessagePackReader::Text() { return Take(TakeHead(Kind::Text)); }
 
+BytesView MessagePackReader::Binary() { return Take(TakeHead(Kind::Binary)); }
+
+BytesView MessagePackReader::Extension(int type) {
+  const std::int64_t length = TakeHead(Kind::Extension);
+  if (std::cmp_not_equal(Number(1), type)) throw MessagePackError("an extension is of another type");
+  return Take(length);
+}
+
 DateTime MessagePackReader::Date() {
   const std::int64_t length = TakeHead(Kind::Extension);
   if (Number(1) != kTimestampType || (length != 4 && length != 8 && length != 12)) {

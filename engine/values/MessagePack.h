@@ -109,6 +109,9 @@ class MessagePackReader {
   float Float();
   std::string_view Text();
   DateTime Date();
+  BytesView Binary();
+  /// What an extension value of that type holds.
+  BytesView Extension(int type);
   std::size_t Array();
   std::size_t Map();
   /// Steps over the next values, with all that they hold.

@@ -146,7 +146,7 @@ void HomeEntry::EndLoad() {
 
 bool HomeEntry::StartLoginStory() {
   const LoginBonusInfo& bonus = DataManager::login_bonus_info();
-  if (!TutorialEnd() || bonus.HasReadLoginStory() || !SceneManager::HasScene(kStoryScene)) return false;
+  if (!TutorialEnd() || bonus.HasReadLoginStory()) return false;
   login_story_read() = true;
   const int id = bonus.GetLoginStoryId();
   DataManager::story_to_read() = StoryToReadInfo(

@@ -47,7 +47,7 @@ Routine MovieSceneController::WaitTime() {
   }
   film->Play();
   SceneManager::Instance()->FadeCurtainOut();
-  co_await Seconds(kLength);
+  co_await FirstOf(Seconds(kLength), Until([this] { return !film->IsPlaying(); }));
   GoToTitle();
 }
 

@@ -50,9 +50,9 @@ TEST_F(MovieSceneTest, InTheTutorialItPlaysToItsEndOnce) {
   EXPECT_EQ(TutorialUtil::TutorialValue(), TutorialUtil::flag_home1);
   Play(2);
   player::Tap("screen");
-  engine.Play(58, 0.1);
+  Play(4.5);  // the film lasts 6 s
   EXPECT_EQ(SceneAfterChange(), "Movie");
-  Play(1);
+  Play(1.5);
   EXPECT_EQ(SceneAfterChange(), "Home");
 }
 

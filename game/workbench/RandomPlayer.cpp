@@ -130,12 +130,14 @@ RandomPlayer::Target RandomPlayer::ChooseTarget() {
 }
 
 void RandomPlayer::FindTheWayOut(Visit& visit) {
-  constexpr int kMostDeeds = 600, kPausesAtRest = 4;
+  constexpr int kMostDeeds = 400, kPausesAtRest = 3;
   server.StopFailing();
   Note("(he looks for the way out)");
-  for (int deeds = 0, at_rest = 0; at_rest < kPausesAtRest; ++deeds, Wait(0.5)) {
-    if (deeds == kMostDeeds)
-      Fail("there is no way out of the scene " + SceneManager::Instance()->actualScene);
+  for (int deeds = 0, at_rest = 0; at_rest < kPausesAtRest; ++deeds, Wait(1)) {
+    if (deeds == kMostDeeds) {
+      const Ref<Object> top = TopHitAt({});
+      Fail("there is no way out of " + (top ? top->Path() : SceneManager::Instance()->actualScene));
+    }
     const bool is_home = Visit::IsIn("Home") && player::CanTouch("screenButton0");
     if ((is_home && player::CanTouch("trainingButton")) ||
         (Visit::IsIn("Title") && player::CanTouch("startButton"))) {
@@ -144,7 +146,7 @@ void RandomPlayer::FindTheWayOut(Visit& visit) {
     }
     at_rest = 0;
     if (AnswerDialog() || visit.FollowGuide()) continue;
-    if (is_home) {
+    if (is_home && Below(2) == 0) {
       player::Tap("screenButton0");
     } else {
       player::PressKey(Key::Back);

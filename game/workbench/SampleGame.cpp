@@ -67,8 +67,8 @@ void SampleGame::LogIn() {
 
 void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
-  for (const KobetsuType tutorial :
-       {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei}) {
+  for (const KobetsuType tutorial : {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou,
+                                     IkuseiSpot, Ikusei, MiniParty, MiniKyouka, MiniWakare}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :

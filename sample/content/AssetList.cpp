@@ -9,8 +9,8 @@
 #include "game/resources/content/FileAssetList.h"
 #include "sample/Sources.h"
 #include "sample/content/Sounds.h"
-#include "sample/content/Stories.h"
 #include "sample/painter/Asked.h"
+#include "sample/stories/Stories.h"
 
 namespace velumen::sample {
 namespace {
@@ -46,6 +46,7 @@ Bytes PackAssetList(int version, bool with_replacements) {
   add("QxMasterData", Type::Table, kMasterDataSize);
   for (const std::string episode : {"1", "2", "3"})
     add("scenario_main_1-" + episode + ".qxscript", Type::Script, kScriptSize);
+  add("lunaveil_op_movie.mp4", kPlainFile, kMusicSize);
   for (const char* music : {"home_bgm", "ikuseistart_bgm", "kunren_bgm"})
     add(music, Type::AssetBundle, kMusicSize);
 

@@ -12,11 +12,11 @@
 #include "sample/Workers.h"
 #include "sample/content/AssetList.h"
 #include "sample/content/Bundles.h"
-#include "sample/content/Stories.h"
 #include "sample/pages/Pages.h"
 #include "sample/painter/Asked.h"
 #include "sample/painter/Film.h"
 #include "sample/painter/Painter.h"
+#include "sample/stories/Stories.h"
 #include "sample/tables/SampleTables.h"
 
 namespace velumen::sample {

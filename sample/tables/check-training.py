@@ -1,10 +1,9 @@
 #!/usr/bin/env python3
-"""Reads the tables of the part "training" and the stories beside them, and tells what the client would stumble over.
-Silent when all is well. The notation of the stories is described in ../stories/about.txt."""
+"""Reads the tables of the part "training" and tells what the client would stumble over.
+Silent when all is well."""
 import sys, csv, datetime, glob, os, re
 
 HERE = os.path.dirname(os.path.abspath(__file__))
-STORIES = os.path.join(HERE, '..', 'stories')
 found = []
 
 # ---- tables. One word a column: i whole number, f number, d date, t text, l whole numbers joined by "#", m either one, - not
@@ -97,115 +96,6 @@ voices = {f'voice_{r[0]}_{r[2]}_{r[3]}' for r in read(12) or []}
 for r in table(76):
     for v in r[2:4]:
         if voices and v.replace('_adult', '') not in voices: say(f'076 {r[0]}', f'{v} is not in 012')
-
-# ---- stories
-FACES = {f'{f}{n}' for f in 'normal smile laugh shy trouble angry cry surprise sleep cold'.split() for n in ('', '01')} | {'trouble02', 'angry02'}
-BODY = {'idle_basic', 'idle_pose01', 'ac_koutei01', 'ac_koutei02', 'ac_hitei01', 'ac_hitei02', 'ac_jushin01', 'ac_jushin02', 'ac_jushin03', 'ac_relax01',
-        'tere_off', 'tere_on', 'tere_mimi_on', 'tere_hoppe_on'}
-LESSONS = ['咒文', '星象', '藥草', '飛行', '儀禮']; STATES = ['平穩', '不錯', '絕佳', '著涼', '受傷']
-EFFECTS = set('flowerpiece flashlight kinkira kiri moya rain_hard rain_soft elevator storm snow hinoko aurora hanabi hanabi2 memai suityu'.split())
-MARKS = set('angry ase bikuri kiduki kira onpu ooase question shock tameiki laughter heart'.split())
-COMMANDS = {'Title': 'Show title subTitle;MissionShow', 'Live2D': 'Show filename systemName pos time layer;Move systemName pos time;'
-    'Anim systemName animationName;Expression systemName expressionName tere;Scale systemName size time;Layer systemName layer;Close systemName time;AllClose time',
-    'Chara': 'Show filename systemName pos time showOption;Move systemName pos time;Scale systemName size time;Change systemName filename newSystemName;'
-    'Close systemName time showOption;ShowFront systemName;CloseExcept systemName time;HightLight systemName', 'Chat': 'Show chatTitle icon voiceName charaSystemName chat;On;Off',
-    'Image': 'Show filename systemName pos fadeType time layer anchoredPos;Move systemName pos time;Shadow systemName value time;Scale systemName size time;'
-    'Change systemName filename layer;Layer systemName layer;Close systemName fadeType time delayTime;StillOn;StillOff', 'Other': 'Touch;Wait time;EndScript',
-    'Effect': 'Show filename systemName pos layer charaSystemName;Stop systemName immediateStop;Shake time shakeDistance;CharaShake charaSystemName time shakeDistance;'
-    'CharaJump charaSystemName;Vibration;ForceChangeLayer systemName addLayer', 'Music': 'BGMPlay filename time;BGMStop time;SE filename;Voice filename;StopSE time',
-    'Selection': 'Show paramName message1 message2 message3 showRandom;Probability paramName message1 prob1 message2 prob2 message3 prob3 paramCode coefficient',
-    'Condition': 'Param paramName', 'IkuCondition': 'EpiRead epiId;Status paramType paramCode minVal maxVal', 'IkuGet': 'Status paramType paramCode value', 'IkuGoTurn': 'Turn turnNum'}
-COMMANDS = {f'{g}.{c.split()[0]}': c.split()[1:] for g, cs in COMMANDS.items() for c in cs.split(';')}
-names = {r[2] for r in table(2)} | set('燈絨 霜刺 苔石 墨獺 餘燼 雲豚'.split())
-
-def number(x): return re.fullmatch(r'-?\d+(\.\d+)?', x) is not None
-def state(a):        # 咒文 0 40, 狀況 不錯, 特質 7, 插曲 20101
-    return a and ((a[0] in LESSONS + ['精神'] and len(a) > 1 and all(map(number, a[1:]))) or (a[0] == '狀況' and a[1:] and a[1] in STATES)
-        or (a[0] == '特質' and len(a) == 2 and a[1] in ids(3)) or (a[0] == '插曲' and len(a) == 2 and a[1] in ids(33)))
-def bracket(a, place):
-    w, a = a[0], a[1:]
-    if w == 'bg': return a == ['off'] or (len(a) == 2 and a[1] in '0123')
-    if w in ('music', 'sound', 'voice', 'picture'): return len(a) == 1
-    if w == 'wait': return len(a) == 1 and number(a[0])
-    if w in ('tap', 'title', 'end'): return not a
-    if w == 'effect': return a[0] in EFFECTS and a[1:] in ([], ['off'])
-    if w == 'mark': return a[0] in names and a[1] in MARKS
-    if w in ('shake', 'jump'): return not a or a[0] in names
-    if w == 'answer': return len(a) == 1
-    return place == 'training' and w in ('get', 'if') and state(a)
-
-def story(name, head, steps):
-    place = head.get('place', 'scene'); labels = set(); goes = set(); asked = set(); stage = set(); options = 0
-    cast = dict(x.split('=') for x in head.get('cast', '').split())
-    for word in head:
-        if word not in ('title', 'sub', 'place', 'cast'): say(name, f'head word {word}')
-    for x in cast:
-        if x not in names: say(name, f'nobody is called {x}')
-    for line in steps:
-        wrong = lambda why: say(name, f'{why}: {line}')
-        body, arrow, to = line.partition(' -> ') if not line.startswith('-> ') else ('', '->', line[3:])
-        goes |= set(to.split())
-        if line[0] != '*' and options:
-            if not 2 <= options <= 3: wrong('two or three answers before')
-            options = 0
-        if not body: continue
-        if body[0] == '=': labels.add(body[2:]); continue
-        if body[0] == '?':
-            a = body.split(); asked.add(a[1])
-            if not a[1].isdigit() or a[2:3] not in ([], ['chance']): wrong('question')
-        elif body[0] == '*':
-            options += 1; text = re.sub(r' \d+%$', '', body[2:])
-            if len(text) > 9: wrong('long answer')
-        elif body[0] == '[':
-            a = body.strip('[]').split()
-            if body[-1] != ']' or not bracket(a, place): wrong('do not know')
-            if a[0] == 'answer' and a[1] not in asked: wrong('never asked')
-        elif body[0] in '+->':
-            a = body[2:].split()
-            if a[0] not in names | {'all'}: wrong('who')
-            elif body[0] == '+': stage.add(a[0])
-            elif a[0] == 'all': stage.clear()
-            elif a[0] not in stage: wrong('is not there')
-            elif body[0] == '-': stage.remove(a[0])
-            for x in a[1:]:
-                if x not in FACES | BODY | {'left', 'middle', 'right'} and not re.fullmatch(r'[\d.]+#[\d.]+', x): wrong('do not know ' + x)
-        elif body[0] == '!':
-            a = re.findall(r'(?:[^\s"]|"[^"]*")+', body[2:])
-            if a[0] not in COMMANDS: wrong('no such command')
-            else:
-                for x in a[1:]:
-                    if x.split('=')[0] not in COMMANDS[a[0]]: wrong('no such field ' + x)
-        elif '：' in body:
-            who, _, text = body.partition('：'); who, _, act = who.partition('（')
-            for x in act.strip('）').split():
-                if x not in FACES | BODY and not x.startswith('voice='): wrong('do not know ' + x)
-            speakers = who.split('＝')[-1].split('＋')
-            for x in speakers:
-                if x not in names | {'', '我', '？？？'}: wrong('who')
-                if act and x not in stage: wrong('is not there to be seen')
-            rows = text.split('／')
-            if len(rows) > 2 or max(map(len, rows)) > 18 or not text: wrong('too long')
-        else: wrong('do not know')
-    for x in goes - labels - {'end'}: say(name, f'no place called {x}')
-    for x in labels - goes: say(name, f'nothing leads to {x}')
-
-scripts = {}
-for path in sorted(glob.glob(os.path.join(STORIES, '*.txt'))):
-    name = os.path.basename(path)[:-4]
-    if name == 'about': continue
-    top, _, text = open(path, encoding='utf-8').read().partition('\n\n')
-    top = [l for l in top.split('\n') if l[0] != '#']
-    rows = [[w.strip() for w in l[5:].split('|')] for l in top if l.startswith('row: ')] or [[name]]
-    for row in rows:
-        fill = lambda s: re.sub(r'\{(\d+)\}', lambda m: row[int(m[1])] if int(m[1]) < len(row) else say(row[0], f'word {m[1]} is missing') or '', s)
-        head = dict(fill(l).split(': ', 1) for l in top if not l.startswith('row: '))
-        if row[0] in scripts: say(row[0], 'stands twice')
-        scripts[row[0]] = head
-        story(row[0], head, [l for l in fill(text).split('\n') if l and l[0] != '#'])
-for r in table(33):
-    s = scripts.get(f'iku_epi_{r[0]}')
-    if s is None: say(f'033 {r[0]}', 'has no script')
-    elif s.get('title') != r[11]: say(f'033 {r[0]}', f'is called {s.get("title")} in its script')
 
 print('\n'.join(found), end='\n' if found else '')
 sys.exit(bool(found))

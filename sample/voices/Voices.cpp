@@ -10,6 +10,7 @@
 #include "engine/values/Strings.h"
 #include "sample/Cache.h"
 #include "sample/Sources.h"
+#include "sample/stories/Stories.h"
 #include "sample/tables/SampleTables.h"
 #include "sample/voices/Speech.h"
 
@@ -39,6 +40,7 @@ int CharacterOf(std::string_view name) {
 /// Both tables begin: id, enabled, type, num, text.
 std::optional<std::string> WrittenLine(std::string_view name) {
   if (name.starts_with("title_voice_")) return "紙燈，夜話。";
+  if (name.starts_with("story_voice_")) return StoryLine(name);
   const bool of_card = name.starts_with("card_voice_");
   const std::vector<int> numbers = NumbersIn(name);
   if (numbers.size() != 3 || !(of_card || name.starts_with("voice_"))) return std::nullopt;

@@ -20,13 +20,6 @@ namespace {
 
 void Load(std::string scene) { SceneManager::Instance()->LoadScene(std::move(scene)); }
 
-/// A forced step can't be refused, so one whose scene the program lacks is passed over.
-void LoadOrPassOver(std::string scene) {
-  if (TutorialEnd() || SceneManager::HasScene(scene)) return Load(std::move(scene));
-  SetForceTutorialValue(TutorialValue() + 1);
-  LoadNextTutorial();
-}
-
 void GoToOpeningStory(int number) {
   GoToTutorialStory("scenario_main_1-" + std::to_string(number), number, GetStoryIsVoice());
 }
@@ -59,7 +52,7 @@ void LoadNextTutorial() {
   if (TutorialEnd()) return GoOnAfterTheTutorial();
   switch (const int step = TutorialValue()) {
     case flag_story1:
-      return SceneManager::HasScene("Story") ? TutorialStartStoryWin() : LoadOrPassOver("Story");
+      return TutorialStartStoryWin();
     case flag_download:
       return ErrorManager::Instance()->OpenDownloadWin();
     case flag_story2:
@@ -67,7 +60,7 @@ void LoadNextTutorial() {
     case flag_story3:
       return GoToOpeningStory(3);
     case flag_movie:
-      return LoadOrPassOver("Movie");
+      return Load("Movie");
     default:
       return GoHome(step);
   }
@@ -104,7 +97,7 @@ void GoToTutorialStory(const std::string& script_name, int storyNum, bool is_voi
 
 void GoToStoryScene() {
   const Ref<SceneManager> scenes = SceneManager::Instance();
-  const Callback<> load(scenes, [] { LoadOrPassOver("Story"); });
+  const Callback<> load(scenes, [] { Load("Story"); });
   MasterData& tables = Service<MasterData>();
   if (tables.end_loadMasterData) return load();
   tables.LoadMasterData({scenes, [load] { Post(HomeApi(), load); }});

@@ -11,10 +11,12 @@
 #include "game/core/notifications/FirebaseManager.h"
 #include "game/core/notifications/LocalNotificationManager.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/core/preferences/TextSpeed.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/start/Environment.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/story/options/GameOptionWin.h"
 
 namespace velumen {
 namespace {
@@ -22,8 +24,7 @@ namespace {
 const Registered<OptionWindow> registered;
 
 constexpr float kPercent = 100;
-constexpr int kUsualTextSpeed = 2;
-constexpr float kSecondsACharacter[] = {0.2f, 0.11f, 0.01f, 0};
+constexpr int kUsualTextSpeed = 1;
 constexpr int kLastVoiceChoice = 2;
 constexpr Rarity kLockRarities[] = {Rarity::ssr, Rarity::sr};
 constexpr PPKeys::Key kStoredSwitches[] = {PPKeys::TP_RECOVERY_NOTIFICATION, PPKeys::MP_RECOVERY_NOTIFICATION,
@@ -37,8 +38,7 @@ void OptionWindow::Init() {
   settingSlider[kMusic]->SetValue(audio->GetVolume_BGM(VolumeType::General) * kPercent);
   settingSlider[kVoice]->SetValue(audio->GetVolume_Voice(VolumeType::General) * kPercent);
   settingSlider[kEffects]->SetValue(audio->GetVolume_SE(VolumeType::General) * kPercent);
-  settingSlider[kTextSpeed]->SetValue(
-      static_cast<float>(Util::LoadInt(PPKeys::STORY_TEXT_SPEED, kUsualTextSpeed)));
+  settingSlider[kTextSpeed]->SetValue(static_cast<float>(TextSpeed::Load(kUsualTextSpeed) + 1));
   settingSlider[kTextPaper]->SetValue(Util::LoadFloat(PPKeys::STORY_TEXT_BG_CLEAR, 1) * kPercent);
   for (int slider = kMusic; slider <= kTextPaper; ++slider) ShowValue(slider);
 
@@ -83,13 +83,9 @@ void OptionWindow::ShowValue(int slider) {
 }
 
 void OptionWindow::TypeExample() {
-  textSpeedExampleText->SetKey("STORY_GAME_OPTION_WIN_TEXT_SPEED_DESCRIPTION");
-  const auto length = static_cast<float>(textSpeedExampleText->CharacterCount());
-  const float seconds = length * kSecondsACharacter[TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1];
   typing.Kill();
-  typing = Count(0, length, seconds,
-                 {this, [this](float shown) { textSpeedExampleText->SetShownCharacters(CeilToInt(shown)); }})
-               .With(Ease::Linear);
+  typing = GameOptionWin::StartTextSpeed(textSpeedExampleText,
+                                         TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1);
 }
 
 void OptionWindow::OnDefaultButton() {
@@ -116,7 +112,7 @@ void OptionWindow::SetValue() {
 }
 
 void OptionWindow::StoreOnDevice() const {
-  Util::SaveInt(PPKeys::STORY_TEXT_SPEED, TruncateToInt(settingSlider[kTextSpeed]->Value()));
+  TextSpeed::Save(TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1);
   Util::SaveFloat(PPKeys::STORY_TEXT_BG_CLEAR, settingSlider[kTextPaper]->Value() / kPercent);
   for (std::size_t i = 0; i < std::size(kStoredSwitches); ++i)
     Util::SaveInt(kStoredSwitches[i], storedSwitch[i]->IsOn());

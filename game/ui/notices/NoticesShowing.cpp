@@ -71,7 +71,7 @@ const Showing queue("Notices", [](Object&) {
   ++DataManager::main_info().rank;
   PopupManager::Instance()->SetPopup(Json::Parse(R"({
       "highscore_rewards": {"3000": [{"type": 1, "id": 2, "count": 50}]},
-      "spot": [2], "story": {"main": [13, 21, 22], "card": [131, 141]}, "!title": [3]})"),
+      "spot": [2], "story": {"main": [3, 21, 22], "card": [131, 141]}, "!title": [3]})"),
                                      true);
 });
 

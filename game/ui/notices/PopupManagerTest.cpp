@@ -168,13 +168,12 @@ TEST_F(NoticesTest, TheRankUpPlaysToItsEndAndAsksForAReviewAtEleven) {
 TEST_F(NoticesTest, StoriesArePagedByFiveAndByPart) {
   const auto pages = [](StoryType type, std::vector<int> ids) { return StoryOpenWindow::Pages(type, ids); };
   using Pages = std::vector<std::vector<int>>;
-  EXPECT_EQ(pages(StoryType::MainStory, {11, 12, 13, 21, 22, 23, 31}),
-            (Pages{{11, 12, 13, 21, 22}, {23, 31}}));
+  EXPECT_EQ(pages(StoryType::MainStory, {1, 2, 3, 21, 22, 23, 31}), (Pages{{1, 2, 3, 21, 22}, {23, 31}}));
   EXPECT_EQ(pages(StoryType::MainStory, {83, 91, 92, 111}), (Pages{{83}, {91, 92}, {111}}));
   // A card's story may have the id of a main story.
   EXPECT_EQ(pages(StoryType::Kyara, {131, 171}), (Pages{{131, 171}}));
 
-  Answer(R"({"story": {"main": [13, 21], "card": [], "rovora": [701, 702]}})");
+  Answer(R"({"story": {"main": [3, 21], "card": [], "rovora": [701, 702]}})");
   Front();
   EXPECT_EQ(Text("informationText"), "第 1 章 第 3 折「接一寸」\n第 2 章 第 1 折「雪線外的信箱」");
   EXPECT_EQ(Titles().size(), 1) << "the tower's prologue is not announced";

@@ -35,6 +35,19 @@ void ScenarioFavoritesInfo::UpdateInfo(const Json& data) {
   }
 }
 
+bool ScenarioFavoritesInfo::HasHeart(StoryType type, int id) const {
+  return std::ranges::count(list, Info{type, id}) > 0;
+}
+
+bool ScenarioFavoritesInfo::ToggleHeart(StoryType type, int id) {
+  const bool gives = std::erase(list, Info{type, id}) == 0;
+  if (gives && IsLimitFavorite()) return false;
+  if (gives) list.push_back({type, id});
+  // It takes back the opposite change if that still waits, and else waits itself.
+  StrikeOff({{type, {id}}}, gives ? deleteDict : addDict, gives ? addDict : deleteDict);
+  return true;
+}
+
 void ScenarioFavoritesInfo::ResetSaveDict(const Changes& added, const Changes& deleted) {
   StrikeOff(added, addDict, deleteDict);
   StrikeOff(deleted, deleteDict, addDict);

@@ -28,6 +28,12 @@ struct ScenarioFavoritesInfo {
   void UpdateInfo(const Json& data);
   /// The server has heard of these. A change that was taken back meanwhile waits as its opposite.
   void ResetSaveDict(const Changes& added, const Changes& deleted);
+
+  bool HasHeart(StoryType type, int id) const;
+  /// Gives or takes it, in `list` at once. False, and nothing changes, if there is no room for another.
+  bool ToggleHeart(StoryType type, int id);
+  bool IsLimitFavorite() const { return list.size() >= 500; }
+  bool IsChangeFavorite() const { return !addDict.empty() || !deleteDict.empty(); }
 };
 
 namespace DataManager {

@@ -1,8 +1,10 @@
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 
 #include "engine/values/Json.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/data/tables/stories/MainScenarioTable.h"
 
 namespace velumen {
@@ -38,6 +40,11 @@ void ScenarioSelectInfo::UpdateInfo(const Json& data) {
   if (const Json* stamps = data.Find("new_stamp_ids"))
     DataManager::stamp_rally_info().SetNewStampIds(stamps->As<Ids>(), /*by_reading=*/true);
   Recompute();
+}
+
+bool ScenarioSelectInfo::EventStoryIsTimedOpen(int id) const {
+  return DataManager::event_scenario_table().GetSingleScenario(id).timed_open_date >
+         DataManager::GetAcutalServerTime();
 }
 
 void ScenarioSelectInfo::UpdateAffectionInfo(const Json& data) {

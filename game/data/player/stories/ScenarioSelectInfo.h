@@ -52,6 +52,8 @@ struct ScenarioSelectInfo {
   bool EventStoryIsUnlocked(int id) const { return Holds(event_unlocked_ids, id); }
   bool EventCampaignIsUnlocked(int id) const { return Holds(event_campaign_unlocked_ids, id); }
   bool EventStoryIsRead(int id) const { return !Holds(event_unread_ids, id); }
+  /// It still waits for its hour.
+  bool EventStoryIsTimedOpen(int id) const;
   bool EventArchivedIsSale(int id) const { return Holds(event_archived_ids, id); }
   bool AffectionStoryIsUnlocked(int id) const { return Holds(affection_unlocked_ids, id); }
   bool AffectionStoryIsRead(int id) const { return !Holds(affection_unread_ids, id); }

@@ -48,6 +48,10 @@ struct StoryToReadInfo {
 namespace DataManager {
 
 inline StoryToReadInfo& story_to_read() { return Record<StoryToReadInfo>(); }
+/// The archive shop to show when the shop opens next: the one that the story came from.
+inline ArchiveShopId& CurrentSelectArchiveShopId() {
+  return Record<ArchiveShopId, struct CurrentArchiveShop>();
+}
 
 /// Sets out for the disaster that waits, if one does, and comes back to `GetActualPlace` afterwards.
 void GoToYakusaiEvent();

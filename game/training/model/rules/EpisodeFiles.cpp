@@ -29,7 +29,7 @@ std::vector<std::string> IkuseiDataManager::GetAllEpisodeFileName() const {
 void IkuseiDataManager::GetStoryInfo(IkuEpiId id, Callback<std::optional<StoryInfo>> callback) {
   const std::string name = GetEpisodeFileName(id);
   const auto read = [id, name, callback](std::optional<Bytes> file) {
-    std::optional<StoryInfo> story = file ? LoadStory(*file) : std::nullopt;
+    std::optional<StoryInfo> story = file ? LoadScript(*file) : std::nullopt;
     if (!story) {
       ResourceManager::DeleteFile(name);  // so that the server is asked again next time
       IkuseiUtil::DisplayLogIfDebugOrEditor(Format("エピソードがありません ID : {0}", id), 5);

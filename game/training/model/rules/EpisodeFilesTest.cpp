@@ -1,5 +1,3 @@
-#include "engine/storage/Compression.h"
-#include "engine/values/MessagePack.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/story/StoryScripts.h"
 #include "game/testing/GameFixture.h"
@@ -53,18 +51,6 @@ TEST_F(EpisodeFiles, AnEpisodeLetsGoOnlyOfWhatItLoaded) {
   run->UnLoadEpisodeResource();
   EXPECT_FALSE(resources->CheckObjectIsLoad("enter_se"));
   EXPECT_TRUE(resources->CheckObjectIsLoad("tap_se"));
-}
-
-TEST(StoryScripts, APackedFileReadsLikeAPlainOneAndACutOneNotAtAll) {
-  const Bytes body = Pack(
-      StoryInfo{.Commands = {{.Id = StoryCommandId{4}, .prms = {{"chat", "hello"}}}}, .MainTitle = "title"});
-  const Bytes block = PackLz4(body);
-  const Bytes file = Bytes{'\xc7', static_cast<char>(block.size() + 5), 99, '\xd2', 0, 0,
-                           0,      static_cast<char>(body.size())} +
-                     block;
-  EXPECT_EQ(LoadStory(file).value().Commands.at(0).prms.at("chat"), "hello");
-  for (std::size_t size = 0; size < file.size(); ++size)
-    EXPECT_FALSE(LoadStory(file.substr(0, size))) << size;
 }
 
 }  // namespace

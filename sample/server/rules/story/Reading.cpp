@@ -1,0 +1,122 @@
+#include <algorithm>
+
+#include "game/data/StoryType.h"
+#include "sample/server/Rules.h"
+
+namespace velumen::sample {
+namespace {
+
+constexpr std::size_t kMostHearts = 500;
+
+struct StoryKind {
+  StoryType type;
+  const char *key, *table;
+  const char* reward_column = nullptr;
+};
+
+constexpr StoryKind kStoryKinds[] = {
+    {StoryType::MainStory, "main", "MainScenarioTable", "rewardGroupid"},
+    {StoryType::Kyara, "card", "CharaScenarioTable", "rewardGroupid"},
+    {StoryType::Manga, "mission_character_manga", "MissionCharacterMangaTable", "rewardGroupid"},
+    {StoryType::Event, "event", "EventScenarioTable", "rewardGroupId"},
+    {StoryType::Ikusei, "resin", "IkuEpiTable"},
+    {StoryType::Love, "affection", "LoveScenarioTable", "reward_group_id"},
+    {StoryType::LoginStory, "login", "LoginStoryTable"},
+    {StoryType::Rovora, "rovora", "EventRovoraTable"},
+    {StoryType::MiniConversation, "mini_talk", "RovoraMiniTalkTable"},
+};
+
+const StoryKind& KindOfStory(const Json& story) {
+  const auto kind = std::ranges::find(kStoryKinds, story.Get<StoryType>("type"), &StoryKind::type);
+  RefuseUnless(kind != std::end(kStoryKinds));
+  return *kind;
+}
+
+bool IsListed(const Call& call, const char* kind, const char* list, int id) {
+  const Json* stories = call.User()["scenario_status"].Find(kind);
+  const Json* ids = stories ? stories->Find(list) : nullptr;
+  return ids && std::ranges::count(ids->Items(), Json(id)) > 0;
+}
+
+bool IsMainStoryRead(const Call& call, int id) {
+  return IsListed(call, "main", "unlocked_ids", id) && !IsListed(call, "main", "unread_ids", id);
+}
+
+/// An episode opens when the one before it is read, its day has come, and the player's rank reaches it.
+void OpenNextMainStory(Call& call) {
+  const int rank = call.User()["params"].Get<int>("rank");
+  int before = 0;
+  for (const Row& episode : RowsOf("MainScenarioTable")) {
+    const bool opens = IsMainStoryRead(call, std::exchange(before, episode.Id())) &&
+                       episode.Int("keyRank") <= rank && episode.Date("start_time") <= call.now;
+    Json& main = call.User()["scenario_status"]["main"];
+    if (opens && AddOnce(main["unlocked_ids"], episode.Id())) main["unread_ids"].Add(episode.Id());
+  }
+}
+
+/// Those that this chapter's last unread episode has brought.
+std::vector<int> StampsOfChapter(const Call& call, int chapter) {
+  const auto is_read = [&](int each) {
+    return std::ranges::all_of(RowsOf("MainScenarioTable").Where("chapterId", each),
+                               [&](const Row* episode) { return IsMainStoryRead(call, episode->Id()); });
+  };
+  std::vector<int> stamps;
+  for (const Row& stamp : RowsOf("StampRallyRewardTable")) {
+    const std::vector<int> chapters = stamp.Ints("chapter_ids");
+    if (std::ranges::count(chapters, chapter) > 0 && std::ranges::all_of(chapters, is_read))
+      stamps.push_back(stamp.Id());
+  }
+  return stamps;
+}
+
+void ReadStory(Call& call) {
+  const StoryKind& kind = KindOfStory(call.body);
+  const int id = call.body.Get<int>("id");
+  const Row& story = RowOf(kind.table, id);
+  const bool is_main = kind.type == StoryType::MainStory;
+  const bool was_unread = IsListed(call, kind.key, "unread_ids", id);
+  if (was_unread) std::erase(call.User()["scenario_status"][kind.key]["unread_ids"].Items(), Json(id));
+
+  const bool may_be_first = was_unread || (is_main && !IsMainStoryRead(call, id) &&
+                                           IsListed(call, "main", "campaign_unlocked_ids", id));
+  if (may_be_first && call.Player().FirstTime("story " + std::string(kind.key) + " " + std::to_string(id))) {
+    if (kind.reward_column && story.Has(kind.reward_column))
+      call.ledger.SendGroup(story.Int(kind.reward_column), "初次閱讀的謝禮");
+    call.ledger.Count({IraiType::story, static_cast<int>(kind.type)});
+  }
+  OpenNextMainStory(call);
+  call.answer.Set("scenario_status", call.User()["scenario_status"]);
+  call.answer.Set("share_reward_received_part_ids", call.User()["share_reward_received_part_ids"]);
+  call.answer.Set("new_stamp_ids",
+                  is_main && was_unread ? StampsOfChapter(call, story.Int("chapterId")) : std::vector<int>());
+}
+
+void ChangeHearts(Call& call) {
+  Json& hearts = call.User()["scenario_favorites"];
+  const auto heart = [](const Json& story) {
+    return Json::Object({{"type", KindOfStory(story).type}, {"id", story.Get<int>("id")}});
+  };
+  if (const Json* gone = call.body.Find("scenarios_to_delete")) {
+    for (const Json& story : gone->Items()) std::erase(hearts.Items(), heart(story));
+  }
+  if (const Json* added = call.body.Find("scenarios_to_add")) {
+    for (const Json& story : added->Items()) AddOnce(hearts, heart(story));
+  }
+  RefuseUnless(hearts.Size() <= kMostHearts);
+  call.answer.Set("scenario_favorites", hearts);
+}
+
+void CheckStoryIsOpen(Call& call) {
+  const char* kind = KindOfStory(call.body).key;
+  const int id = call.body.Get<int>("id");
+  call.answer.Set(
+      "ok", IsListed(call, kind, "unlocked_ids", id) || IsListed(call, kind, "campaign_unlocked_ids", id));
+}
+
+const Rules registered{{"game/scenarioRead", ReadStory},
+                       {"game/scenarioFavorites", ChangeHearts},
+                       {"game/checkScenarioRead", CheckStoryIsOpen},
+                       Before("game/home", OpenNextMainStory)};
+
+}  // namespace
+}  // namespace velumen::sample
