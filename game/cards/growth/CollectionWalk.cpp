@@ -77,7 +77,8 @@ const Stretch first_growth({.name = "first-growth"}, [](Visit& visit) {
   CardTutorialController::TutorialStart(OverHome(), player::Find("screenButton2"));
   visit.Pause(3);
   OpenOverHome<SelectGrowTargetCardWindow>(visit, &PartyIkuseiDataManager::InitPartyGrowView, OverHome());
-  for (const std::string control : {"cardButton", "growTab1", "plus", "growButton", "okButton", "closeResult", "tutorialHomeButton"}) {
+  for (const std::string control :
+       {"cardButton", "growTab1", "plus", "growButton", "okButton", "closeResult", "tutorialHomeButton"}) {
     if (control == "closeResult") visit.Pause(6);
     ReadOnTo(visit, control.c_str());
     visit.Pause(1);
