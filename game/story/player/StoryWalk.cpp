@@ -17,7 +17,8 @@ const Stretch registered({.name = "login-story"}, [](Visit& visit) {
   visit.WaitFor("VoicePlayButton");
   visit.Pause(2);
   visit.See("line");
-  visit.Expect(DataManager::story_to_read().script_name == "scenario_login_1013", "it is the story of the day");
+  visit.Expect(DataManager::story_to_read().script_name == "scenario_login_1013",
+               "it is the story of the day");
   visit.GoOnToHome();
   visit.Expect(visit.Server().Requests("game/scenarioRead").empty(), "a story at a login is not reported");
 });

@@ -125,7 +125,8 @@ void AddLoginStory(Call& call) {
     if (!bonus || call.now < start || call.now > story.Date("end_date")) continue;
     if (GameDay(day).ToString("MM-dd") != GameDay(call.now).ToString("MM-dd")) continue;
     bonus->Set("login_story_id", story.Id());
-    for (Json* user : {&call.User(), &call.answer["user"]}) AddOnce((*user)["scenario_status"]["login"]["unlocked_ids"], story.Id());
+    for (Json* user : {&call.User(), &call.answer["user"]})
+      AddOnce((*user)["scenario_status"]["login"]["unlocked_ids"], story.Id());
   }
 }
 
@@ -133,7 +134,7 @@ const Rules registered{{"game/scenarioRead", ReadStory},
                        {"game/scenarioFavorites", ChangeHearts},
                        {"game/checkScenarioRead", CheckStoryIsOpen},
                        Before("game/home", OpenNextMainStory),
- After("game/home", AddLoginStory)};
+                       After("game/home", AddLoginStory)};
 
 }  // namespace
 }  // namespace velumen::sample
