@@ -15,6 +15,7 @@
 #include "engine/objects/Object.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/items/ItemSelectWin.h"
+#include "game/workbench/SampleGame.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 
@@ -22,7 +23,7 @@ namespace velumen {
 namespace {
 
 void ShowMap(Object& stage, ResinId spot) {
-  Util::SaveInt(PPKeys::WIZARDS_HOUSE_TEST_FLAG, 1);
+  Service<SampleGame>().SkipFirstVisits();
   DataManager::homeScreenDisplayInfo().SetScreenIkuseiScreen(KuniType::none, spot);
   Instantiate<ResinSelectWindow>(&stage)->Init({});
 }
@@ -35,6 +36,7 @@ void ShowSpot(Object& stage, SpotDetailWindow::SpotDetailWindowTabType tab) {
 
 /// With the window of that button open, if one is named.
 void ShowParty(Object& stage, std::string button = {}) {
+  Service<SampleGame>().SkipFirstVisits();
   PartyScreenManager::Instance()->InitPartyIkuseiScreenData();
   IkuData().InitTrainingPartyEditView();
   IkuData().OpenPartyEditWindow();
@@ -75,7 +77,7 @@ const Showing party_friend("TrainingPartyFriend", [](Object& stage) { ShowParty(
 const Showing party_all("TrainingPartyAllPlaces", [](Object& stage) { ShowParty(stage, "multiEditButton"); });
 const Showing party_skills("TrainingPartySkills", [](Object& stage) { ShowParty(stage, "skillDetailButton"); });
 const Showing party_items("TrainingPartyItems", [](Object& stage) { ShowParty(stage, "itemIcon0"); });
-const Showing party_event_item("TrainingPartyEventItem", [](Object& stage) { ShowParty(stage, "eventItemIcon"); });
+const Showing party_event_item("TrainingPartyEventItem", [](Object& stage) { Instantiate<EventItemSelectWin>(&stage)->Init(ItemID::none, {}); });
 
 }  // namespace
 }  // namespace velumen

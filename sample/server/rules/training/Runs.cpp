@@ -33,8 +33,16 @@ void SetPart(Call& call, int part_no) {
 
 // ---- The start ----
 
+/// What home told the player, which a campaign may have lowered.
+int TpCost(const Call& call) {
+  for (const Json& spot : call.Player().Home()["resins"].Items()) {
+    if (spot["id"] == call.body["resin_id"]) return spot.Get<int>("tp_cost");
+  }
+  return RowOf("ResinTable", call.body.Get<int>("resin_id")).Int("tp_cost");
+}
+
 void Pay(Call& call) {
-  call.ledger.PayTp(RowOf("ResinTable", call.body.Get<int>("resin_id")).Int("tp_cost"));
+  call.ledger.PayTp(TpCost(call));
   for (const int item : call.body.Get<std::vector<int>>("items")) call.ledger.Pay(item, 1);
   if (const Json* item = call.body.Find("event_item_id")) call.ledger.Pay(item->As<int>(), 1);
 }
