@@ -44,7 +44,7 @@ class StoryGameScreen : public HomeGameScreen {
   }
 
   Task Open(Callback<> shown) {
-    if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Story))
+    if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::Story))
       DataManager::homeScreenDisplayInfo().ResetInfo();
     std::vector<std::string> names = SpriteSheets();
     for (std::string& name : DataManager::scenario_select_bg_table().GetBGNames(ScenarioType::all, 0))

@@ -30,7 +30,7 @@ class StorySelectTopController : public StorySelectScreenView {
     constexpr int kMinis[] = {94, 24, 4};
     for (int i = 0; i < std::ssize(minis); ++i)
       ShowPictureFromSheet(minis[i], "yogensyo_kakusei_spr", Format("yogensyo_kakusei_{0}", kMinis[i]));
-    TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Story) ? RunTutorial() : SlideDoors();
+    TutorialUtil::NeedKobetsuTutorial(KobetsuType::Story) ? RunTutorial() : SlideDoors();
     co_return;
   }
 
@@ -82,12 +82,12 @@ class StorySelectTopController : public StorySelectScreenView {
           .point_rotation = {90, -45},
           .highlight_images = {mainStoryButton, charaStoryButton},
           .click_callback = {this,
-                             [] { TutorialUtil::EndKobetsuTutorial(TutorialUtil::KobetsuType::Story); }}}},
+                             [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::Story); }}}},
         screenController()->Node().Parent());
   }
 
   void OpenDoor(StorySelectScreenController::StoryScreenType door) { screenController()->OpenScreen(door); }
-  void OpenHelp() { OpenHelpWindow(HelpType::Story); }
+  void OpenHelp() { Util::OpenHelpWindow(Util::HelpType::Story); }
   void OpenBookmark() {
     StoryBookmark::OpenBookmark(screenController()->winParent);
     ShowMarks();  // it may have been dropped

@@ -59,7 +59,7 @@ void NoStoryController::Init(std::string text, StorySource source) {
 void NoStoryController::OnButton() {
   // The first training run begins at home, where its tutorial waits.
   if (place.scene != StorySource::GoSceneType::Ikusei ||
-      !TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei))
+      !TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei))
     return place.Go();
   DataManager::homeScreenDisplayInfo().ResetInfo();
   HomeSceneController::Instance()->ChangeScreen("Home");

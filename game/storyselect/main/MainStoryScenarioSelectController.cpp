@@ -25,7 +25,7 @@ class MainChapterButton : public Component {
     titleText->SetText(
         (in_half_part || is_prologue ? "" : Localized("HOME_GAME_STORY_MAIN_CHAPTER_BUTTON_PART_TEXT")) +
         chapter.title);
-    titleText->SetFontSize(is_prologue    ? (selected ? 30 : 22)
+    titleText->SetTypeSize(is_prologue    ? (selected ? 30 : 22)
                            : in_half_part ? (selected ? 35 : 30)
                                           : (selected ? 33 : 27));
     const bool lit = selected && chapter.is_unlock;

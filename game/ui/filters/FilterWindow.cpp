@@ -33,7 +33,7 @@ void FilterWindow::Confirm() {
 }
 
 void FilterWindow::Cancel() {
-  Close({this, [this] { Node().Destroy(); }});
+  Dismiss();
 }
 
 void FilterWindow::ShowDraft() {

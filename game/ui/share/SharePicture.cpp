@@ -41,14 +41,15 @@ void TellShared(bool saved, const std::string& path, const std::string& text, co
 }  // namespace
 
 void SharePicture(Picture picture, std::string text, Callback<bool> told) {
-  const auto save = [text = std::move(text), told = std::move(told)](Bytes png) {
+  const auto save = [text = std::move(text), told = std::move(told)](std::optional<Bytes> png) {
+    if (!png) return TellShared(false, {}, text, told);
     const std::string path = UnusedPath(Service<PicturesFolder>().Path());
-    Service<Files>().Write(path, std::move(png), {SceneManager::Instance(), [=](bool saved) {
+    Service<Files>().Write(path, std::move(*png), {SceneManager::Instance(), [=](bool saved) {
                                                     TellShared(saved, path, text, told);
                                                   }});
   };
   RunJob([picture = std::move(picture)] { return ToPng(picture); },
-         Callback<Bytes>(SceneManager::Instance(), save));
+         {SceneManager::Instance(), save});
 }
 
 void PicturesFolder::UseTheUsers() {
