@@ -125,15 +125,15 @@ TEST_F(StorySelectTest, AFavoriteThatNoTableKnowsCanOnlyLoseItsHeart) {
 }
 
 TEST_F(StorySelectTest, KeysOpenOneStoryAndThenTheRestAndArePaidOnce) {
-  Enter(StoryScreenName::EventStory, 101);
+  Enter(StoryScreenName::EventStory, 201);
   const int before = Keys();
-  Press("episode103");
+  Press("episode201");
   Press("goButton");
   EXPECT_EQ(Keys(), before - 1);
-  EXPECT_EQ(PostAndWait(ScenarioUnlockAPI(StoryType::Event, 103, false)), Outcome::Succeeded);
+  EXPECT_EQ(PostAndWait(ScenarioUnlockAPI(StoryType::Event, 201, false)), Outcome::Succeeded);
   EXPECT_EQ(Keys(), before - 1);
 
-  const EventChapter::OpenAll rest = EventChapter(1).CalculateEventOpenAllCost(EventTab::Event);
+  const EventChapter::OpenAll rest = EventChapter(2).CalculateEventOpenAllCost(EventTab::Event);
   ASSERT_FALSE(rest.ids.empty());
   Press("openAll");
   Press("goButton");
@@ -239,7 +239,7 @@ TEST_F(StorySelectRulesTest, WhatATapOnAnEventsStoryLeadsTo) {
       {.type = CampaignType::OpeenEventStory, .value1 = 1, .value2 = 1});
   DataManager::scenario_select_info().event_campaign_unlocked_ids = {103};
   EXPECT_EQ(Gate(1, EventTab::Event, 103).kind, Kind::CampaignChoice);
-  EXPECT_EQ(Gate(1, EventTab::Event, 104).notice, EventGate::Notice::PickUp);
+  EXPECT_EQ(EventChapter(1).Explain(EventTab::Event, 103).notice, EventGate::Notice::PickUp);
   const EpisodeRow listed_in_time = EventChapter(1).Rows(EventTab::Event)[2];
   DataManager::campaign_info().campaignList.back().end_time = DateTime(2020, 1, 1);
   EXPECT_EQ(EventChapter(1).Tap(EventTab::Event, listed_in_time).kind, Kind::CampaignEnded);
@@ -259,10 +259,10 @@ TEST_F(StorySelectRulesTest, EveryKindOfRerunRemembersThatItsNoticeIsSilenced) {
 }
 
 TEST_F(StorySelectRulesTest, OpeningAllGoesAsFarAsTheKeysReach) {
-  DataManager::my_item().SetItemCount(Util::event_open_key, 1);
-  const EventChapter::OpenAll all = EventChapter(1).CalculateEventOpenAllCost(EventTab::Event);
-  EXPECT_THAT(all.ids, ElementsAre(103));
-  EXPECT_EQ(all.keys, 1);
+  DataManager::my_item().SetItemCount(Util::event_open_key, 2);
+  const EventChapter::OpenAll all = EventChapter(2).CalculateEventOpenAllCost(EventTab::Event);
+  EXPECT_THAT(all.ids, ElementsAre(201, 202));
+  EXPECT_EQ(all.keys, 2);
   EXPECT_THAT(EventChapter(7).CalculateEventOpenAllCost(EventTab::Rovora).ids, ElementsAre());
 }
 

@@ -171,13 +171,14 @@ TEST_F(EachRequest, OfMissions) {
        "game/missionPartyUpdate",
        R"({"mission_parties":[{"party_no":2,"name":"b","leader_char_id":11,)"
        R"("sky":[1,2,3],"land":[4,5,6],"marine":[7,8,9]}]})"},
-      {MissionCharacterSetMedal(7, MedalId{2}), "game/missionCharacterSetMedal",
-       R"({"row_id":7,"medal_id":2})"},
-      {MissionCharacterGrow(7, {{1, 2}, 3, 4}), "game/missionCharacterGrow",
-       R"({"row_id":7,"params_mp":[1,2],"mission_skill_mp":3,"leader_skill_mp":4})"},
-      {MissionCharacterGrow(7, {{}, 0, 0, {{CharacteristicId{8}, 5}}, {6}, {9}}), "game/missionCharacterGrow",
-       R"({"row_id":7,"params_mp":[],"mission_skill_mp":0,"leader_skill_mp":0,)"
-       R"("characteristics_mp":{"8":5},"position_mp":[6],"params_max_up_item":[9]})"},
+      {MissionCharacterSetMedal(24, MedalId{5}), "game/missionCharacterSetMedal",
+       R"({"row_id":24,"medal_id":5})"},
+      {MissionCharacterGrow(7, {{8, 16, 0, 0, 0}, 300, 450}), "game/missionCharacterGrow",
+       R"({"row_id":7,"params_mp":[8,16,0,0,0],"mission_skill_mp":300,"leader_skill_mp":450})"},
+      {MissionCharacterGrow(3, {{0, 0, 0, 0, 0}, 0, 0, {{CharacteristicId{45}, 5}}, {6}, {0, 1, 0, 0, 0}}),
+       "game/missionCharacterGrow",
+       R"({"row_id":3,"params_mp":[0,0,0,0,0],"mission_skill_mp":0,"leader_skill_mp":0,)"
+       R"("characteristics_mp":{"45":5},"position_mp":[6],"params_max_up_item":[0,1,0,0,0]})"},
       {MissionCharacterTrade(4), "game/missionCharacterTrade", R"({"row_id":4})"},
       {MissionCharacterTrade(std::vector{5, 0, 7}), "game/missionCharacterTrade", R"({"row_ids":[5,7]})"},
       {MissionStageChance(), "game/missionStageChance"},

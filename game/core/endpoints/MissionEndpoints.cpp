@@ -36,7 +36,7 @@ void MissionStageChance::SetResponse(const Json& answer) {
 }
 
 void MissionStagePick::SetResponse(const Json& answer) {
-  mission_stage_pick_info() = MissionStagePickInfo(answer["stage"]);
+  mission_stage_pick_info() = MissionStagePickInfo::Of(answer["stage"]);
 }
 
 void MissionRivalList::SetResponse(const Json& answer) { mission_select_info().SetRivalInfo(answer); }

@@ -22,6 +22,7 @@
 #include "game/data/player/daily/PresentInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/player/events/TowerMinis.h"
 #include "game/data/player/home/BackgroundInfo.h"
 #include "game/data/player/home/BannerInfo.h"
 #include "game/data/player/home/BgmInfo.h"
@@ -127,6 +128,7 @@ void ReadToday(const Json& answer, const Json& user) {
   stamp_rally_present_flag() = user.Get("stamp_rally_present_flag", false);
   news_info() = NewsInfo(answer);
   event_info_list() = EventInfo(answer);
+  tower_minis().ReadParties(answer);
   campaign_info() = CampaignInfo(answer);
   ikusei_select_info() = IkuseiSelectInfo(answer);
   campaign_page_info() = CampaignPageInfo(answer);

@@ -19,6 +19,9 @@ struct EventEffective {
   /// By a card's limit breaks, and by whether it is a friend's.
   std::function<float(CardId, int, bool)> card_bonus_rule;
   std::function<bool(const MiniCopy&, MissionViewMode)> mini_rule;
+  /// A mini character is marked as one with a bonus, be the event held or prepared; it is only prepared.
+  std::function<bool(const MiniCopy&)> mini_mark_rule, mini_preparation_rule;
+  std::function<float(MissionCharaId)> mini_percent_rule;
 
   bool IsCardEventStarted(CardId id) const { return card_rule && card_rule(id); }
   bool IsCardEventPreparation(CardId id) const { return preparation_card_rule && preparation_card_rule(id); }
@@ -29,6 +32,12 @@ struct EventEffective {
   bool IsMissionCharaEventStarted(const MiniCopy& mini, MissionViewMode view) const {
     return mini_rule && mini_rule(mini, view);
   }
+  bool isMissionCharaEvent(const MiniCopy& mini) const { return mini_mark_rule && mini_mark_rule(mini); }
+  bool IsMissionCharaEventPreparation(const MiniCopy& mini) const {
+    return mini_preparation_rule && mini_preparation_rule(mini);
+  }
+  /// In per cent, against a disaster.
+  float GetEffectiveBonus(MissionCharaId id) const { return mini_percent_rule ? mini_percent_rule(id) : 0; }
 };
 
 namespace DataManager {

@@ -14,6 +14,7 @@ namespace {
 EventInfo::Info ReadEvent(const Json& event) {
   EventInfo::Info info{.eventId = event.Get<EventId>("event_id"),
                        .type = event.Get<EventType>("event_type"),
+                       .contentsId = event.Get("content_id", 0),
                        .prepare_end_time = event.Get<DateTime>("event_prepare_end_time"),
                        .end_time = event.Get<DateTime>("event_end_time"),
                        .replay_event_id = event.Get("replay_event_id", EventId::none),
@@ -45,6 +46,10 @@ bool EventInfo::IsEvent() const {
 bool EventInfo::IsEndEvent() const {
   const DateTime now = DataManager::GetAcutalServerTime();
   return list.empty() || std::ranges::any_of(list, [now](const Info& info) { return info.end_time < now; });
+}
+
+bool EventInfo::IsEventHoldOrPreparation() const {
+  return GetEventId() != EventId::none && DataManager::GetAcutalServerTime() < Current().end_time;
 }
 
 bool EventInfo::IsResinEvent(ResinId spot) const {

@@ -27,6 +27,7 @@ class EventInfo {
   struct Info {
     EventId eventId = EventId::none;
     EventType type = EventType::none;
+    int contentsId = 0;  ///< what earns its points: 2 training, 3 disasters
     DateTime prepare_end_time;
     DateTime end_time;
     EventId replay_event_id = EventId::none;
@@ -42,6 +43,14 @@ class EventInfo {
   bool IsEvent() const;
   /// There is none, or one has ended.
   bool IsEndEvent() const;
+  /// The current one has not ended yet.
+  bool IsEventHoldOrPreparation() const;
+  /// The current one is of that kind, and none has ended.
+  bool IsRovoraEvent() const { return GetEventType() == EventType::RovoraEvent && !IsEndEvent(); }
+  bool IsContinuousBattleEvent() const {
+    return GetEventType() == EventType::continuousBattle && !IsEndEvent();
+  }
+  int GetContentsId() const { return Current().contentsId; }
   /// An event is being held, and this is one of its training spots.
   bool IsResinEvent(ResinId spot) const;
   EventId GetEventId() const { return Current().eventId; }

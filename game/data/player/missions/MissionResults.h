@@ -9,25 +9,6 @@
 
 namespace velumen {
 
-/// The stage that the player is looking at, as it is in this hour.
-struct MissionStagePickInfo {
-  /// A trait that counts there.
-  struct Characteristic {
-    CharacteristicId id{};
-    int param = 0;
-    int score = 0;
-  };
-
-  int weather = 0;
-  int place = 0;
-  int hint_id = 0;
-  std::vector<int> magnification;  ///< of each parameter, in per cent
-  std::vector<Characteristic> characteristic;
-
-  MissionStagePickInfo() = default;
-  explicit MissionStagePickInfo(const Json& stage);
-};
-
 /// A battle that the server has fought, for the screens that play it back.
 struct BattleResult {
   Json answer;  ///< its course, scores and finds

@@ -1,6 +1,7 @@
 #include "game/data/player/missions/MissionSelectInfo.h"
 
 #include "engine/values/Json.h"
+#include "engine/values/Strings.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/cards/MyMiniParties.h"
@@ -45,12 +46,20 @@ std::string MissionSelectInfo::AddEventYakusai(const Json& data, std::string_vie
   if (!disaster) return {};
   yakusai = {.id = disaster->Get<int>("id"),
              .token = "dummy_gummy",  // the server has one disaster for a player, and needs no name for it
-             .name = disaster->Get<std::string>("name"),
+             .name = ReplaceAll(disaster->Get<std::string>("name"), "<br>", ""),
              .rank = disaster->Get("rank", 0),
              .actual_hp = disaster->Get<int>("actual_hp"),
              .max_hp = disaster->Get<int>("max_hp"),
-             .end_time = disaster->Get<DateTime>("limit_time")};
+             .end_time = disaster->Get<DateTime>("limit_time"),
+             .level = disaster->Get("lv", 0),
+             .pos = MissionCharaPosition{disaster->Get("position", -1) + 1},
+             .yakusai_model_id = disaster->Get("model_no", 0)};
+  if (const Json* field = disaster->Find("evaluation")) yakusai.butai_info = MissionStagePickInfo::Of(*field);
   return yakusai.token;
+}
+
+TimeSpan MissionSelectInfo::YakusaiInfo::GetEndTime() const {
+  return DataManager::GetTimeDifference(end_time);
 }
 
 bool MissionSelectInfo::HaveYakusaiEventCurrentTime() const {

@@ -8,6 +8,8 @@
 #include "engine/values/DateTime.h"
 #include "game/data/DataManager.h"
 #include "game/data/Ids.h"
+#include "game/data/MissionCharaPosition.h"
+#include "game/data/player/missions/MissionStagePickInfo.h"
 
 namespace velumen {
 
@@ -26,8 +28,14 @@ class MissionSelectInfo {
     int actual_hp = 0;
     int max_hp = 0;
     DateTime end_time;
+    int level = 0;
+    MissionCharaPosition pos = MissionCharaPosition::none;
+    int yakusai_model_id = 0;
+    MissionStagePickInfo butai_info;  ///< where it is fought
 
     bool Exist() const { return id > 0; }
+    /// The time that is left; below zero once it is up.
+    TimeSpan GetEndTime() const;
     /// It has been hurt already.
     bool is_figthing() const { return actual_hp < max_hp; }
   };

@@ -7,15 +7,19 @@
 namespace velumen {
 
 class PartyIkuseiDataManager;
+class PartyMiniCharaDataManager;
 
 /// Holds the working copies that the windows of the party screen and of the training's entry share. A screen
 /// starts a fresh one when it opens, so ask for it each time and keep none.
 class PartyScreenManager : public ManagerComponent<PartyScreenManager> {
  public:
-  void Build() override { InitPartyIkuseiScreenData(); }
+  void Build() override;
   void InitPartyIkuseiScreenData();
+  void InitPartyKakuseiScreenData();
 
   std::shared_ptr<PartyIkuseiDataManager> ikuData;
+  /// Of the mini characters (kakusei); `MiniCharaData()` is shorter.
+  std::shared_ptr<PartyMiniCharaDataManager> miniCharaData;
 };
 
 /// `PartyScreenManager::Instance()->ikuData`

@@ -1,0 +1,27 @@
+// INC
+
+namespace velumen {
+
+MissionStagePickInfo MissionStagePickInfo::Of(const Json& data) {
+  MissionStagePickInfo stage{.weather = data.Get<int>("weather"),
+                             .place = data.Get<int>("place"),
+                             .hint_id = data.Get<int>("hint_id")};
+  stage.magnification = data.Get("magnification", stage.magnification);
+  if (const Json* traits = data.Find("characteristic")) {
+    for (const Json& trait : traits->Items()) {
+      stage.evaluationCharacteristics.push_back({trait.Get<CharacteristicId>("characteristic_id"),
+                                                 trait.Get<int>("param"), trait.Get<int>("score")});
+    }
+  }
+  return stage;
+}
+
+std::string MissionStagePickInfo::GetBGName() const {
+  constexpr const char* kPlaces[] = {"ruin",   "cave",        "cemetery", "woods",
+                                     "meadow", "riverbridge", "lake",     "church"};
+  constexpr int kPictureOfWeather[] = {4, 1, 5, 6, 7, 8, 9, 10, 11};
+  return std::string(place >= 1 && place <= 8 ? kPlaces[place - 1] : "church") + "_bg_" +
+         std::to_string(weather >= 1 && weather <= 9 ? kPictureOfWeather[weather - 1] : 1);
+}
+
+}  // namespace velumen

@@ -1,0 +1,93 @@
+#include "game/data/Overlay.h"
+#include "game/minichara/data/PartyMiniCharaDataManager.h"
+#include "game/minichara/farewell/MiniCharaLeaveView.h"
+#include "game/minichara/growth/MiniCharaGrowthView.h"
+#include "game/minichara/list/MiniCharaTab.h"
+#include "game/minichara/party/MiniCharaPartyEditView.h"
+#include "game/training/prep/data/PartyScreenManager.h"
+#include "game/workbench/Books.h"
+#include "game/workbench/Stretch.h"
+
+namespace velumen {
+namespace {
+
+const MiniCopy& HeldMini(int row_id) { return *DataManager::my_mini().GetCardInfo(row_id); }
+
+template <class View, class... Arguments>
+void OpenOverHome(Arguments... arguments) {
+  const auto view = Instantiate<View>(DataManager::Overlay());
+  view->Init(arguments..., {});
+  view->Open();
+}
+
+void TapEach(Visit& visit, std::initializer_list<const char*> buttons) {
+  for (const char* button : buttons) visit.Tap(button);
+}
+
+void PinAMedal(Visit& visit) {
+  MiniCharaData().InitMiniCharaList();
+  OpenOverHome<MiniCharaListView>();
+  visit.Tap("filterButton");
+  visit.See("filter");
+  visit.Back();
+  visit.See("list");
+  visit.Tap("mini24");
+  visit.See("detail");
+  TapEach(visit, {"medalButton", "medal5", "wear", "closeDetail"});
+  visit.Expect(HeldMini(24).set_medal_id == MedalId{5}, "the medal is worn");
+  visit.Back();
+}
+
+void GrowOne(Visit& visit) {
+  const int before = HeldMini(30).commu_bonus[0];
+  MiniCharaData().InitGrowth();
+  OpenOverHome<MiniCharaGrowthView>();
+  visit.Tap("mini30");
+  visit.Pause(1);
+  TapEach(visit, {"plus", "plus"});
+  visit.See("plan");
+  TapEach(visit, {"decide", "button2"});
+  visit.Pause(1.5);
+  visit.See("grown");
+  visit.Tap("closeResult");
+  visit.Expect(HeldMini(30).commu_bonus[0] == before + 2, "it has grown by two");
+  visit.Back();
+  visit.Back();
+}
+
+void PartWithTwo(Visit& visit) {
+  const std::size_t before = DataManager::my_mini().GetAll().size();
+  MiniCharaData().InitLeave();
+  OpenOverHome<MiniCharaLeaveView>(kNoMini);
+  TapEach(visit, {"bulkButton", "mini4", "mini9", "bulkDecide"});
+  visit.See("farewell");
+  TapEach(visit, {"sayFarewell", "button1"});
+  visit.Expect(DataManager::my_mini().GetAll().size() == before - 2, "two have left");
+  visit.Back();
+}
+
+void FormAParty(Visit& visit) {
+  MiniCharaData().InitPartyEdit();
+  Instantiate<MiniCharaPartyEditView>(DataManager::Overlay())->Init({});
+  TapEach(visit, {"partyTab3", "autoButton", "form"});
+  visit.See("party");
+  visit.Back();
+}
+
+const Stretch minis({.name = "collection-minis"}, [](Visit& visit) {
+  PartyScreenManager::Instance()->InitPartyKakuseiScreenData();
+  for (const auto errand : {PinAMedal, GrowOne, PartWithTwo, FormAParty}) {
+    errand(visit);
+    visit.WaitFor("trainingButton");
+  }
+  const std::string differences = BooksDisagree(visit.Server());
+  visit.Expect(differences.empty(), "the books agree: " + differences);
+
+  visit.Restart();
+  visit.GoOnToHome();
+  visit.Expect(!Holds(DataManager::my_mini_parties().GetPartyRowIds(4), kNoMini),
+               "the server has kept the party");
+});
+
+}  // namespace
+}  // namespace velumen

@@ -1,0 +1,171 @@
+#include "engine/text/InputField.h"
+#include "engine/values/Strings.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/data/player/stories/StoryToReadInfo.h"
+#include "game/minichara/mission/MiniCharaMissionPartyEditView.h"
+#include "game/minichara/older/MiniPartyEditWin.h"
+#include "game/minichara/party/MiniCharaPartyEditView.h"
+#include "game/minichara/testing/MiniFixture.h"
+#include "game/ui/tutorials/MiniTutorialController.h"
+#include "game/ui/tutorials/TextTutorialController.h"
+
+namespace velumen {
+namespace {
+
+constexpr char kUpdate[] = "game/missionPartyUpdate";
+
+class MiniPartyTest : public MiniFixture {
+ protected:
+  void OpenEditor() {
+    MiniCharaData().InitPartyEdit();
+    Instantiate<MiniCharaPartyEditView>(scene)->Init({this, [this] { ++closed; }});
+    Play(0.5);
+  }
+  void OpenBeforeMission() {
+    DataManager::story_to_read().miss_info = {.mission_type = MissionStartType::rival,
+                                              .mission_stage_id = MissionStageId{2}};
+    MiniCharaData().InitPartyEdit();
+    Instantiate<MiniCharaMissionPartyEditView>(scene)->Init("湖畔", MissionStageId{2});
+    Play(0.5);
+  }
+  void Rename(std::string_view name) {
+    const Ref<InputField> field = player::Find("partyName")->Find<InputField>();
+    field->BeginEditing();
+    field->SetText(name);
+    field->EndEditing();
+    Play(0.5);
+  }
+  /// Taps through what the guide says, until that can be touched.
+  void ReadOnUntil(std::string_view control) {
+    for (int taps = 0; taps < 60 && !player::CanTouch(control); ++taps) {
+      if (player::CanTouch("tapCatcher")) player::TapAt({});
+      Play(0.5);
+    }
+    Play(0.5);
+  }
+  static MissionParty::Slots Working() { return MiniCharaData().GetDummyPartyRowIds(); }
+};
+
+TEST_F(MiniPartyTest, MembersSwapWithinAPositionAndAskBeforeLeavingAnother) {
+  OpenEditor();
+  Tap({"slot1", "mini28"});
+  EXPECT_THAT(MissionParty::MembersOf(Working(), MissionCharaPosition::sky),
+              testing::ElementsAre(28, 24, 22));
+  Tap({"place2", "removeMini", "backButton", "slot0", "mini28"});
+  PressDialog(1);
+  EXPECT_EQ(Working()[0], 30);
+  Tap({"mini28"});
+  PressDialog(2);
+  Play(0.5);
+  Tap({"backButton"});
+  EXPECT_EQ(DataManager::my_mini_parties().GetPartyRowId(1, 0), 30);
+
+  Tap({"backButton"});
+  EXPECT_EQ(closed, 1);
+  EXPECT_EQ(LastBody(kUpdate),
+            Json::Parse(R"({"mission_parties": [{"party_no": 1, "name": "提燈的人", "leader_char_id": 28,
+      "sky": [-1, 24, -1], "land": [29, 26, 23], "marine": [27, 20, 21]}]})"));
+}
+
+TEST_F(MiniPartyTest, AfterARefusalTheEditorStaysAndSendsAllAgain) {
+  Util::SaveInt(PPKeys::LAST_MISSION_PARTY_NO, 17);
+  OpenEditor();
+  Tap({"partyTab3", "autoButton", "form", "partyTab1", "clearButton"});
+  PressDialog(2);
+  Play(0.5);
+  RefuseOnce(kUpdate);
+  Tap({"backButton"});
+  PressDialog(1);
+  EXPECT_EQ(closed, 0);
+
+  Tap({"backButton"});
+  EXPECT_EQ(closed, 1);
+  EXPECT_EQ(LastBody(kUpdate)["mission_parties"].Size(), 2u);
+  LogIn();
+  EXPECT_EQ(DataManager::my_mini_parties().GetPartyRowIds(2), MyMiniParties::Nobody());
+  EXPECT_FALSE(Holds(DataManager::my_mini_parties().GetPartyRowIds(4), kNoMini));
+
+  OpenEditor();
+  EXPECT_EQ(MiniCharaData().GetActualPartyTab(), 2);
+  Tap({"backButton"});
+  EXPECT_EQ(server.Requests(kUpdate).size(), 2u);
+}
+
+TEST_F(MiniPartyTest, ANameIsCheckedAndCutBetweenCharacters) {
+  OpenEditor();
+  const struct {
+    std::string typed, stored;
+    bool told;
+  } cases[] = {{"一二三四五六七八九十一二三四五", "一二三四五六七八九十一二三四五", false},
+               {"一二三四五六七八九十一二三四😀", "一二三四五六七八九十一二三四", true},
+               {"a#b", "一二三四五六七八九十一二三四", true},
+               {"", "巡夜隊 1", true},
+               {"巡夜隊 1", "巡夜隊 1", false}};
+  for (const auto& [typed, stored, told] : cases) {
+    Rename(typed);
+    ASSERT_EQ(DialogCount(), told) << typed;
+    if (told) PressDialog(1);
+    EXPECT_EQ(MiniCharaData().GetPartyName(), stored);
+  }
+}
+
+TEST_F(MiniPartyTest, OnlyAFullPartySetsOutAndARefusalLeavesThePickerAsItWas) {
+  OpenBeforeMission();
+  Tap({"partyTab2", "playButton"});
+  EXPECT_TRUE(server.Requests("game/missionRivalList").empty());
+
+  RefuseOnce(kUpdate);
+  Tap({"autoButton", "form", "playButton"});
+  PressDialog(1);
+  EXPECT_TRUE(server.Requests("game/missionRivalList").empty());
+  Tap({"slot1"});
+  EXPECT_TRUE(player::CanTouch("removeMini"));
+
+  Tap({"backButton", "playButton"});
+  EXPECT_EQ(LastBody("game/missionRivalList"),
+            Json::Parse(R"({"stage_id": 2, "party_no": 3, "force_update_flag": true})"));
+}
+
+TEST_F(MiniPartyTest, TheGuideLeadsToTheFirstLeaderAndOnToTheRivals) {
+  MakeDue(KobetsuType::PreMission);
+  Util::SaveInt(PPKeys::LAST_MISSION_PARTY_NO, 3);
+  OpenBeforeMission();
+  Play(1);
+  ReadOnUntil("tipsButton");
+  Tap({"tipsButton"});
+  if (DialogCount() > 0) PressDialog(1);
+  ReadOnUntil("slot0");
+  Tap({"slot0"});
+  ReadOnUntil("mini1");
+  Tap({"mini1"});
+  EXPECT_EQ(Working()[0], kNoMini);
+  Hold("mini1");
+  for (const char* control : {"closeDetail", "mini1", "backButton", "playButton"}) {
+    ReadOnUntil(control);
+    Tap({control});
+  }
+  EXPECT_EQ(DataManager::my_mini_parties().GetPartyRowId(1, 0), 1);
+  EXPECT_EQ(DataManager::mission_select_info().enemy.size(), 6u);
+}
+
+TEST_F(MiniPartyTest, TheFirstVisitIsExplainedOnce) {
+  MakeDue(KobetsuType::MiniParty);
+  OpenEditor();
+  ASSERT_TRUE(TextTutorialController::Instance());
+  ReadOnUntil("backButton");
+  EXPECT_FALSE(TutorialUtil::NeedKobetsuTutorial(KobetsuType::MiniParty));
+  Tap({"slot0", "backButton", "autoButton"});
+}
+
+TEST_F(MiniPartyTest, TheOlderEditorSendsAsItGoes) {
+  Instantiate<MiniPartyEditWin>(scene)->Init({this, [this] { ++closed; }});
+  Play(0.5);
+  Tap({"slot5", "removeMini", "backButton", "backButton"});
+  EXPECT_EQ(closed, 1);
+  EXPECT_EQ(DataManager::my_mini_parties().GetPartyRowId(1, 5), kNoMini);
+}
+
+}  // namespace
+
+}  // namespace velumen

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/templates/Link.h"
+#include "engine/time/Tween.h"
+
+namespace velumen {
+
+class Image;
+
+/// Up to two arrows beside a parameter that a stage favours. The piece `StageBuffMarks` is one.
+class StageBuffMarkView : public Component {
+ public:
+  void ShowMark(int showMarkCount);
+  /// They light one after the other and go out together, for ever.
+  void ShowAnim(int showMarkCount);
+
+ private:
+  Links<Image> marks{this, "mark"};
+  Tween blinking;
+};
+
+}  // namespace velumen
