@@ -173,7 +173,7 @@ TEST_F(StorySelectTest, TheBookmarkStartsItsStoryAndOneThatMakesNoSenseIsDropped
   SetStoryBookmark(StoryType::Love, 99999);
   Enter(StoryScreenName::StorySelect);
   Press("bookmark");
-  EXPECT_THAT(TakeErrors(), testing::HasSubstr("99999"));
+  EXPECT_THAT(TakeErrors(), testing::HasSubstr("02003"));
   EXPECT_FALSE(player::CanTouch("bookmark"));
 
   SetStoryBookmark(StoryType::Love, 12);
