@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/time/Routine.h"
 #include "engine/values/Numbers.h"
+#include "engine/values/Strings.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
@@ -23,7 +24,8 @@ class ScenarioSlotController : public Component {
     row = shown;
     Node().name = Format("episode{0}", row.id);
     paper->SetSprite(row.masked ? "row_locked" : row.is_new ? "row_chosen" : "row_plain");
-    storyNumberText->SetText(row.number);
+    const std::optional<int> bare = TryParseInt(row.number);
+    storyNumberText->SetText(bare ? EpisodeNumber(*bare) : row.number);
     storyNumberText->Node().SetActive(!row.number.empty());
     titleText->SetText(row.title);
     titleText->SetColor(row.masked ? lockedInk : ink);
