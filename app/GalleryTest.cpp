@@ -7,7 +7,10 @@
 #include "game/workbench/RandomPlayer.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/SampleBuiltIn.h"
+#include "sample/content/Bundles.h"
+#include "sample/painter/Asked.h"
 #include "sample/painter/Catalogue.h"
+#include "sample/server/Server.h"
 
 namespace velumen {
 namespace {
@@ -28,6 +31,11 @@ TEST_F(GalleryTest, EveryTemplateHasItsLinksOperationsTextsAndPictures) {
   }
 }
 
+void ServeClearSheets(sample::Server& server) {
+  for (const std::string& sheet : sample::AskedSheets())
+    server.Serve("/" + sheet, sample::PackedClearSheet(sheet));
+}
+
 using Showings = testing::TestWithParam<std::string>;
 
 // The two scripts are as wide as each other, so each goes with one shape of screen.
@@ -35,6 +43,7 @@ TEST_P(Showings, OpensSoundly) {
   for (const bool other : {false, true}) {
     SCOPED_TRACE(other ? "--tall --cn --at 2" : "--at 2");
     Workbench bench(GetParam(), {.tall = other, .simplified_chinese = other});
+    ServeClearSheets(Service<SampleGame>().Server());
     bench.Play(Workbench::kUntilItStands);
     for (const std::string& fault : CheckLayout().faults) ADD_FAILURE() << fault;
     ASSERT_EQ(bench.Errors(), "");

@@ -60,11 +60,7 @@ void PaintBesideTheFrames() {
     const Language language = LanguageOfCode(built_in.language).value_or(Language::Traditional);
     const std::optional<Recipe> recipe = IsOnlyOnServer(name) ? std::nullopt : FindRecipe(name);
     if (!recipe || IsPainted(*recipe, language)) return std::nullopt;
-    Picture clear{recipe->width, recipe->height};
-    clear.pixels.resize(std::size_t{4} * clear.width * clear.height);
-    clear.slice = recipe->slice;
-    clear.air = recipe->air;
-    return BuiltIn::Promised{std::move(clear),
+    return BuiltIn::Promised{ClearPicture(*recipe),
                              [name = std::string(name), language] { return Paint(name, language).value(); }};
   };
 }

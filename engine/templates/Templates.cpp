@@ -103,7 +103,10 @@ std::vector<std::string> Templates::FindFaults(std::string_view name, const Chec
   return faults;
 }
 
-Template Template::Named(std::string_view name) { return Template(&Service<Templates>().Get(name)); }
+Template Template::Named(std::string_view name) {
+  // The template of a class in an inner namespace has the class's bare name.
+  return Template(&Service<Templates>().Get(name.substr(name.rfind(':') + 1)));
+}
 
 Ref<Object> Template::Make(const Ref<Object>& parent) const {
   if (!recipe) throw GoneError(typeid(Template));

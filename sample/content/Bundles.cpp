@@ -39,20 +39,36 @@ Bytes DrawSheet(std::string_view sheet, Language language, std::stop_token stop)
   return bundle.Finish();
 }
 
+const Bytes& SourcesOfSheets() {
+  static const Bytes digest = DigestOfSources({"look", "tables"});
+  return digest;
+}
+
 /// Gathering hundreds of pictures takes long even when all are drawn. So while no source changes, the cache
 /// also tells which bundle that gave. After a change, a sheet that comes out the same is not stored again.
 Bytes PackedSheet(std::string_view sheet, Language language, std::stop_token stop) {
-  static const Bytes sources = DigestOfSources({"look", "tables"});
   std::optional<Bytes> drawn;
   const auto draw = [&]() -> const Bytes& {
     return drawn ? *drawn : drawn.emplace(DrawSheet(sheet, language, stop));
   };
-  const std::string key = fmt::format("sheet 1 {} {} {}", sheet, static_cast<int>(language), sources);
+  const std::string key =
+      fmt::format("sheet 1 {} {} {}", sheet, static_cast<int>(language), SourcesOfSheets());
   const Bytes digest = Cache().Get(key, [&] { return Sha256(draw()); });
   return Cache().Get("lzma " + digest, [&] { return PackLzma(draw()); });
 }
 
 }  // namespace
+
+Bytes PackedClearSheet(std::string_view sheet) {
+  return Cache().Get(fmt::format("clear sheet 1 {} {}", sheet, SourcesOfSheets()), [&] {
+    BundleWriter bundle;
+    for (const std::string& name : PicturesOfSheet(sheet)) {
+      if (const auto recipe = FindRecipe(name))
+        bundle.Add(name, AssetKind::Picture, PackPicture(ClearPicture(*recipe)));
+    }
+    return PackLzma(bundle.Finish());
+  });
+}
 
 std::optional<Bytes> PackedBundle(std::string_view name, Language language, std::stop_token stop) {
   if (IsSheet(name)) return PackedSheet(name, language, stop);

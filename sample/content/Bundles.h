@@ -15,4 +15,8 @@ struct Stopped {};
 /// when first asked for, and kept in the cache. None for any other name.
 std::optional<Bytes> PackedBundle(std::string_view name, Language language, std::stop_token stop = {});
 
+/// A sheet whose pictures have their measures and are clear. For tests that draw nothing: unpacking the real
+/// ones would take most of their time.
+Bytes PackedClearSheet(std::string_view sheet);
+
 }  // namespace velumen::sample

@@ -35,6 +35,14 @@ Bytes PaintPacked(const Recipe& recipe, Language language) {
   return Cache().Get(KeyOf(recipe, stencil), [&] { return Drawn(recipe, stencil); });
 }
 
+Picture ClearPicture(const Recipe& recipe) {
+  Picture clear{recipe.width, recipe.height};
+  clear.pixels.resize(std::size_t{4} * clear.width * clear.height);
+  clear.slice = recipe.slice;
+  clear.air = recipe.air;
+  return clear;
+}
+
 bool IsPainted(const Recipe& recipe, Language language) { return Cache().Has(PictureKey(recipe, language)); }
 
 void PaintAhead(const Recipe& recipe, Language language) {

@@ -16,6 +16,9 @@ std::optional<Picture> Paint(std::string_view name, Language language = Language
 /// As a bundle holds it.
 Bytes PaintPacked(const Recipe& recipe, Language language);
 
+/// Of the same measures, with nothing in it.
+Picture ClearPicture(const Recipe& recipe);
+
 /// Whether it is in the cache, and so comes at once.
 bool IsPainted(const Recipe& recipe, Language language);
 /// Puts it there. Whoever wants it meanwhile draws it himself, and does not wait for a thread that gives way.

@@ -11,6 +11,7 @@
 #include "game/core/notifications/FirebaseManager.h"
 #include "game/core/notifications/LocalNotificationManager.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/core/preferences/TextSpeed.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/start/Environment.h"
 #include "game/resources/language/Localized.h"
@@ -23,7 +24,7 @@ namespace {
 const Registered<OptionWindow> registered;
 
 constexpr float kPercent = 100;
-constexpr int kUsualTextSpeed = 2;
+constexpr int kUsualTextSpeed = 1;
 constexpr int kLastVoiceChoice = 2;
 constexpr Rarity kLockRarities[] = {Rarity::ssr, Rarity::sr};
 constexpr PPKeys::Key kStoredSwitches[] = {PPKeys::TP_RECOVERY_NOTIFICATION, PPKeys::MP_RECOVERY_NOTIFICATION,
@@ -37,8 +38,7 @@ void OptionWindow::Init() {
   settingSlider[kMusic]->SetValue(audio->GetVolume_BGM(VolumeType::General) * kPercent);
   settingSlider[kVoice]->SetValue(audio->GetVolume_Voice(VolumeType::General) * kPercent);
   settingSlider[kEffects]->SetValue(audio->GetVolume_SE(VolumeType::General) * kPercent);
-  settingSlider[kTextSpeed]->SetValue(
-      static_cast<float>(Util::LoadInt(PPKeys::STORY_TEXT_SPEED, kUsualTextSpeed)));
+  settingSlider[kTextSpeed]->SetValue(static_cast<float>(TextSpeed::Load(kUsualTextSpeed) + 1));
   settingSlider[kTextPaper]->SetValue(Util::LoadFloat(PPKeys::STORY_TEXT_BG_CLEAR, 1) * kPercent);
   for (int slider = kMusic; slider <= kTextPaper; ++slider) ShowValue(slider);
 
@@ -112,7 +112,7 @@ void OptionWindow::SetValue() {
 }
 
 void OptionWindow::StoreOnDevice() const {
-  Util::SaveInt(PPKeys::STORY_TEXT_SPEED, TruncateToInt(settingSlider[kTextSpeed]->Value()));
+  TextSpeed::Save(TruncateToInt(settingSlider[kTextSpeed]->Value()) - 1);
   Util::SaveFloat(PPKeys::STORY_TEXT_BG_CLEAR, settingSlider[kTextPaper]->Value() / kPercent);
   for (std::size_t i = 0; i < std::size(kStoredSwitches); ++i)
     Util::SaveInt(kStoredSwitches[i], storedSwitch[i]->IsOn());

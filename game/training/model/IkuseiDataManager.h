@@ -508,7 +508,7 @@ class IkuseiDataManager : public Living {
   bool IsShowDisasterCancelSetting() const;
   /// Meets the one of this turn. The record is empty if there is none.
   void CallDisasterAPI(Callback<const MissionSelectInfo::YakusaiInfo&> callback);
-  static void CallDisasterStopAPI(Callback<> callback);
+  static void CallDisasterStopAPI(Callback<> callback, Callback<> failed = {});
 
   // ======== Tips, each shown once in the first free run ========
 

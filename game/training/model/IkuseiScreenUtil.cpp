@@ -1,14 +1,13 @@
 #include "game/training/model/IkuseiScreenUtil.h"
 
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
-#include "engine/values/Strings.h"
+#include "engine/values/Format.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/ui/buttons/QxButton.h"
 
@@ -17,47 +16,6 @@ namespace velumen::Ikusei::IkuseiUtil {
 namespace {
 
 constexpr float kGroupFade = 0.1f;
-
-/// Each template is called by the place's name and one of these endings.
-struct PlaceViews {
-  SpecialCommandId id;
-  std::string_view endings;
-};
-using enum SpecialCommandId;
-constexpr PlaceViews kPlaceViews[] = {
-    {Talk, "ActionButton Terminal CutIn"},
-    {Dance, "ActionButton Terminal CutIn"},
-    {Prophecy, "ActionButton Terminal ScenarioResult"},
-    {Dreaming, "ActionButton CutIn"},
-    {Sagasu, "ActionButton CutIn PartnerCharacter"},
-    {Garden, "ActionButton Terminal HarvestBonus"},
-    {Hirameki, "ActionButton CutIn"},
-    {Hunt, "ActionButton Terminal CutIn"},
-    {Report, "ActionButton Terminal Info CutIn"},
-    {Potion, "ActionButton CutIn"},
-    {Chousa, "ActionButton Terminal CutIn PartnerCharacter"},
-    {Adventure, "ActionButton Terminal EffectTurn CutIn"},
-    {InstructBook, "ActionButton Terminal CutIn CommuButton ScenarioResult"},
-    {Ship, "ActionButton CutIn Terminal"},
-    {Memories, "ActionButton CutIn"},
-    {Osasoi, "ActionButton Terminal CommuButton CutIn ItemView PartnerCharacter ScenarioResult"},
-    {Assembly, "ActionButton Terminal InOperationTurn CutIn"},
-    {Omotenashi, "ActionButton Terminal Gauge CommuNum CutIn"},
-    {Teaparty, "ActionButton Terminal CutIn EffectView"},
-    {Fishing, "ActionButton Terminal CutIn CommuButton"},
-    {Houboku, "ActionButton CommuButton CutIn ResultWin SheepCounter Terminal"},
-    {MagicalHouseGarden, "HintBubble"},
-    {LimitedSpot, "SpriteManager ActionButton CutIn Terminal RandomAreaTurn PartnerCharacter"},
-};
-
-Template TemplateOrNone(const std::string& name) {
-  try {
-    return Template::Named(name);
-  } catch (const std::exception& error) {
-    log::Warning(error.what());
-    return {};
-  }
-}
 
 }  // namespace
 
@@ -73,17 +31,19 @@ Vec2 MainCanvasScaleReciprocal() {
   return {scale, scale};
 }
 
-std::vector<Template> GetSpecialCommandPrefabList(SpecialCommandId id) {
-  const auto* place = std::ranges::find(kPlaceViews, id, &PlaceViews::id);
-  if (place == std::end(kPlaceViews)) return {};
-  const std::string name = id == InstructBook ? "Instruct" : NameOf(id);
-  std::vector<Template> templates;
-  for (const std::string_view ending : Words(place->endings))
-    templates.push_back(TemplateOrNone(name + std::string(ending)));
-  return templates;
+std::string GetFaceIcon(CharaId charaId, bool hasCold, bool isAdult) {
+  // Two characters have a grown-up form, with faces behind those of the cast.
+  constexpr int kCast = 27, kFirstAdult = 5, kLastAdult = 6;
+  int face = ToInt(charaId);
+  if (face < 1 || face > kCast) return {};
+  if (isAdult && face >= kFirstAdult && face <= kLastAdult) face += kCast + 1 - kFirstAdult;
+  return Format("face_{0}_{1}", face, hasCold ? "cold" : "normal");
 }
 
-Template GetResultBonusPrefab() { return TemplateOrNone("ResultBonus"); }
+std::string LessonPicture(std::string_view prefix, ParamType type) {
+  constexpr const char* kWords[] = {"spell", "sky", "herb", "flight", "rite"};
+  return CheckConditionParamCode(ToInt(type)) ? std::string(prefix) + kWords[ToInt(type) - 1] : "";
+}
 
 void SetRankText(ParamRankType leftRank, Label& left, Label& right) {
   if (leftRank < ParamRankType::C || leftRank > ParamRankType::SPlus) return;

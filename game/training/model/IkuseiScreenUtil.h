@@ -7,8 +7,8 @@
 
 #include "engine/draw/Material.h"
 #include "engine/objects/Object.h"
-#include "engine/templates/Template.h"
 #include "engine/time/Tween.h"
+#include "game/data/CharaId.h"
 #include "game/training/model/Definitions.h"
 
 namespace velumen {
@@ -36,10 +36,10 @@ inline constexpr std::array<ParamType, IkuseiDefine::ParamTypeNum> DiagramOrder 
 /// The scale that gives a thing of the world its own size below the main canvas.
 Vec2 MainCanvasScaleReciprocal();
 
-/// The templates of a place's own views, in the order in which its presenter takes them. One that is missing
-/// is an empty entry.
-std::vector<Template> GetSpecialCommandPrefabList(SpecialCommandId id);
-Template GetResultBonusPrefab();
+// Names of pictures. What no table knows gives an empty one.
+std::string GetFaceIcon(CharaId charaId, bool hasCold, bool isAdult);
+/// "gauge_" and `Relax` give "gauge_herb".
+std::string LessonPicture(std::string_view prefix, ParamType type);
 
 /// A rank and the one above it.
 void SetRankText(ParamRankType leftRank, Label& left, Label& right);

@@ -4,7 +4,7 @@
 
 #include "engine/values/Json.h"
 #include "engine/values/Numbers.h"
-#include "game/core/preferences/Preferences.h"
+#include "game/core/preferences/TextSpeed.h"
 #include "game/resources/sound/AudioManager.h"
 
 namespace velumen::Ikusei {
@@ -44,7 +44,7 @@ SettingInfo SettingInfo::Load() {
       .bgmValue = RoundHalfAway(audio->GetVolume_BGM(VolumeType::General) * 100),
       .voiceValue = RoundHalfAway(audio->GetVolume_Voice(VolumeType::General) * 100),
       .seValue = RoundHalfAway(audio->GetVolume_SE(VolumeType::General) * 100),
-      .textSpeedValue = Util::LoadInt(PPKeys::STORY_TEXT_SPEED, standard.textSpeedValue + 1) - 1,
+      .textSpeedValue = TextSpeed::Load(),
       .transparencyValue = Util::LoadFloat(PPKeys::STORY_TEXT_BG_CLEAR, standard.transparencyValue),
   };
 }

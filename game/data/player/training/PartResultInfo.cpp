@@ -198,17 +198,17 @@ FinalInfo TakeFinalResult(const Json& answer) {
 
 }  // namespace
 
-void PartResultInfo::GetNextResultInfo(Callback<const ResultInfo&> callback) {
+void PartResultInfo::GetNextResultInfo(Callback<const ResultInfo&> callback, Callback<> failed) {
   part_end_callback = std::move(callback);
-  Post(TrainingPartEndApi(*this, false));
+  Post(TrainingPartEndApi(*this, false), Callback<>(), failed);
 }
 
-void PartResultInfo::GetFinalResult(Callback<const FinalInfo&> callback) {
+void PartResultInfo::GetFinalResult(Callback<const FinalInfo&> callback, Callback<> failed) {
   final_callback = std::move(callback);
   if (TutorialUtil::TutorialValue() == kTutorialRunStep) {
-    Post(TutorialTrainingEnd(*this));
+    Post(TutorialTrainingEnd(*this), Callback<>(), failed);
   } else {
-    Post(TrainingPartEndApi(*this, true));
+    Post(TrainingPartEndApi(*this, true), Callback<>(), failed);
   }
 }
 

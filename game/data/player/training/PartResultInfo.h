@@ -103,9 +103,9 @@ struct PartResultInfo {
   Callback<const FinalInfo&> final_callback;
 
   // Call these on `iku_part_result_info()`: the answer goes there. A failure is the request road's to tell,
-  // and no callback comes then.
-  void GetNextResultInfo(Callback<const ResultInfo&> callback);
-  void GetFinalResult(Callback<const FinalInfo&> callback);
+  // and only `failed` comes then.
+  void GetNextResultInfo(Callback<const ResultInfo&> callback, Callback<> failed = {});
+  void GetFinalResult(Callback<const FinalInfo&> callback, Callback<> failed = {});
 
   /// `kakusei_flag`: the run ends here, and its mini character wakes.
   Json PartEndBody(bool kakusei_flag) const;

@@ -43,8 +43,8 @@ void IkuseiDataManager::CallDisasterAPI(Callback<const MissionSelectInfo::Yakusa
        {this, [callback] { callback(DataManager::mission_select_info().GetSingleYakusai()); }});
 }
 
-void IkuseiDataManager::CallDisasterStopAPI(Callback<> callback) {
-  Post(MissionDisasterStopApi(), std::move(callback));
+void IkuseiDataManager::CallDisasterStopAPI(Callback<> callback, Callback<> failed) {
+  Post(MissionDisasterStopApi(), std::move(callback), std::move(failed));
 }
 
 }  // namespace velumen::Ikusei

@@ -1,4 +1,4 @@
-#include "game/core/preferences/Preferences.h"
+#include "game/core/preferences/TextSpeed.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/training/model/IkuseiDataManager.h"
 
@@ -19,7 +19,7 @@ void IkuseiDataManager::SetSetting(const SettingInfo& to) {
   setting = to;
   AudioManager::Instance()->SetVolume(AsRate(to.bgmValue), AsRate(to.seValue), AsRate(to.voiceValue),
                                       VolumeType::General);
-  Util::SaveInt(PPKeys::STORY_TEXT_SPEED, to.textSpeedValue + 1);
+  TextSpeed::Save(to.textSpeedValue);
   Util::SaveFloat(PPKeys::STORY_TEXT_BG_CLEAR, to.transparencyValue);
   Util::Save();
 }

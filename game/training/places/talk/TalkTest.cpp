@@ -1,6 +1,8 @@
+#include "game/testing/GameFixture.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/RunFixture.h"
 #include "game/training/places/talk/TalkDataManager.h"
+#include "game/training/workbench/SampleRun.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -68,6 +70,37 @@ TEST_F(TalkRules, JoinersFillTheGaugeAndATalkSpendsItEvenWithoutStamina) {
   EXPECT_EQ(talk.GetCurrentParam().GetTotalVal(), points + 50);
   EXPECT_EQ(talk.GetPartResultInfo().specialCommandInfo.partner_love_max_count, 1);
   EXPECT_EQ(TurnFlow(talk).Next(), ComebackTimingType::OnTheWayActionSelect);
+}
+
+using TalkOnScreen = GameFixture;
+
+TEST_F(TalkOnScreen, ATalkWantsAFullGaugeAndAPartnerAndUsesUpTheTurn) {
+  const Ref<IkuseiPresenter> presenter = SampleRun::ShowChoice(*scene, SpecialCommandId::Talk);
+  auto& run = dynamic_cast<TalkDataManager&>(presenter->Run());
+  const auto tap = [&](std::initializer_list<const char*> names) {
+    for (const char* name : names) {
+      player::TapAt(player::PointOf(player::Find(name)));
+      Play(0.5);
+    }
+  };
+  tap({"specialSlot", "talkPartner0", "placeMainButton"});
+  EXPECT_TRUE(presenter->IsChoosing());
+  EXPECT_FALSE(run.IsItemUseAvailable());
+  tap({"placeBackButton"});
+  EXPECT_TRUE(run.IsItemUseAvailable());
+
+  while (!run.CanTalk()) {
+    run.SetStamina(IkuseiDataManager::MaxStamina);
+    run.LotteryPartnerCharacterJoin();
+    run.ExecCommu(ParamType::Happy);
+  }
+  const int turn = run.CurrentTurnNo();
+  tap({"specialSlot", "placeMainButton"});
+  EXPECT_TRUE(presenter->IsChoosing());
+  tap({"talkPartner0", "placeMainButton"});
+  SampleRun::ReadOnUntil([&] { return presenter->IsChoosing(); });
+  EXPECT_EQ(run.FriendValue(), 0);
+  EXPECT_EQ(run.CurrentTurnNo(), turn + 1);
 }
 
 }  // namespace

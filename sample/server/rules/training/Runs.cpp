@@ -1,10 +1,10 @@
 // A training run: what it costs, its four parts, and the mini character that it makes.
 
 #include <algorithm>
-#include <numeric>
 
 #include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
+#include "sample/server/rules/training/RunEnd.h"
 
 namespace velumen::sample {
 namespace {
@@ -12,14 +12,6 @@ namespace {
 constexpr int kEmptyPlace = -1;
 constexpr int kIdsOfAPart = 1100;
 constexpr const char* kPartNames[] = {"開場", "中場", "暗場", "謝幕前"};
-constexpr int kExpForATp = 6;
-
-const Row& SpotOf(const Json& run) { return RowOf("ResinTable", run.Get<int>("resin_id")); }
-
-const Row& MainCardOf(const Call& call) {
-  const Json& card = call.ledger.Card(call.User()["training_data"].Get<int>("user_scenario_card_id"));
-  return RowOf("CharacterCardTable", card.Get<int>("card_id"));
-}
 
 /// Halfway between the card's least and its most.
 std::vector<int> FirstParams(const Row& card) {
@@ -29,28 +21,47 @@ std::vector<int> FirstParams(const Row& card) {
   return params;
 }
 
-void SetPart(Json& run, int part_no) {
+void SetPart(Call& call, int part_no) {
+  Json& run = call.User()["training_data"];
   if (part_no < 1 || part_no > std::ssize(kPartNames)) throw Refusal{Status::BadRequest};
   run.Set("part_no", part_no);
-  run.Set("part_id_candidates", std::vector{kIdsOfAPart * part_no + SpotOf(run).Int("special_command_id")});
+  run.Set("part_id_candidates",
+          std::vector{kIdsOfAPart * part_no + SpotOfRun(call).Int("special_command_id")});
   run.Set("part_names", Json::Array({kPartNames[part_no - 1]}));
 }
 
 // ---- The start ----
 
 void Pay(Call& call) {
-  call.ledger.PayTp(SpotOf(call.body).Int("tp_cost"));
+  call.ledger.PayTp(RowOf("ResinTable", call.body.Get<int>("resin_id")).Int("tp_cost"));
   for (const int item : call.body.Get<std::vector<int>>("items")) call.ledger.Pay(item, 1);
   if (const Json* item = call.body.Find("event_item_id")) call.ledger.Pay(item->As<int>(), 1);
 }
 
-/// Every friend lends the card of the sample file.
+/// Null if that player has nothing to lend.
+Json CardLentBy(const Call& call, const Json& friend_id) {
+  const Json lenders = SampleAnswer("trainingFriendList", call.now).value()["result"];
+  for (const Json& lender : lenders.Items()) {
+    if (lender["friend_id"] != friend_id) continue;
+    const Row& card = RowOf("CharacterCardTable", lender.Get<int>("lend_card_id"));
+    const int exp = lender.Get<int>("lend_card_exp"), breaks = lender.Get<int>("lend_card_limit_break");
+    return Json::Object({{"card_id", card.Id()},
+                         {"exp", exp},
+                         {"limit_break_count", breaks},
+                         {"commu_bonus_rates", LessonBonusOf(card, LevelOf(card, exp, breaks))}});
+  }
+  return {};
+}
+
 void SetSupport(Call& call, Json& run) {
   constexpr int kFriendsCard = 1;
   const bool is_borrowed = call.body.Get<int>("friend_slot_type") == kFriendsCard;
+  const Json lent = is_borrowed ? CardLentBy(call, call.body["friend_slot_friend_id"]) : Json();
+  RefuseUnless(!is_borrowed || !lent.IsNull());
   const int own_row = call.body.Get("friend_slot_id", kEmptyPlace);
-  run.Set("support_card_friend", is_borrowed ? call.answer["friend_card"] : Json());
+  run.Set("support_card_friend", lent);
   run.Set("support_card_self", own_row == kEmptyPlace ? Json() : Json(own_row));
+  call.answer.Set("friend_card", lent);
   if (!is_borrowed) call.answer.Remove("friend_card");
 }
 
@@ -65,9 +76,9 @@ void Start(Call& call) {
   for (const char* key : {"resin_id", "party_no", "items"}) run.Set(key, call.body[key]);
   run.Set("event_item_id", call.body.Get("event_item_id", 0));
   run.Set("commu_level", call.answer["commu_level"]);
-  call.answer.Set("param", run.Set("param", FirstParams(MainCardOf(call))));
+  call.answer.Set("param", run.Set("param", FirstParams(MainCardOfRun(call))));
   SetSupport(call, run);
-  SetPart(run, 1);
+  SetPart(call, 1);
   call.answer.Set("part_id", run["part_id_candidates"][0]);
   call.answer.Set("part_name", run["part_names"][0]);
   call.ledger.WriteUser(call.answer);
@@ -75,54 +86,11 @@ void Start(Call& call) {
 
 // ---- The end ----
 
-/// Of the main card's character; the higher the parameters, the rarer.
-int ChooseMini(const Call& call, const std::vector<int>& params) {
-  constexpr int kPointsAStep = 400;
-  const auto minis = RowsOf("MissionCharacterTable").Where("chara_id", MainCardOf(call).Int("chara_id"));
-  RefuseUnless(!minis.empty());
-  const std::int64_t step = std::accumulate(params.begin(), params.end(), std::int64_t{0}) / kPointsAStep;
-  return minis[std::clamp<std::int64_t>(step, 0, std::ssize(minis) - 1)]->Id();
-}
-
-void Awaken(Call& call) {
-  constexpr int kRoomToGrow = 180, kHighest = 9999;
-  Json& mini = call.answer["mission_character"];
-  std::vector<int> params = call.body.Get<std::vector<int>>("param");
-  const int id = ChooseMini(call, params);
-  mini.Set("basic_params", params);
-  for (int& param : params) param = std::clamp(param, 0, kHighest) + kRoomToGrow;
-  mini.Set("basic_params_max", params);
-  mini.Set("acquired_characteristics", call.body.Get<std::vector<int>>("tokusei"));
-  mini.Set("score", std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score"));
-  mini = call.ledger.AddMini(id, mini);
-}
-
-/// The best three of each mini character are kept.
-void NoteHighscore(Call& call) {
-  constexpr std::size_t kBest = 3;
-  const Json mini = call.answer["mission_character"];
-  const std::string id = mini["mission_char_id"].ToText();
-  Json& scores = call.User()["mission_characters_highscores"];
-  if (!scores.Has(id)) scores.Set(id, Json::Array());
-  Json::ItemList& best = scores[id].Items();
-  const std::size_t place = std::ranges::count_if(
-      best, [&](const Json& result) { return result.Get<int>("score") >= mini.Get<int>("score"); });
-  best.insert(best.begin() + place, Json::Object({{"params", mini["basic_params"]},
-                                                  {"score", mini["score"]},
-                                                  {"characteristics", mini["acquired_characteristics"]},
-                                                  {"acquired_positions", mini["acquired_positions"]},
-                                                  {"updated_time", call.now.ToString()}}));
-  best.resize(std::min(best.size(), kBest));
-  call.answer.Set("mission_character_highscore", best);
-  call.answer.Set("new_highscore_idx", place);
-  if (place >= kBest) call.answer.Remove("new_highscore_idx");
-}
-
 void CountRun(Call& call, const Row& spot) {
   constexpr int kSr = 3, kColours = 5;
   call.ledger.Count({IraiType::ikusei, spot.Id()});
   call.ledger.Count({IraiType::ikusei_country, spot.Int("country")});
-  call.ledger.Count({IraiType::chara, MainCardOf(call).Int("chara_id")});
+  call.ledger.Count({IraiType::chara, MainCardOfRun(call).Int("chara_id")});
   for (const int id : call.body.Get<std::vector<int>>("tokusei")) {
     const Row* trait = RowsOf("CharacteristicTable").Find(id);
     if (trait && trait->Int("rank") >= kSr && trait->Int("type") <= kColours)
@@ -130,23 +98,21 @@ void CountRun(Call& call, const Row& spot) {
   }
 }
 
-/// Coins and finds are those of the sample file.
+void NoteEpisodes(Call& call) {
+  Json& read = call.User()["scenario_status"]["resin"]["unlocked_ids"];
+  for (const int id : call.body.Get("read_episodes", std::vector<int>())) AddOnce(read, id);
+}
+
 void EndRun(Call& call) {
   Json& run = call.User()["training_data"];
-  call.answer = SampleAnswer("trainingPartEnd-last", call.now).value();
-  call.ledger.GiveItem(kCoins, call.answer.Get<int>("en_count"));
-  for (const char* finds : {"normal_items", "rare_items"}) {
-    for (const Json& find : call.answer[finds].Items()) call.ledger.Give(Reward::FromJson(find));
-  }
+  call.answer = Json::Object({{"status", 0}});
   Awaken(call);
-  NoteHighscore(call);
-  CountRun(call, SpotOf(run));
+  PayForRun(call);
+  NoteSpotScore(call);
+  CountRun(call, SpotOfRun(call));
 
-  const int exp = kExpForATp * SpotOf(run).Int("tp_cost");
-  call.ledger.AddRankExp(exp);
   Json& params = call.ledger.Params();
   params.Set("resin_clear_count", params.Get<int>("resin_clear_count") + 1);
-  call.answer.Set("exp", exp);
   call.ledger.WriteUser(call.answer);
   run.Set("status", 0);
   call.Player().record.Set("last_run", call.answer);
@@ -161,8 +127,9 @@ void EndPart(Call& call) {
     call.answer = call.Player().record["last_run"];
     return;
   }
+  NoteEpisodes(call);
   if (is_last) return EndRun(call);
-  SetPart(run, call.body.Get<int>("part_id") / kIdsOfAPart + 1);
+  SetPart(call, call.body.Get<int>("part_id") / kIdsOfAPart + 1);
   for (const char* key : {"part_no", "part_id_candidates"}) call.answer.Set(key, run[key]);
   call.answer.Set("part_name", run["part_names"]);
 }

@@ -1,3 +1,4 @@
+#include "sample/server/books/Rows.h"
 #include "sample/testing/ServerFixture.h"
 
 namespace velumen::sample {
@@ -12,10 +13,13 @@ class SampleTraining : public ServerFixture {
                                                    {"friend_slot_id", 1001},
                                                    {"items", std::vector{item}}}));
   }
-  Json End(int part_id, bool is_last) {
+  Json End(int part_id, bool is_last, std::vector<int> params = {300, 300, 300, 300, 300},
+           std::vector<int> traits = {1}) {
     return Ask("game/trainingPartEnd", Json::Object({{"part_id", part_id},
-                                                     {"param", std::vector{300, 300, 300, 300, 300}},
-                                                     {"tokusei", std::vector{1}},
+                                                     {"param", params},
+                                                     {"tokusei", traits},
+                                                     {"drop_n", 2},
+                                                     {"drop_r", 1},
                                                      {"normal_score", 9000},
                                                      {"tokusei_score", 50},
                                                      {"kakusei_flag", is_last}}));
@@ -24,6 +28,8 @@ class SampleTraining : public ServerFixture {
 };
 
 TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
+  server->EditUser(
+      uid, [](Json& user) { user["tasks"][1].Set("status", 0), user["tasks"][1].Set("progress", 0); });
   EXPECT_EQ(Start().Get<int>("part_id"), 1116);
   EXPECT_FALSE(Start().Has("friend_card"));
   EXPECT_EQ(User()["params"].Get<int>("stamina_tp"), 76);
@@ -40,7 +46,8 @@ TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
   const Json user = User();
   EXPECT_EQ(user["training_data"].Get<int>("status"), 0);
   EXPECT_EQ(user["params"].Get<int>("rank_exp"), 8056 + 120);
-  EXPECT_EQ(user["items"].Get<int>("1"), 186420 + 1800);
+  EXPECT_GE(user["items"].Get<int>("1"), 186420 + 9050);
+  EXPECT_LT(user["items"].Get<int>("1"), 186420 + 2 * 9050);
   EXPECT_EQ(user["mission_characters"].Size(), 31u);
   EXPECT_EQ(user["mission_characters"][30], end["mission_character"]);
   EXPECT_EQ(end["mission_character_highscore"][0].Get<int>("score"), 9050);
@@ -53,6 +60,45 @@ TEST_F(SampleTraining, WhatThePlayerCannotPayIsRefusedAndAStoppedRunIsOver) {
   Ask("game/trainingStop");
   EXPECT_NE(End(1116, false).Get<int>("status"), 0);
   EXPECT_NE(End(4416, true).Get<int>("status"), 0);
+}
+
+TEST_F(SampleTraining, AFriendLendsTheCardThatTheListShows) {
+  const auto borrow = [&](const Json& id) {
+    return Ask("game/trainingStart", Json::Object({{"resin_id", 7},
+                                                   {"party_no", 1},
+                                                   {"friend_slot_type", 1},
+                                                   {"friend_slot_friend_id", id},
+                                                   {"items", Json::Array()}}));
+  };
+  EXPECT_NE(borrow("nobody").Get<int>("status"), 0);
+  const Json lender = Ask("game/trainingFriendList")["result"][1];
+  EXPECT_EQ(borrow(lender["friend_id"])["friend_card"]["card_id"], lender["lend_card_id"]);
+  EXPECT_EQ(User()["training_data"]["support_card_friend"]["exp"], lender["lend_card_exp"]);
+}
+
+TEST_F(SampleTraining, EachFormWakesForTheRunThatFulfilsItsWishes) {
+  Start();
+  const int first = End(4416, true)["mission_character"].Get<int>("mission_char_id");
+  const int chara = RowOf("MissionCharacterTable", first).Int("chara_id");
+  for (const Row* form : RowsOf("MissionCharacterTable").Where("chara_id", chara)) {
+    std::vector<int> traits;
+    for (const Row* term : RowsOf("MissionCharacterCharacteristicTermsTable").Where("id", form->Id())) {
+      if (term->Int("request") == 1) traits.push_back(term->Int("characteristic_id"));
+    }
+    Start();
+    const Json end = End(4416, true, RowOf("MissionCharacterTermsTable", form->Id()).Ints("p_min"), traits);
+    EXPECT_EQ(end["mission_character"].Get<int>("mission_char_id"), form->Id());
+  }
+}
+
+TEST_F(SampleTraining, ARunBringsItsFindsAndASpotsPrizeOnlyOnce) {
+  Start();
+  const Json end = End(4416, true);
+  EXPECT_EQ(end["normal_items"].Size(), 2u);
+  EXPECT_EQ(end["rare_items"].Size(), 1u);
+  EXPECT_TRUE(end.Has("highscore_rewards"));
+  Start();
+  EXPECT_FALSE(End(4416, true).Has("highscore_rewards"));
 }
 
 }  // namespace

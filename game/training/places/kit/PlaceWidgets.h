@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+#include "game/training/turn/TurnPanel.h"
+
+namespace velumen {
+class Image;
+class Label;
+class Particles;
+class QxButton;
+}  // namespace velumen
+
+/// The button, the panel and the cut-in that all places share. Each takes `place`, a word of
+/// sample/look/things/places.csv, which chooses its prop and its paper.
+namespace velumen::Ikusei {
+
+/// A place's command among the action buttons, with a ring that fills.
+///
+///     <PlaceButton place="talk" text="PLACE_NAME_TALK" fifths="true"/>
+class PlaceButton : public Component {
+ public:
+  Link<QxButton> button{this, "button"};
+
+  void Build() override;
+  /// From 0 to 1. The prop hops when it grows.
+  void SetGauge(float share);
+  /// It shines and rocks.
+  void SetReady(bool ready);
+  /// A number or a word in its corner; empty for none.
+  void SetBadge(std::string_view text);
+
+ private:
+  Setting<std::string> place{this, "place"};
+  Link<Object> halo{this, "halo"};
+  Link<Image> face{this, "face"};
+  Link<Image> gauge{this, "gauge"};
+  Link<Image> prop{this, "prop"};
+  Link<Image> tag{this, "tag"};
+  Link<Label> tagText{this, "tagText"};
+  Link<Object> badge{this, "badge"};
+  Tween rocking;
+};
+
+/// A place's panel (terminal). What stands in its tag goes onto its stage, 688 x 560. A place's own class
+/// stands beside it
+/// (`with`). `PlacePresenter::OpenTerminal` shows it, and sees to its back button.
+///
+///     <PlacePanel with="TalkTerminal" place="talk" title="PLACE_NAME_TALK" gaugeName="…" main="…"> …
+///     </PlacePanel>
+class PlacePanel : public TurnPanel {
+ public:
+  Link<QxButton> backButton{this, "placeBackButton"};
+  /// There if the template names their texts, `main` and `second`.
+  OptionalLink<QxButton> mainButton{this, "placeMainButton"};
+  OptionalLink<QxButton> secondButton{this, "placeSecondButton"};
+
+  void Build() override;
+  /// The gauge beside the title, if the template gives it a `gaugeName`.
+  void SetGauge(int value, int most);
+  /// It rises as it fades in.
+  void Open();
+  /// Off: it stays to be seen, and taps go through it.
+  void SetTakesTouches(bool on);
+
+ private:
+  Setting<std::string> place{this, "place"};
+  Link<Image> medallion{this, "medallion"};
+  Link<Image> prop{this, "medallionProp"};
+  OptionalLink<Object> placeGauge{this, "placeGauge"};
+};
+
+/// A band that slides in from the right, stays, and closes: 2.6 s.
+///
+///     <PlaceCutIn place="talk"/>
+class PlaceCutIn : public Component {
+ public:
+  struct Content {
+    std::string title, text;
+    std::string picture;   ///< in the place of the prop: a face, an item. Built in, or loaded
+    bool is_miss = false;  ///< torn grey paper, and the sound of a failure
+    std::string sound;     ///< in the place of the usual one
+  };
+
+  /// What stands in its tag goes onto the band, right of the prop; fill it before.
+  Task Show(Content content);
+
+ private:
+  Setting<std::string> place{this, "place"};
+  Link<Object> mask{this, "mask"};
+  Link<Image> band{this, "band"};
+  Link<Image> prop{this, "prop"};
+  Link<Label> title{this, "title"};
+  Link<Label> text{this, "text"};
+  Link<Particles> stars{this, "stars"};
+};
+
+/// One that is not enabled is grey.
+void SetAvailable(QxButton& button, bool available);
+
+}  // namespace velumen::Ikusei

@@ -1,0 +1,231 @@
+#include "engine/device/Device.h"
+#include "game/core/preferences/TextSpeed.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/training/ResinTable.h"
+#include "game/testing/GameFixture.h"
+#include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/model/saving/SavedRun.h"
+#include "game/training/workbench/SampleRun.h"
+
+namespace velumen::Ikusei {
+namespace {
+
+class Training : public GameFixture {
+ protected:
+  static constexpr SpecialCommandId kPlainPlace = SpecialCommandId::MagicalHouseGarden;
+
+  Training() { UseEmptyScenes({"Title", "Home"}); }
+
+  void EnterAtChoice(int turn, const std::function<void(IkuseiDataManager&)>& prepare = {}) {
+    SampleRun::Open(kPlainPlace);
+    SampleRun::SkipToChoice(turn, prepare);
+    Enter();
+    WaitForChoice();
+    Run().debug.SkipEpisode = true;
+  }
+  /// As after a kill: the scene that is there ends without a word.
+  void Enter() {
+    if (presenter) presenter->Node().Destroy();
+    presenter = SampleRun::Enter(*scene);
+  }
+  void WaitForChoice() {
+    SampleRun::ReadOnUntil([this] { return presenter->IsChoosing(); });
+    Play(0.5);
+  }
+  void ReachPartResult() {
+    EnterAtChoice(12);
+    player::Tap("restButton");
+    SampleRun::ReadOnUntil([] { return player::CanTouch("nextButton"); });
+    Play(2);
+  }
+  IkuseiDataManager& Run() const { return presenter->Run(); }
+  int Actions(KeyActionType type) const { return Run().State().actionNumDic.at(type); }
+
+  Ref<IkuseiPresenter> presenter;
+};
+
+TEST_F(Training, AFirstTapChoosesALessonAndTheSecondTakesIt) {
+  EnterAtChoice(2);
+  const int before = Run().GetCurrentParam(ParamType::Cool);
+  player::Tap("commuButton");
+  Play(0.5);
+  player::Tap("lesson3");
+  Play(0.5);
+  player::Drag(player::PointOf(player::Find("lesson3")), player::PointOf(player::Find("lesson2")));
+  EXPECT_EQ(Run().SelectedCommu, ParamType::Relax);
+  player::Tap("lesson3");
+  EXPECT_TRUE(presenter->IsChoosing());
+  player::Tap("lesson3");
+  presenter->OnClickRestButton();  // too late
+  WaitForChoice();
+  EXPECT_GT(Run().GetCurrentParam(ParamType::Cool), before);
+  EXPECT_EQ(Actions(KeyActionType::Rest), 1) << "that of the first turn";
+  EXPECT_EQ(Run().CurrentTurnNo(), 3);
+}
+
+TEST_F(Training, ARunPlaysItselfFromItsOpeningToTheAwakening) {
+  SampleRun::Open(SpecialCommandId::Talk);
+  RunDice().Seed(5);
+  Enter();
+  WaitForChoice();
+  if (player::CanTouch("closeButton")) player::PressKey(Key::Back);
+  SampleRun::PlayByItself(*presenter);
+  EXPECT_TRUE(Service<Device>().IsKeptAwake());
+  ASSERT_TRUE(PlayUntil([] { return !IkuseiUtil::HasComeBackFile(); }, 3600));
+  EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 4u);
+  EXPECT_FALSE(Service<Device>().IsKeptAwake());
+  SampleRun::ReadOnUntil([] { return player::CanTouch("okButton"); });
+  player::Tap("okButton");
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("kakuseiCharaWindowOKButton"); }));
+  Play(1);
+  player::Tap("kakuseiCharaWindowOKButton");
+  EXPECT_EQ(SceneAfterChange(), "Home");
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().screen_name, "Ikusei");
+}
+
+TEST_F(Training, EveryPlaceBeginsOnTheSceneAndGetsThroughAPart) {
+  for (const SpecialCommandId place : RegisteredPlaces()) {
+    SCOPED_TRACE(NameOf(place));
+    if (presenter) presenter->Node().Destroy();
+    SampleRun::Open(place);
+    SampleRun::SkipToChoice(10);
+    Enter();
+    WaitForChoice();
+    SampleRun::PlayByItself(*presenter);
+    ASSERT_TRUE(PlayUntil([&] { return Run().CurrentPartNo() == 2 && presenter->IsChoosing(); }, 600));
+    presenter->SetAuto(false);
+  }
+}
+
+TEST_F(Training, CutAtEverySaveAndTakenUpAgainAPartEndsAsTheUncutOne) {
+  Util::SaveInt(PPKeys::HAS_CLICKED_IKUSEI_AUTO, 1);
+  const auto play = [&](bool cuts) {
+    if (presenter) presenter->Node().Destroy();
+    SampleRun::Open(kPlainPlace);
+    SampleRun::SkipToChoice(7);
+    IkuseiSettingInfo{.isStopSelection = false}.Store();
+    Util::SaveInt(PPKeys::IKUSEI_AUTO, 1);
+    for (int starts = 1;; ++starts) {
+      Enter();
+      std::optional<Dice> dice_at_cut;
+      std::optional<IkuseiDataStorage> end;
+      Run().save_sink = [&](ComebackTimingType next) {
+        if (dice_at_cut || end) return;
+        if (next == ComebackTimingType::ShowPartResult) end = Run().State();
+        if (!cuts) return;
+        Run().WriteSaveFiles(next);
+        dice_at_cut = RunDice();
+      };
+      const bool is_at_end = TurnFlow(Run()).Next() == ComebackTimingType::ShowPartResult;
+      if (is_at_end) end = Run().State();
+      if (!PlayUntil([&] { return dice_at_cut || end; }, 900)) throw std::runtime_error("the run is stuck");
+      presenter->Node().Destroy();
+      if (end) return std::pair(*end, starts);
+      RunDice() = *dice_at_cut;
+    }
+  };
+  auto [uncut, one] = play(false);
+  auto [cut, starts] = play(true);
+  EXPECT_GT(starts, 30);
+  EXPECT_FALSE(uncut.occurrenceEpiIdDic.empty()) << "episodes are to be cut as well";
+  uncut.remainingNoticeList = cut.remainingNoticeList = {};
+  EXPECT_TRUE(cut == uncut);
+}
+
+TEST_F(Training, AnEpisodeThatIsLeftGoesOnBehindItsAnswerAndGivesItsRewardOnce) {
+  EnterAtChoice(2);
+  Run().debug.EpisodeId = 20101;
+  player::Tap("restButton");
+  SampleRun::ReadOnUntil([&] { return !Run().GetCurrentEpisodeSelectionTextList().empty(); });
+  const auto gains = [&] {
+    return Run().State().paramHistoryDic.at(ParamType::Happy).at(ParamUpType::Episode).size();
+  };
+  Enter();
+  SampleRun::ReadOnUntil([&] { return gains() == 1; });
+  Enter();
+  SampleRun::ReadOnUntil([&] { return Run().GetElectionEpisodeList().empty(); });
+  EXPECT_EQ(gains(), 1u);
+  EXPECT_EQ(Run().State().selectionDic.at(20101).size(), 1u);
+}
+
+TEST_F(Training, AnEpisodeWithoutAScriptIsPassedOver) {
+  EnterAtChoice(2);
+  Run().debug.EpisodeId = 987654;
+  player::Tap("restButton");
+  WaitForChoice();
+  EXPECT_THAT(TakeErrors(), testing::HasSubstr("987654"));
+  EXPECT_TRUE(Run().GetElectionEpisodeList().empty());
+  EXPECT_FALSE(Run().InEpisode);
+}
+
+TEST_F(Training, ARefusedPartEndCanBeSentAgain) {
+  ReachPartResult();
+  server.Fail({.how = Failure::Status, .path = "game/trainingPartEnd", .code = 10016});
+  player::Tap("nextButton");
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }));
+  PressDialog(1);
+  Play(0.5);
+  player::Tap("nextButton");
+  WaitForChoice();
+  EXPECT_EQ(Run().CurrentPartNo(), 2);
+}
+
+TEST_F(Training, APartThatTheServerHasTakenIsNotSentAgain) {
+  ReachPartResult();
+  Run().save_sink = [](ComebackTimingType) {};  // killed before the answer is saved
+  player::Tap("nextButton");
+  ASSERT_TRUE(PlayUntil([] { return DataManager::user_training_data().part_num == 2; }));
+  Enter();
+  WaitForChoice();
+  EXPECT_EQ(Run().CurrentPartNo(), 2);
+  EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 1u);
+}
+
+TEST_F(Training, TheTurnGoesOnWithoutADisasterThatTheServerRefuses) {
+  EnterAtChoice(2);
+  DataManager::mission_select_info().StopYakusai();
+  DataManager::user_training_data().disasterPool.list = {{"moth", Run().CurrentPartID(), 3}};
+  server.Fail({.how = Failure::Status, .path = "game/eventHitDisaster", .code = 10016});
+  player::Tap("restButton");
+  SampleRun::ReadOnUntil([&] { return DialogCount() == 1; });
+  PressDialog(1);
+  WaitForChoice();
+  EXPECT_EQ(Run().CurrentTurnNo(), 3);
+}
+
+TEST_F(Training, AutoPlayKeepsFingersOffTheCommandsAndStopsWhenAsked) {
+  Util::SaveInt(PPKeys::HAS_CLICKED_IKUSEI_AUTO, 1);
+  EnterAtChoice(2);
+  player::Tap("autoButton");
+  EXPECT_FALSE(player::CanTouch("restButton"));
+  Play(0.4);
+  player::Tap("autoButton");
+  Play(3);
+  EXPECT_TRUE(presenter->IsChoosing());
+  EXPECT_EQ(Run().CurrentTurnNo(), 2);
+}
+
+TEST_F(Training, TheBackKeyLeavesTheRunWithItsFile) {
+  EnterAtChoice(2);
+  player::PressKey(Key::Back);
+  Play(0.5);
+  PressDialog(1);
+  Play(0.5);
+  ASSERT_TRUE(player::CanTouch("restButton"));
+  player::PressKey(Key::Back);
+  Play(0.5);
+  PressDialog(2);
+  EXPECT_EQ(SceneAfterChange(), "Home");
+  EXPECT_TRUE(IkuseiUtil::CheckComeBackFile());
+}
+
+TEST_F(Training, ATextSpeedOutOfRangeIsNoReasonToLoseTheRun) {
+  Util::SaveInt(PPKeys::STORY_TEXT_SPEED, 0);
+  EnterAtChoice(2);
+  EXPECT_EQ(Run().GetSetting().textSpeedValue, 0);
+}
+
+}  // namespace
+}  // namespace velumen::Ikusei

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "sample/server/Rules.h"
+
+namespace velumen::sample {
+
+/// The rows of the open run's spot and main card.
+const Row& SpotOfRun(const Call& call);
+const Row& MainCardOfRun(const Call& call);
+
+// What the last part of a run brings. Each reads the request's body and adds its share to the answer.
+
+/// The mini character whose wishes the run fulfils best; the best three of each are kept.
+void Awaken(Call& call);
+/// Coins, finds, and the experience of the player and the cards, with what the spot's place adds.
+void PayForRun(Call& call);
+/// The best five at the spot, and a prize for each mark that is passed for the first time.
+void NoteSpotScore(Call& call);
+
+/// What a card of that row and level adds to the five lessons, in percent.
+std::vector<int> LessonBonusOf(const Row& card, int level);
+int LevelOf(const Row& card, int exp, int limit_breaks);
+
+}  // namespace velumen::sample
