@@ -13,7 +13,8 @@
 namespace velumen {
 namespace {
 
-/// 600 mini characters, a third with an event bonus, are filtered, sorted by it and shown anew. At most 16 ms.
+/// 600 mini characters, a third with an event bonus, are filtered, sorted by it and shown anew. At most 16
+/// ms.
 void MiniList600(benchmark::State& state) {
   Engine engine;
   const Ref<Object> stage = engine.Kept()->AddChild("stage");
