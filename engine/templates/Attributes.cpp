@@ -165,7 +165,8 @@ std::vector<Ref<Object>> Attributes::FindObjects(std::string_view name) {
 
 const Recipe* Attributes::FindTemplate(std::string_view name) {
   const auto other = Text(name);
-  // One of the same file counts most; then one that stands inside the element, so each list has its own "cell".
+  // One of the same file counts most; then one that stands inside the element, so each list has its own
+  // "cell".
   const Recipe* best = nullptr;
   int best_rank = -1;
   for (const Recipe::Inner& inner : node.recipe->inner) {

@@ -81,8 +81,7 @@ class StorySelectTopController : public StorySelectScreenView {
           .point_pos = {{0, -29 + y}, {17, -479 + y}},
           .point_rotation = {90, -45},
           .highlight_images = {mainStoryButton, charaStoryButton},
-          .click_callback = {this,
-                             [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::Story); }}}},
+          .click_callback = {this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::Story); }}}},
         screenController()->Node().Parent());
   }
 

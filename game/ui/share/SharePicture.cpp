@@ -45,11 +45,10 @@ void SharePicture(Picture picture, std::string text, Callback<bool> told) {
     if (!png) return TellShared(false, {}, text, told);
     const std::string path = UnusedPath(Service<PicturesFolder>().Path());
     Service<Files>().Write(path, std::move(*png), {SceneManager::Instance(), [=](bool saved) {
-                                                    TellShared(saved, path, text, told);
-                                                  }});
+                                                     TellShared(saved, path, text, told);
+                                                   }});
   };
-  RunJob([picture = std::move(picture)] { return ToPng(picture); },
-         {SceneManager::Instance(), save});
+  RunJob([picture = std::move(picture)] { return ToPng(picture); }, {SceneManager::Instance(), save});
 }
 
 void PicturesFolder::UseTheUsers() {
