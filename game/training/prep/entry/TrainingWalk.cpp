@@ -15,7 +15,7 @@ namespace {
 /// Whatever the guide leaves to be tapped on the forced way into the first run.
 const Visit::Guide into_first_run([](Visit& visit) {
   return TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot &&
-         visit.TapAny({"characterMoveScreen", "startButton", "okButton", "ResinBanner", "IkuseiCardContent"});
+         visit.TapAny({"characterMoveScreen", "startButton", "okButton", "ResinBanner", "cardButton"});
 });
 
 const Visit::Guide through_first_run([](Visit& visit) {
@@ -108,6 +108,8 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   TutorialUtil::ClearTutorialData();
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
   for (const KobetsuType done : {KobetsuType::PreCardSeichou, KobetsuType::CardSeichou}) TutorialUtil::EndKobetsuTutorial(done);
+  visit.Tap("trainingButton");
+  ListenUntil(visit, "trainingButton");
   visit.Tap("trainingButton");
   ListenUntil(visit, "okButton");
   visit.Pause(1);

@@ -121,7 +121,9 @@ void ResinBanner::SetInfo(const Spots::Spot& info, Callback<> bannerClick, Callb
   if (shows_country) countryIcon->SetSprite(countryIconSprites[country]);
   resinNameText->SetText(info.name);
   commandNameText->SetText(info.special_command_name);
-  tpText->SetText("<size=16>TP</size> -" + std::to_string(DataManager::ikusei_select_info().GetResinInfo(Id).tp_cost));
+  // The server need not name a spot that is still locked.
+  const IkuseiSelectInfo::ResinInfo& known = DataManager::ikusei_select_info().GetResinInfo(Id);
+  tpText->SetText("<size=16>TP</size> -" + std::to_string(known.id == Id ? known.tp_cost : info.tp_cost));
   readCompletedText->SetText(Localized("TRAINING_PREP_READ_RATE", Spots::ReadRatesOf(info).all));
   eventMark->SetActive(Spots::IsOfEvent(info));
   newMark->SetActive(Spots::IsNew(info));
