@@ -76,9 +76,11 @@ TEST_F(Training, ARunPlaysItselfFromItsOpeningToTheAwakening) {
   ASSERT_TRUE(PlayUntil([] { return !IkuseiUtil::HasComeBackFile(); }, 3600));
   EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 4u);
   EXPECT_FALSE(Service<Device>().IsKeptAwake());
-  SampleRun::ReadOnUntil([] { return player::CanTouch("okButton"); });
-  player::Tap("okButton");
-  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("kakuseiCharaWindowOKButton"); }));
+  SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
+  player::Tap("infoPanel/okButton");
+  Play(8);
+  player::PressKey(Key::Back);  // the reward for a high score
+  SampleRun::ReadOnUntil([] { return player::CanTouch("kakuseiCharaWindowOKButton"); });
   Play(1);
   player::Tap("kakuseiCharaWindowOKButton");
   EXPECT_EQ(SceneAfterChange(), "Home");
@@ -185,8 +187,13 @@ TEST_F(Training, APartThatTheServerHasTakenIsNotSentAgain) {
 
 TEST_F(Training, ARunWhoseSpotHasClosedEndsWithItsResultWhenItIsTakenUp) {
   EnterAtChoice(3);
+  const_cast<ResinTable::Info&>(DataManager::resin_table().GetInfo(Run().GetResinId())).finish = DateTime(2020, 1, 2);
   DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = true;
   Enter();
+  SampleRun::ReadOnUntil([] { return player::CanTouch("nextButton"); });
+  Play(1);
+  EXPECT_FALSE(player::CanTouch("interruptButton"));
+  player::Tap("nextButton");
   SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
   EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 1u);
   EXPECT_FALSE(IkuseiUtil::HasComeBackFile());
