@@ -51,6 +51,9 @@ Options Options::Parse(std::span<char* const> arguments) {
       options.names.emplace_back(value());
     } else if (word == "--server") {
       options.server = value();
+    } else if (word == "--date") {
+      options.date = DateTime::TryParseExact(value(), "yyyy-MM-dd");
+      if (!options.date) throw std::invalid_argument("--date wants a day such as 2027-04-01");
     } else if (word == "--settings") {
       options.settings = value();
     } else if (word == "--help" || word == "-h") {
@@ -75,6 +78,7 @@ Options Options::Parse(std::span<char* const> arguments) {
       throw std::invalid_argument("what is '" + word + "'?");
     }
   }
+  if (options.date && !options.server.empty()) throw std::invalid_argument("--date is for the sample server");
   if (options.look && options.names.empty()) throw std::invalid_argument("look at what?");
   if (options.look && options.names.size() > 1) {
     const bool is_one = options.names.size() == 2 && options.names.back().ends_with(".png");

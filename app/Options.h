@@ -1,16 +1,19 @@
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/values/DateTime.h"
 
 namespace velumen {
 
 /// What the command line asks for.
 struct Options {
   static constexpr std::string_view kUsage =
-      "./play [--server URL] [--settings FILE] [--debug] [--tall]\n"
+      "./play [--date 2027-04-01] [--server URL] [--settings FILE] [--debug] [--tall]\n"
       "./play --walk [FOLDER] [--only NAME]... [--tall] [--cn]\n"
       "./play --random RUNS [--seed FIRST] [--from SHOWING]...\n"
       "./look NAME [OUT.png] [--tall] [--at SECONDS] [--cn]\n"
@@ -25,6 +28,8 @@ struct Options {
   bool tall = false;
   bool help = false;
 
+  /// The day on which the sample server's clock starts, with a player's folder of its own.
+  std::optional<DateTime> date;
   bool walk = false;    ///< play by itself, without a window: Walk.h
   int random_runs = 0;  ///< of the random player: Random.h
   int seed = 1;         ///< of the first

@@ -20,6 +20,7 @@
 #include "game/core/start/ServerListEnv.h"
 #include "game/resources/language/LocalizeManager.h"
 #include "sample/SampleBuiltIn.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Server.h"
 
 namespace velumen {
@@ -39,8 +40,9 @@ void ReadSettings(const Options& options, ServerListEnv& settings) {
 }
 
 /// The ids of an account are its whole login, so no server may see those of another: each has its own folder.
-std::string ProfileFor(const std::string& server_list_url) {
+std::string ProfileFor(const std::string& server_list_url, const std::optional<DateTime>& date) {
   constexpr std::size_t kDigits = 16;
+  if (server_list_url.empty() && date) return "sample-" + date->ToString("yyyy-MM-dd");
   return server_list_url.empty() ? "sample" : "server-" + ToHex(Sha256(server_list_url)).substr(0, kDigits);
 }
 
@@ -66,7 +68,7 @@ void Play(const Options& options) {
   Engine engine;
   ServerListEnv& settings = Service<ServerListEnv>();
   ReadSettings(options, settings);
-  Service<Folders>().UseTheUsers(ProfileFor(settings.SERVER_LIST_URL));
+  Service<Folders>().UseTheUsers(ProfileFor(settings.SERVER_LIST_URL, options.date));
   lock.emplace(Service<Folders>().Data());
 
   // Opening a window takes a tenth of a second, in which the files can be gone through.
@@ -84,6 +86,8 @@ void Play(const Options& options) {
   sample::FillBuiltIn();
   sample::PaintBesideTheFrames();
   if (sample_server) {
+    const DateTime now = DateTime::Now();
+    if (options.date) sample_server->SetNow(now + (*options.date - sample::GameDay(now)));
     settings.SERVER_LIST_URL = sample_server->ServerListUrl();
     // When the splash stands, the language is known.
     AfterFrames(2, {engine.Kept(), [&] { sample_server->DrawAhead(Util::ApiLanguageCode()); }});

@@ -24,6 +24,7 @@ void Gather(Object& object, std::string_view name, std::vector<Ref<Object>>& fou
 }
 
 bool IsReached(const Ref<Object>& object) {
+  if (!Service<Screen>().Bounds().Contains(PointOf(object))) return false;
   Ref<Object> hit = TopHitAt(PointOf(object));
   while (hit && hit != object) hit = hit->Parent();
   return bool(hit);

@@ -167,8 +167,7 @@ void HomeEntry::ShowWhatIsDue() {
   if (TutorialEnd()) PopupManager::Instance()->PushPopup();
   if (ScreenGoesOnByItself()) return;
 
-  const bool may_show_news =
-      TutorialEnd() && Home()->ActualScreen() == "Home" && HasFeature(HomeNewsWindow::kTemplate);
+  const bool may_show_news = TutorialEnd() && Home()->ActualScreen() == "Home";
   if (may_show_news && DataManager::news_info().HasNewNews()) Home()->home_screen->shortcuts->OpenNewsTop();
   Start(WaitPopup());
   // The main screen opens the curtain itself, once the partner stands.
@@ -179,7 +178,7 @@ void HomeEntry::AfterLoginBonus() {
   const Ref<HomeMainGameScreen> screen = Home()->home_screen;
   PopupManager::Instance()->PushPopup();
   Start(WaitPopup());
-  if (HasFeature(HomeNewsWindow::kTemplate)) screen->shortcuts->OpenNews(true, true, 0);
+  screen->shortcuts->OpenNews(true, true, 0);
   if (screen->partner) screen->partner->AddVoiceType(VoiceType::home_login);
 }
 

@@ -100,6 +100,8 @@ TEST_F(HomeEntryTest, TheTourEndsAtTheTitleAndHomeIsThenFree) {
 
   TapOnUntil([] { return player::CanTouch("taskButton"); });
   Tap("taskButton");
+  TapOnUntil([] { return player::CanTouch("backButton"); });
+  Tap("backButton");
   TapOnUntil([&] { return DialogCount() > 0; });
   EXPECT_TRUE(TutorialEnd());
   PressDialog(1);

@@ -113,7 +113,7 @@ TEST_F(HomeSceneTest, EveryButtonOfHomeOpensSomethingOrSaysWhyNot) {
     ASSERT_FALSE(player::CanTouch("trainingButton"));
     EXPECT_TRUE(DialogCount() == 0 || SaysWhyNot());
     player::PressKey(Key::Back);
-    Play(0.4);
+    Play(0.5);
     if (!Home()->Shows("Home")) GoTo("Home");
     ASSERT_TRUE(player::CanTouch("trainingButton"));
   }

@@ -11,6 +11,8 @@
 #include "game/core/start/ServerList.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/daily/LoginBonusInfo.h"
+#include "game/data/player/daily/NewsInfo.h"
 #include "game/data/player/home/HomeNewsImageInfo.h"
 #include "game/data/player/stories/MainScenarioCompensationInfo.h"
 #include "game/resources/content/ContentUpdate.h"
@@ -67,8 +69,9 @@ void SampleGame::LogIn() {
 
 void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
-  for (const KobetsuType tutorial : {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou,
-                                     IkuseiSpot, Ikusei, MiniParty, MiniKyouka, MiniWakare}) {
+  for (const KobetsuType tutorial :
+       {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, MiniParty,
+        MiniKyouka, MiniWakare, Present, Friend}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :
@@ -77,7 +80,9 @@ void SampleGame::SkipFirstVisits() {
   }
   Util::Delete(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
   PopupManager::Instance()->Forget();
+  DataManager::news_info().HasNewNews();  // asking marks the latest as seen
   DataManager::main_cenario_compensation_info() = {};
+  DataManager::login_bonus_info().SetLoginStoryRead();
 }
 
 void SampleGame::SignUp() {

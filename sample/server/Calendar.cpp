@@ -1,8 +1,11 @@
 #include "sample/server/Calendar.h"
 
 #include <cstring>
+#include <list>
 
+#include "engine/values/Strings.h"
 #include "sample/Sources.h"
+#include "sample/server/books/Rows.h"
 
 namespace velumen::sample {
 namespace {
@@ -43,11 +46,35 @@ void MoveDates(Bytes& text, DateTime now) {
   }
 }
 
+const std::list<Rows>& CalendarFiles() {
+  static const std::list<Rows>& files = *[] {
+    auto* read = new std::list<Rows>;
+    for (const std::string& name : ListSources("calendar"))
+      read->emplace_back(name, ReadSource("calendar/" + name));
+    return read;
+  }();
+  return files;
+}
+
 }  // namespace
 
 DateTime SampleNow() { return {2026, 12, 26, 12}; }
 
 DateTime GameDay(DateTime moment) { return (moment - kDayBegins).Date(); }
+
+std::optional<Season> SeasonAt(std::string_view name, DateTime now) {
+  for (const Rows& file : CalendarFiles()) {
+    for (const Row* row : file.Where("name", name)) {
+      const std::vector<std::string_view> first = Split(row->Text("first"), '-');
+      for (const int year : {now.Year(), now.Year() - 1}) {
+        const DateTime begins = DateTime(year, ParseInt(first.at(0)), ParseInt(first.at(1))) + kDayBegins;
+        const DateTime ends = begins.AddDays(row->Int("days"));
+        if (begins <= now && now < ends) return Season{begins, ends, (now - begins).Days() + 1};
+      }
+    }
+  }
+  return std::nullopt;
+}
 
 std::optional<Json> SampleAnswer(std::string_view name, DateTime now) {
   auto text = IsPlainName(name) ? FindSource("answers/" + std::string(name) + ".json") : std::nullopt;

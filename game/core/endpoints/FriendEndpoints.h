@@ -1,10 +1,11 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/data/player/daily/FriendInfo.h"
 
 namespace velumen {
 
-// Other players, who are named by their friend codes. Those found go to `FriendInfo::search_callback`.
+// Other players, who are named by their friend codes.
 
 /// Posted by `FriendInfo::UpdateFriendApi`. The flags: whether the player can be found by code, and by name.
 struct FollowUpdateApi : Endpoint {
@@ -19,13 +20,18 @@ struct FollowUpdateApi : Endpoint {
 
 /// Either may be empty.
 struct UserSearchApi : Endpoint {
-  UserSearchApi(const std::string& unique_id, const std::string& player_name);
+  UserSearchApi(const std::string& unique_id, const std::string& player_name, FriendInfo::Found found = {});
   void SetResponse(const Json& answer) override;
+
+  FriendInfo::Found found;
 };
 
 struct UserSuggestApi : Endpoint {
-  UserSuggestApi() : Endpoint("game/userSuggest") {}
+  explicit UserSuggestApi(FriendInfo::Found found = {})
+      : Endpoint("game/userSuggest"), found(std::move(found)) {}
   void SetResponse(const Json& answer) override;
+
+  FriendInfo::Found found;
 };
 
 }  // namespace velumen

@@ -188,7 +188,6 @@ TEST_F(HomeMainTest, ACampaignThatHasEndedMeanwhileSaysSoAndBringsHomeUpToDate) 
 }
 
 TEST_F(HomeMainTest, LeavingClosesItsWindows) {
-  AddEmptyWindow("PresentController");
   EnterHome();
   Tap("presentButton");
   EXPECT_TRUE(IsShown("PresentController"));

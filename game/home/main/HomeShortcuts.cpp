@@ -72,9 +72,6 @@ void HomeShortcuts::OpenTaskWin() {
   if (IsOpen(task_win)) return;
   const Ref<HomeMainGameScreen> screen = Node().Find<HomeMainGameScreen>();
   const bool is_on_tour = TutorialUtil::TutorialValue() == TutorialUtil::flag_home2;
-  if (is_on_tour && !HasFeature(HomeTaskWindow::kTemplate))
-    return screen->tutorials->AddTutorialPass(nullptr);
-
   task_win = MakeFeature<HomeTaskWindow>(HomeTaskWindow::kTemplate, winParent);
   if (!task_win) return;
   task_win->InitTaskWindow({screen, [screen] { screen->SetHomeUiActive(false); }},

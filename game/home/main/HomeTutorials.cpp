@@ -95,12 +95,10 @@ void HomeTutorials::AddTutorialPass(const Ref<Object>& task_back_button) {
   if (!tour) return;
   tour->AddInfo({{.serifu = GetSerifu(9), .show_curtain = false, .return_all_images = true},
                  {.serifu = GetSerifu(10), .show_curtain = false, .animation = MiniKyaraAnimation::win}});
-  if (task_back_button) {
-    // Its window is still zooming, so the arrow has its place by number.
-    tour->AddInfo({{.arrow_pos = {-297, Service<Screen>().IsTall() ? 421.f : 344.f},
-                    .highlight_images = {task_back_button},
-                    .restrict_tap_highlight = true}});
-  }
+  // Its window is still zooming, so the arrow has its place by number.
+  tour->AddInfo({{.arrow_pos = {-298, Service<Screen>().IsTall() ? 614.f : 474.f},
+                  .highlight_images = {task_back_button},
+                  .restrict_tap_highlight = true}});
   tour->AddInfo(
       {{.serifu = GetSerifu(11), .animation = MiniKyaraAnimation::win, .return_all_images = true},
        {.end_auto_next_pass = true, .destroy_callback = {this, &HomeTutorials::EndKyouseiTutorial}}});

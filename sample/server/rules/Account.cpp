@@ -12,8 +12,7 @@ constexpr int kTermsId = 1;
 constexpr const char* kTermsPage = "terms_of_service";
 
 void Title(Call& call) {
-  const DateTime day = GameDay(call.now);
-  if (day.Month() == 4 && day.Day() == 1) call.answer.Set("af_status", 1);
+  if (SeasonAt("april games", call.now)) call.answer.Set("af_status", 1);
   const Json* known = call.accounts.Find(
       [&](Json& record) { return Account(record, call.now).HasSecret("device", call.device_id); });
   if (known && known->Get("service_term_id", 1) >= kTermsId) return;

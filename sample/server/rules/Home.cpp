@@ -27,16 +27,11 @@ bool IsOver(const Json& thing, const char* end, DateTime now) {
   return thing.Get(end, DateTime::Max()) <= now;
 }
 
-/// Those of a day or a week begin again; others that are over are gone.
-void RenewTasks(Json& tasks, DateTime now) {
-  const Json beginner = SampleAnswer("home-new", now).value();
-  for (const Json& fresh : beginner["user"]["tasks"].Items()) {
-    if (!IsOver(fresh, "achieved_end_time", now.AddDays(7))) continue;
-    for (Json& task : tasks.Items()) {
-      if (task["task_id"] == fresh["task_id"] && IsOver(task, "achieved_end_time", now)) task = fresh;
-    }
-  }
-  std::erase_if(tasks.Items(), [&](const Json& task) { return IsOver(task, "achieved_end_time", now); });
+/// The first of "events" is the one on stage.
+void StageEvent(Json& home, DateTime now) {
+  std::ranges::stable_partition(home["events"].Items(), [&](const Json& event) {
+    return SeasonAt("event " + event["event_id"].ToText(), now).has_value();
+  });
 }
 
 /// The world stays in season: its news are fresh and its campaigns run, on whatever day it is played.
@@ -49,9 +44,7 @@ void BeginDay(Call& call) {
     if (fresh.Has(key)) account.Home().Set(key, fresh[key]);
   }
   Json& user = account.User();
-  RenewTasks(user["tasks"], now);
-  std::erase_if(user["present_box"].Items(),
-                [&](const Json& present) { return IsOver(present, "end_time", now); });
+  StageEvent(account.Home(), now);
   std::erase_if(user["items_end_time"].Members(), [&](const Json::Member& item) {
     const bool has_expired = item.value.As<DateTime>() <= now;
     if (has_expired) user["items"].Remove(item.key);
@@ -101,12 +94,6 @@ void Home(Call& call) {
   ForgetWhatIsToldOnce(home);
 }
 
-void UpdateSearchable(Call& call) {
-  for (const char* flag : {"searchable_id", "searchable_nickname"}) {
-    call.Player().User()["data"].Set(flag, call.body.Get<bool>(flag));
-  }
-}
-
 void UpdateProfile(Call& call) {
   constexpr int kAdultAge = 18, kMinorsCredit = 20'000, kNoLimit = -1;
   Json& data = call.Player().User()["data"];
@@ -132,7 +119,6 @@ void UpdateProfile(Call& call) {
 const Rules registered{
     EachDay(BeginDay),
     {"game/home", Home, Rule::kOwnAnswer},
-    {"game/followUpdate", UpdateSearchable},
     {"game/profileUpdate", UpdateProfile, Rule::kOwnAnswer},
 };
 

@@ -51,9 +51,21 @@ TEST_F(SampleHome, ALaterDayBeginsAfresh) {
   EXPECT_FALSE(home.Has("disaster"));
   EXPECT_GT(home["campaigns"][0].Get<DateTime>("end_time"), now);
   EXPECT_EQ(home["user"]["sage_league_status"].Get<DateTime>("week_end_time"), DateTime(2027, 2, 15, 4));
-  const Json& daily = home["user"]["tasks"][0];
+  const Json& daily = home["user"]["tasks"][1];
   EXPECT_EQ(daily.Get<int>("status"), 0);
   EXPECT_EQ(daily.Get<DateTime>("achieved_end_time"), DateTime(2027, 2, 11, 4));
+}
+
+TEST_F(SampleHome, TheCalendarPutsAnEventOnStageForItsDays) {
+  const std::pair<DateTime, int> cases[] = {{{2027, 5, 3, 3, 59}, 7},
+                                            {{2027, 5, 3, 4}, 1},
+                                            {{2027, 6, 13, 23}, 6},
+                                            {{2028, 5, 12, 12}, 2},
+                                            {{2028, 7, 1, 12}, 7}};
+  for (const auto& [now, event] : cases) {
+    server->SetNow(now);
+    EXPECT_EQ(Ask("game/home")["events"][0].Get<int>("event_id"), event) << now.ToString();
+  }
 }
 
 TEST_F(SampleHome, PartiesHeartsAndThePartnerStay) {

@@ -47,6 +47,8 @@ void EndFirstRun(Call& call) {
   user["mission_characters_highscores"].Set(id, call.answer["mission_character_highscore"]);
   user["mission_characters_album"].Set(
       id, Json::Object({{"kakusei_count", 1}, {"created_time", call.now.ToString()}}));
+  call.ledger.Count({IraiType::ikusei});
+  call.ledger.Count({IraiType::mini_chara_get});
   user.Set("force_tutorial_status", TutorialStatus::AfterFirstRun);
 }
 

@@ -6,7 +6,9 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/start/Identity.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/tables/GlobalInfo.h"
 #include "game/resources/language/Localized.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
 namespace {
@@ -55,6 +57,7 @@ class FriendInfo::Batch : public FollowUpdateApi {
 
 void FriendInfo::Rebuild(const Json& friends) {
   FriendInfo fresh;
+  fresh.follow_count_change = follow_count_change;
   for (const Json& user : friends.Items()) fresh.follow.push_back(CreateFriendInfo(user, true));
   for (const auto& user : need_to_add_follow) {
     if (!IsIn(fresh.follow, user->uniqueId)) fresh.need_to_add_follow.push_back(user);
@@ -78,12 +81,45 @@ std::shared_ptr<FriendInfo::Info> FriendInfo::CreateFriendInfo(const Json& user,
                                      .date = LastLoginText(user.Get<int>("last_login_day")),
                                      .shougo_id = user.Get<ShougouId>("title_id"),
                                      .shougo_id2 = user.Get("title_id2", ShougouId::none),
-                                     .is_follow = is_follow || CheckIsMyFollow(friend_id)});
+                                     .is_follow = is_follow || CheckIsMyFollow(friend_id),
+                                     .last_login_day = user.Get<int>("last_login_day")});
 }
 
 bool FriendInfo::CheckIsMyFollow(std::string_view friend_id) const {
   return std::ranges::count(need_to_remove_follow, friend_id) == 0 &&
          (IsIn(follow, friend_id) || IsIn(need_to_add_follow, friend_id));
+}
+
+int FriendInfo::GetCurrentFollowNum() const {
+  return static_cast<int>(std::ssize(follow) + std::ssize(need_to_add_follow) -
+                          std::ssize(need_to_remove_follow));
+}
+
+bool FriendInfo::AddFollow(const std::shared_ptr<Info>& info) {
+  if (CheckIsMyFollow(info->uniqueId)) return true;
+  if (GetCurrentFollowNum() >= DataManager::global_info().MAX_followee) {
+    ShowNotice(Localized("DATA_MANAGER_HOME_DATA_FOLLOW_ERROR_TEXT"));
+    return false;
+  }
+  std::erase(need_to_remove_follow, info->uniqueId);
+  const auto listed = std::ranges::find(follow, info->uniqueId, &Info::uniqueId);
+  (listed == follow.end() ? need_to_add_follow.emplace_back(info) : *listed)->is_follow = info->is_follow =
+      true;
+  follow_count_change();
+  return true;
+}
+
+void FriendInfo::RemoveFollow(const std::string& friend_id) {
+  if (!CheckIsMyFollow(friend_id)) return;
+  if (const auto waiting = std::ranges::find(need_to_add_follow, friend_id, &Info::uniqueId);
+      waiting != need_to_add_follow.end()) {
+    (*waiting)->is_follow = false;
+    need_to_add_follow.erase(waiting);
+  } else {
+    (*std::ranges::find(follow, friend_id, &Info::uniqueId))->is_follow = false;
+    need_to_remove_follow.push_back(friend_id);
+  }
+  follow_count_change();
 }
 
 void FriendInfo::UpdateFriendApi(Callback<> callback, bool forcePost) {
@@ -126,11 +162,27 @@ void FriendInfo::RemoveDeletedUser(const Json& answer) {
   }
 }
 
-void FriendInfo::UpdateSearch(const Json& result, bool is_suggest) {
+void FriendInfo::GetSearchById(const std::string& friend_id, Found found) const {
+  Post(UserSearchApi(friend_id, "", std::move(found)));
+}
+
+void FriendInfo::GetSearchByName(const std::string& player_name, Found found) const {
+  Post(UserSearchApi("", player_name, std::move(found)));
+}
+
+void FriendInfo::GetSuggetUser(Found found) const { Post(UserSuggestApi(std::move(found))); }
+
+void FriendInfo::GetSuggestUserCache(Found found) const {
+  if (suggest_user_cache.empty()) return GetSuggetUser(std::move(found));
+  for (const auto& user : suggest_user_cache) user->is_follow = CheckIsMyFollow(user->uniqueId);
+  found(suggest_user_cache);
+}
+
+FriendInfo::List FriendInfo::UpdateSearch(const Json& result, bool is_suggest) {
   List found;
   for (const Json& user : result.Items()) found.push_back(CreateFriendInfo(user, false));
   if (is_suggest) suggest_user_cache = found;
-  search_callback(found);
+  return found;
 }
 
 }  // namespace velumen

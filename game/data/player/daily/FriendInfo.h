@@ -28,6 +28,7 @@ class FriendInfo {
     ShougouId shougo_id = ShougouId::none;
     ShougouId shougo_id2 = ShougouId::none;
     bool is_follow = false;
+    int last_login_day = 0;  ///< so many days ago
   };
   /// Shared with the rows that show them.
   using List = std::vector<std::shared_ptr<Info>>;
@@ -36,8 +37,6 @@ class FriendInfo {
   List need_to_add_follow;
   std::vector<std::string> need_to_remove_follow;
   List suggest_user_cache;
-  /// Gets the players of the next search or suggestion.
-  Callback<const List&> search_callback;
 
   /// From the home answer. What is unsent goes on waiting, unless the server has it so already.
   void Rebuild(const Json& friends);
@@ -46,13 +45,29 @@ class FriendInfo {
   /// As it will be once the waiting changes are sent.
   bool CheckIsMyFollow(std::string_view friend_id) const;
 
+  int GetCurrentFollowNum() const;
+  /// False at the limit, which a dialog tells.
+  bool AddFollow(const std::shared_ptr<Info>& info);
+  void RemoveFollow(const std::string& friend_id);
+  /// It comes when one of those two changes the number.
+  void SetRefreshCountChange(Callback<> changed) { follow_count_change = std::move(changed); }
+
   /// Sends the waiting changes, and the two switches of `main_info` by which the player can be found. With
   /// nothing waiting it only calls back, unless forced. `follow` has the changes at once; if the request
   /// fails they wait again.
   void UpdateFriendApi(Callback<> callback = {}, bool forcePost = false);
   /// Those whom the server could not follow, or who are gone.
   void RemoveDeletedUser(const Json& answer);
-  void UpdateSearch(const Json& result, bool is_suggest);
+
+  /// Each request calls its own back, and none if it fails.
+  using Found = Callback<const List&>;
+  void GetSearchById(const std::string& friend_id, Found found) const;
+  void GetSearchByName(const std::string& player_name, Found found) const;
+  void GetSuggetUser(Found found) const;
+  /// The last suggestions at once, if there are any.
+  void GetSuggestUserCache(Found found) const;
+  /// The players of such an answer.
+  List UpdateSearch(const Json& result, bool is_suggest);
 
  private:
   class Batch;
@@ -60,6 +75,8 @@ class FriendInfo {
   void ReflectionFriendFollow();
   void PutBack(const List& added, const List& removed);
   void Unfollow(std::string_view friend_id);
+
+  Callback<> follow_count_change;
 };
 
 namespace DataManager {

@@ -2,25 +2,47 @@
 
 #include <algorithm>
 
+#include "engine/values/Strings.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/daily/ReadNews.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 
 NewsInfo::NewsInfo(const Json& home_answer) {
   info_list = DataManager::ReadSoundEntries(home_answer, "news", [](const Json& news) {
-    return Info{news.Get<int>("id"), news.Get("tag_code", NewsTag::Important), news.Get("title", ""),
-                news.Get("start_time", "")};
+    return Info{news.Get<int>("id"),
+                news.Get("tag_code", NewsTag::Important),
+                ReplaceAll(news.Get("title", ""), "<br>", "\n"),
+                news.Get("start_time", ""),
+                news.Get("thumbnail", ""),
+                news.Get("x_pass_code", "")};
   });
-  std::ranges::stable_sort(info_list, std::greater{}, &Info::start_time);
+  std::ranges::stable_sort(info_list, std::greater{}, &Info::date);
+}
+
+NewsTab NewsInfo::Info::Tab() const {
+  if (tag == NewsTag::Bug) return NewsTab::Bug;
+  return tag == NewsTag::Event || tag == NewsTag::Campaign ? NewsTab::Event : NewsTab::other;
+}
+
+bool NewsInfo::Info::IsRead() const { return std::ranges::count(DataManager::readNewsList(), id) > 0; }
+
+NewsInfo::Info NewsInfo::GetInfoById(int id) const {
+  const auto found = std::ranges::find(info_list, id, &Info::id);
+  if (found != info_list.end()) return *found;
+  return {id, NewsTag::Other, Localized("DATA_MANAGER_HOME_DATA_NEWS_TITLE_DEFAULT"), "2018-12-12 0:00:00"};
+}
+
+void NewsInfo::SetInfoRead(int id) const {
+  const auto found = std::ranges::find(info_list, id, &Info::id);
+  if (found != info_list.end() && !found->IsRead()) DataManager::readNewsList().push_back(id);
 }
 
 int NewsInfo::CountUnreadNews() const {
-  return static_cast<int>(std::ranges::count_if(info_list, [](const Info& news) {
-    return std::ranges::count(DataManager::readNewsList(), news.id) == 0;
-  }));
+  return static_cast<int>(std::ranges::count(info_list, false, &Info::IsRead));
 }
 
 bool NewsInfo::HasNewNews() const {

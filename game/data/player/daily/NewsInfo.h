@@ -23,6 +23,9 @@ enum class NewsTag : int {
   Other
 };
 
+/// `All` lists every news; each is listed under one of the others, too.
+enum class NewsTab : int { All = 1, Event, Bug, other };
+
 /// The news of the home answer. Which of them were read is the device's to know: ReadNews.h.
 class NewsInfo {
  public:
@@ -30,7 +33,12 @@ class NewsInfo {
     int id = 0;
     NewsTag tag = NewsTag::Important;
     std::string title;
-    std::string start_time;
+    std::string date;         ///< when it began, as the server wrote it
+    std::string thumb_name;   ///< a picture for its row; may be empty
+    std::string x_pass_code;  ///< goes with the request for its page; may be empty
+
+    NewsTab Tab() const;
+    bool IsRead() const;
   };
   /// The newest first.
   std::vector<Info> info_list;
@@ -38,6 +46,10 @@ class NewsInfo {
   NewsInfo() = default;
   explicit NewsInfo(const Json& home_answer);
 
+  /// One that is not in the list gets a plain title and date.
+  Info GetInfoById(int id) const;
+  /// Only of one in the list. It neither saves nor refreshes the mark.
+  void SetInfoRead(int id) const;
   int CountUnreadNews() const;
   /// Whether the latest news of weight is another than at the last asking, which may be days ago.
   bool HasNewNews() const;

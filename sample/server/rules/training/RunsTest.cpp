@@ -28,6 +28,8 @@ class SampleTraining : public ServerFixture {
 };
 
 TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
+  server->EditUser(
+      uid, [](Json& user) { user["tasks"][1].Set("status", 0), user["tasks"][1].Set("progress", 0); });
   EXPECT_EQ(Start().Get<int>("part_id"), 1116);
   EXPECT_FALSE(Start().Has("friend_card"));
   EXPECT_EQ(User()["params"].Get<int>("stamina_tp"), 76);

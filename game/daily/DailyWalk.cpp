@@ -1,0 +1,111 @@
+#include "engine/testing/Player.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/ServerClock.h"
+#include "game/data/player/daily/FriendInfo.h"
+#include "game/data/player/daily/IraiInfo.h"
+#include "game/data/player/daily/NewsInfo.h"
+#include "game/data/player/daily/PresentInfo.h"
+#include "game/workbench/Books.h"
+#include "game/workbench/Stretch.h"
+#include "sample/server/Server.h"
+
+namespace velumen {
+namespace {
+
+void ExpectBooksToAgree(Visit& visit) {
+  const std::string differences = BooksDisagree(visit.Server());
+  visit.Expect(differences.empty(), "the books agree\n" + differences);
+}
+
+void WalkTasks(Visit& visit) {
+  visit.Tap("taskButton");
+  visit.See("tasks");
+  visit.Tap("getAllButton");
+  visit.WaitFor("okButton");
+  visit.See("task rewards");
+  visit.Tap("okButton");
+  visit.Expect(player::Find("getAllMask")->IsActive(), "no reward is left");
+  ExpectBooksToAgree(visit);
+  visit.Back();
+}
+
+void WalkPresents(Visit& visit) {
+  visit.Tap("presentButton");
+  visit.See("presents");
+  visit.Tap("getAllButton");
+  visit.Tap("okButton");
+  visit.Expect(!DataManager::present_info().is_new, "the box is empty");
+  ExpectBooksToAgree(visit);
+  visit.Back();
+}
+
+void WalkNews(Visit& visit) {
+  visit.Tap("newsButton");
+  visit.Tap("readAllButton");
+  visit.See("news");
+  visit.Expect(DataManager::news_info().CountUnreadNews() == 0, "all news are read");
+  visit.Back();
+}
+
+void WalkFriends(Visit& visit) {
+  visit.Tap("screenButton4");
+  visit.Tap("icon2");
+  visit.Tap("tab1");
+  visit.Type("nameField", "紙船");
+  visit.Tap("nameSearchButton");
+  visit.Tap("results/viewport/content/FriendSet/followButton");
+  visit.Tap("tab0");
+  visit.See("friends");
+  visit.Expect(DataManager::friend_info().CheckIsMyFollow("782493061"), "the captain is followed");
+  visit.Back();
+}
+
+/// A new player's tour of home ends in the task window.
+const Visit::Guide tour_guide([](Visit& visit) {
+  return TutorialUtil::TutorialValue() == TutorialUtil::flag_home2 && visit.TapAny({"backButton"});
+});
+
+const Stretch registered({.name = "daily"}, [](Visit& visit) {
+  WalkTasks(visit);
+  WalkPresents(visit);
+  WalkNews(visit);
+  WalkFriends(visit);
+
+  visit.Server().SetNow(DataManager::GetAcutalServerTime().AddDays(1));
+  visit.Restart();
+  visit.GoOnToHome();
+  visit.Expect(DataManager::irai_info().GetInfo("2#1").status == IraiStatus::doing,
+               "the day's tasks have begun anew");
+  visit.See("next day");
+  WalkTasks(visit);
+});
+
+void ReadOnUntil(Visit& visit, const char* object) {
+  visit.Pause(2);
+  visit.See("tutorial");
+  visit.WaitUntil(object, [&] {
+    if (player::CanTouch(object)) return true;
+    player::TapAt({-340, 0});
+    return false;
+  });
+}
+
+const Stretch newcomer({.name = "daily-newcomer", .start = Stretch::Start::NewPlayer}, [](Visit& visit) {
+  WalkTasks(visit);
+  visit.Tap("presentButton");
+  ReadOnUntil(visit, "backButton");
+  visit.Back();
+
+  visit.Tap("screenButton4");
+  visit.Tap("icon2");
+  ReadOnUntil(visit, "tab1");
+  visit.Tap("tab1");
+  ReadOnUntil(visit, "backButton");
+  visit.Tap("followButton");
+  visit.Back();
+  for (const KobetsuType tutorial : {KobetsuType::Present, KobetsuType::Friend})
+    visit.Expect(!TutorialUtil::NeedKobetsuTutorial(tutorial), "each tutorial comes once");
+});
+
+}  // namespace
+}  // namespace velumen
