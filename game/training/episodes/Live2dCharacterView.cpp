@@ -20,7 +20,7 @@ namespace {
 
 const Registered<Live2dCharacterView> registered;
 
-constexpr float kFigureFade = 0.2f, kInTheWings = 750, kScaleAbovePanel = 0.6f, kAbovePanel = 280;
+constexpr float kFigureFade = 0.2f, kInTheWings = 750, kScaleAbovePanel = 0.6f, kAbovePanel = 360;
 
 const std::string& ModelOf(CardId card) {
   return DataManager::character_card_table().GetInfo(card).live2d_name;
