@@ -78,8 +78,7 @@ TEST_F(Training, ARunPlaysItselfFromItsOpeningToTheAwakening) {
   EXPECT_FALSE(Service<Device>().IsKeptAwake());
   SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
   player::Tap("infoPanel/okButton");
-  Play(8);
-  player::PressKey(Key::Back);  // the reward for a high score
+  for (Play(8); player::CanTouch("okButton"); Play(1.5)) player::Tap("okButton");  // rewards for high scores
   SampleRun::ReadOnUntil([] { return player::CanTouch("kakuseiCharaWindowOKButton"); });
   Play(1);
   player::Tap("kakuseiCharaWindowOKButton");
