@@ -24,7 +24,8 @@ void PlayUntil(const std::function<bool()>& is_there, const std::function<void()
   for (int steps = 0; !is_there(); ++steps) {
     if (steps == kMostSteps) {
       const Ref<Object> top = TopHitAt(kTapPoint);
-      throw std::runtime_error("the sample run does not get on; on top is " + (top ? top->Path() : "nothing"));
+      throw std::runtime_error("the sample run does not get on; on top is " +
+                               (top ? top->Path() : "nothing"));
     }
     if (meanwhile) meanwhile();
     Engine::Get().Play(0.1);

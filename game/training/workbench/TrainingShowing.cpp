@@ -2,13 +2,13 @@
 #include "engine/testing/Player.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/resources/content/ResourceManager.h"
-#include "game/training/episodes/FormerViews.h"
-#include "game/workbench/SampleGame.h"
 #include "game/training/cutins/EpisodeStartCutInView.h"
+#include "game/training/episodes/FormerViews.h"
 #include "game/training/episodes/MessageViews.h"
 #include "game/training/lessons/CommuPlayingView.h"
 #include "game/training/turn/LeftNoticeView.h"
 #include "game/training/workbench/SampleRun.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -186,7 +186,8 @@ TEST_F(Training, APartThatTheServerHasTakenIsNotSentAgain) {
 
 TEST_F(Training, ARunWhoseSpotHasClosedEndsWithItsResultWhenItIsTakenUp) {
   EnterAtChoice(3);
-  const_cast<ResinTable::Info&>(DataManager::resin_table().GetInfo(Run().GetResinId())).finish = DateTime(2020, 1, 2);
+  const_cast<ResinTable::Info&>(DataManager::resin_table().GetInfo(Run().GetResinId())).finish =
+      DateTime(2020, 1, 2);
   DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = true;
   Enter();
   SampleRun::ReadOnUntil([] { return player::CanTouch("nextButton"); });
