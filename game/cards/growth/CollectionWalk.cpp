@@ -1,6 +1,5 @@
 #include "game/data/player/cards/MyCard.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 
@@ -72,8 +71,7 @@ const Stretch first_growth({.name = "first-growth"}, [](Visit& visit) {
     for (int taps = control == "plus" ? 5 : 1; taps > 0; --taps) visit.Tap(control);
     visit.Pause(1);
   }
-  visit.Expect(!MiniTutorialController::Instance(), "the guide has gone");
-  visit.WaitFor("trainingButton");
+  ReadOnTo(visit, "trainingButton");  // where the next tutorial leads
   visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
 });
 

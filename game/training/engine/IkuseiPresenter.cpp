@@ -21,6 +21,8 @@
 #include "game/training/turn/BackgroundView.h"
 #include "game/training/windows/DisasterAppearView.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/training/engine/PlayableSpots.h"
+#include "game/data/tables/training/ResinTable.h"
 
 namespace velumen::Ikusei {
 
@@ -41,6 +43,14 @@ void detail::AddPresenter(SpecialCommandId id, RunKind kind, Ref<IkuseiPresenter
 Ref<IkuseiPresenter> MakePresenter(SpecialCommandId id, RunKind kind, Object& on) {
   const auto maker = PresenterMakers().find({id, kind});
   return maker == PresenterMakers().end() ? nullptr : maker->second(on);
+}
+
+bool CanPlaySpot(ResinId spot) {
+  return PresenterMakers().contains({DataManager::resin_table().GetInfo(spot).special_command_id, RunKind::Free});
+}
+
+bool CanPlayFirstRun() {
+  return std::ranges::any_of(PresenterMakers(), [](const auto& maker) { return maker.first.second == RunKind::Tutorial; });
 }
 
 Dice& RunDice() {

@@ -94,7 +94,7 @@ TEST_F(TrainingEntry, BackLeadsFromThePartyOverMapAndCardToHome) {
 TEST_F(TrainingEntry, ARefusedFirstCardLeadsHomeWhereTheBarsStillWork) {
   EnterHome();
   DataManager::user_training_data().scenario_card_row_id = -1;
-  server.Fail({.how = Failure::Status, .path = "game/partyUpdate", .code = 10016});
+  server.Fail({.how = Failure::Status, .path = "game/trainingPartyUpdate", .code = 10016});
   Home()->ChangeScreen("Ikusei");
   Play(2);
   PressDialog(1);
@@ -150,6 +150,7 @@ TEST_F(TrainingEntry, APartyFormedByItselfLeavesOutWhoIsBanned) {
   PartyScreenManager::Instance()->InitPartyIkuseiScreenData();
   IkuData().InitTrainingPartyEditView();
   IkuData().OpenPartyEditWindow();
+  IkuData().SetResinId(3);
   IkuData().AutoEditParty({});
   const CardId best = IkuData().Partners().at(0)->card_id;
   DataManager::user_training_data().SetBanKyara({DataManager::character_card_table().GetInfo(best).chara_id}, {});

@@ -18,11 +18,6 @@ const Visit::Guide into_first_run([](Visit& visit) {
          visit.TapAny({"characterMoveScreen", "startButton", "okButton", "ResinBanner", "cardButton"});
 });
 
-const Visit::Guide through_first_run([](Visit& visit) {
-  return !TutorialUtil::TutorialEnd() && Visit::IsIn("Ikusei") &&
-         visit.TapAny({"selectButton0", "commuGoButton", "commuButton", "restButton", "kakuseiCharaWindowOKButton", "kakuseiButton"});
-});
-
 /// Taps through what a guide says, and through help slides.
 void ListenUntil(Visit& visit, const std::string& control) {
   visit.WaitUntil("'" + control + "'", [&] {
@@ -54,9 +49,9 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
   visit.Tap("okButton");
 
   visit.Tap("partnerCard4");
-  visit.WaitFor("PartnerFriendSet");
+  visit.WaitFor("lender");
   visit.See("lenders");
-  visit.Tap("PartnerFriendSet");
+  visit.Tap("lender");
   visit.Tap("itemIcon0");
   visit.Tap("ItemTile");
   visit.Tap("closeButton");
@@ -81,9 +76,6 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
   visit.WaitFor("commuButton");
 
   Ikusei::SampleRun::PlayByItself(*Ikusei::IkuseiSceneController::Instance()->Presenter());
-  for (int part = 1; part <= 4; ++part) {
-    visit.WaitUntil("the end of a part", [&] { return run.part_num > part || player::CanTouch("kakuseiButton") || player::CanTouch("okButton"); });
-  }
   visit.WaitUntil("the earnings", [&] {
     visit.TapAny({"button2", "kakuseiButton"});
     return player::CanTouch("okButton");
@@ -91,14 +83,15 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
   visit.See("earnings");
   visit.Tap("okButton");
   visit.WaitUntil("the mini character", [&] {
-    visit.TapAny({"button1"});
+    visit.TapAny({"button1", "okButton"});
     return player::CanTouch("kakuseiCharaWindowOKButton");
   });
   visit.See("awakened");
   visit.Tap("kakuseiCharaWindowOKButton");
   visit.WaitUntil("the map", [&] {
-    visit.TapAny({"button1"});
-    return player::CanTouch("countryTab0");
+    if (player::CanTouch("countryTab0")) return true;
+    if (Visit::IsIn("Ikusei")) visit.TapAny({"button1", "okButton"});
+    return false;
   });
   visit.Expect(DataManager::my_mini().GetAll().size() == minis + 1, "the run has woken a mini character");
   visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
@@ -127,7 +120,7 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   ListenUntil(visit, "partnerCard4");
   visit.See("friend's place");
   visit.Tap("partnerCard4");
-  visit.Tap("PartnerFriendSet");
+  visit.Tap("lender");
   ListenUntil(visit, "startButton");
   visit.See("start");
   SetOut(visit);

@@ -29,7 +29,9 @@
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/gestures/QxButtonSlide.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
+#include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
+#include "game/training/engine/PlayableSpots.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/training/prep/spots/ResinWidgets.h"
 #include "game/training/prep/detail/SpotDetailWindow.h"
@@ -277,7 +279,9 @@ void ResinSelectWindow::OkTrainingButton() {
     return Show(HomeGoOn(Localized("HOME_GAME_IKUSEI_LOCATION_SELECT_EVENT_CLOSED_MESSAGE"), {this, [this] { RedrawSpot(false); }}, BackKey::DoesNothing));
   }
   if (Spots::IsInTraining(spot)) return ResumeRun();
-  has_run ? ways.askAboutOpenRun() : ways.openPartnerScreen(selectedResinId);
+  if (has_run) return ways.askAboutOpenRun();
+  if (!IsFirstSpotChoice() && !Ikusei::CanPlaySpot(spot.id)) return ShowNotYetOpen();
+  ways.openPartnerScreen(spot.id);
 }
 
 Routine ResinSelectWindow::FinishedMapAnimation() {
