@@ -151,11 +151,11 @@ TEST_F(TrainingEntry, APartyFormedByItselfLeavesOutWhoIsBanned) {
   IkuData().InitTrainingPartyEditView();
   IkuData().OpenPartyEditWindow();
   IkuData().SetResinId(3);
-  IkuData().AutoEditParty({});
+  IkuData().AutoEditParty({SortBonus::all});
   const CardId best = IkuData().Partners().at(0)->card_id;
   DataManager::user_training_data().SetBanKyara({DataManager::character_card_table().GetInfo(best).chara_id}, {});
   EXPECT_FALSE(IkuData().GetBanCardNamesOpenParty().empty());
-  IkuData().AutoEditParty({});
+  IkuData().AutoEditParty({SortBonus::all});
   EXPECT_TRUE(IkuData().GetBanCardNamesOpenParty().empty());
   EXPECT_TRUE(IkuData().FullCardPartyEdit());
   EXPECT_EQ(std::ranges::count(IkuData().OpenParty(), IkuData().scenarioCardRowId), 0);

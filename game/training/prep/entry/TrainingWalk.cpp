@@ -49,11 +49,11 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
   visit.Tap("okButton");
 
   visit.Tap("partnerCard4");
-  visit.WaitFor("lender");
+  visit.WaitFor("friend204418820");
   visit.See("lenders");
-  visit.Tap("lender");
+  visit.Tap("friend204418820");
   visit.Tap("itemIcon0");
-  visit.Tap("ItemTile");
+  visit.Tap("item101");
   visit.Tap("closeButton");
   visit.See("party");
   SetOut(visit);
@@ -120,7 +120,7 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   ListenUntil(visit, "partnerCard4");
   visit.See("friend's place");
   visit.Tap("partnerCard4");
-  visit.Tap("lender");
+  visit.Tap("friend204418820");
   ListenUntil(visit, "startButton");
   visit.See("start");
   SetOut(visit);
