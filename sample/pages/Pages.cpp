@@ -37,13 +37,15 @@ std::string PutInSlides(std::string html) {
 std::optional<std::string> SpotPage(const std::string& path) {
   for (const Row& spot : RowsOf("ResinTable")) {
     const std::string slides = fmt::format("{{slides sp_{}}}", spot.Int("special_command_id"));
-    if (path == fmt::format("training/special_command_hint_{}.html", spot.Int("special_command_id"))) return slides;
+    if (path == fmt::format("training/special_command_hint_{}.html", spot.Int("special_command_id")))
+      return slides;
     if (path != fmt::format("spot/spot_detail_{}.html", spot.Id())) continue;
     static const Rows lines("spots", ReadSource("pages/spot/spots.csv"));
     const Row* about = lines.Find(spot.Id());
     std::string html = ReplaceAll(ReadSource("pages/spot/spot.html"), "{command}", slides);
     html = ReplaceAll(html, "{about}", about ? about->Text("about") : "");
-    for (const char* column : {"id", "tp_cost", "key_rank"}) html = ReplaceAll(html, fmt::format("{{{}}}", column), spot.Text(column));
+    for (const char* column : {"id", "tp_cost", "key_rank"})
+      html = ReplaceAll(html, fmt::format("{{{}}}", column), spot.Text(column));
     return html;
   }
   return std::nullopt;

@@ -16,7 +16,6 @@ namespace {
 
 const Registered<CardFace> registered;
 
-
 }  // namespace
 
 CardRoles CardRoles::Of(const CardCopy& card) {
@@ -86,10 +85,8 @@ void CardFace::SetRoles(CardRoles roles) {
 std::vector<CornerMarks::Mark> CardFace::MarksOf(CardBadges badges) {
   std::vector<CornerMarks::Mark> marks;
   if (badges.event || badges.preparation)
-    marks.push_back(
-        {badges.preparation ? "badge_soon" : "badge_event", "", badges.event_mask});
-  if (badges.limit_break_count > 0)
-    marks.push_back({"round_main", std::to_string(badges.limit_break_count)});
+    marks.push_back({badges.preparation ? "badge_soon" : "badge_event", "", badges.event_mask});
+  if (badges.limit_break_count > 0) marks.push_back({"round_main", std::to_string(badges.limit_break_count)});
   return marks;
 }
 

@@ -1,5 +1,5 @@
-#include "game/data/player/cards/MyCard.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/cards/MyCard.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 

@@ -6,9 +6,9 @@
 #include "game/home/Features.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/mission/MissionWindows.h"
-#include "game/training/prep/items/ItemSelectSet.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
+#include "game/training/prep/items/ItemSelectSet.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {
@@ -24,7 +24,10 @@ void MissionStart::Init() {
   MiniCharaData().useItemIds.assign(kItemSlots, ItemID{0});
   Instantiate<ItemSelectSet>(itemSelectSet)
       ->Init(ItemType::mission, ResinId::none,
-             {this, [](const ItemSelectSetData::Items& ids) { MiniCharaData().useItemIds.assign(ids.begin(), ids.end()); }},
+             {this,
+              [](const ItemSelectSetData::Items& ids) {
+                MiniCharaData().useItemIds.assign(ids.begin(), ids.end());
+              }},
              &Node());
 }
 

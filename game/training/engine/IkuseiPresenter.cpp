@@ -8,9 +8,11 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/training/ResinTable.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/engine/PlayableSpots.h"
 #include "game/training/lessons/CommuPlayingView.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
@@ -21,8 +23,6 @@
 #include "game/training/turn/BackgroundView.h"
 #include "game/training/windows/DisasterAppearView.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/training/engine/PlayableSpots.h"
-#include "game/data/tables/training/ResinTable.h"
 
 namespace velumen::Ikusei {
 
@@ -46,11 +46,13 @@ Ref<IkuseiPresenter> MakePresenter(SpecialCommandId id, RunKind kind, Object& on
 }
 
 bool CanPlaySpot(ResinId spot) {
-  return PresenterMakers().contains({DataManager::resin_table().GetInfo(spot).special_command_id, RunKind::Free});
+  return PresenterMakers().contains(
+      {DataManager::resin_table().GetInfo(spot).special_command_id, RunKind::Free});
 }
 
 bool CanPlayFirstRun() {
-  return std::ranges::any_of(PresenterMakers(), [](const auto& maker) { return maker.first.second == RunKind::Tutorial; });
+  return std::ranges::any_of(PresenterMakers(),
+                             [](const auto& maker) { return maker.first.second == RunKind::Tutorial; });
 }
 
 Dice& RunDice() {

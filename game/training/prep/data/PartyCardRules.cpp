@@ -1,4 +1,3 @@
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include <algorithm>
 
 #include "engine/values/Random.h"
@@ -8,12 +7,13 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/events/EventEffective.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/shops/ValidPassesInfo.h"
 #include "game/data/player/training/IkuseiSelectInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
-#include "game/data/player/events/EventInfo.h"
-#include "game/data/player/shops/ValidPassesInfo.h"
+#include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
 namespace {
@@ -33,11 +33,12 @@ bool IsBannedAtSpot(const CardCopy& card) {
 void PartyIkuseiDataManager::AutoEditParty(AutoEditTerm term) {
   if (term.param == SortBonus::none) return;
   const auto worth = [term](const std::shared_ptr<CardCopy>& card) {
-    return std::tuple(term.isEventBonus ? GetTokkouValue(*card, true) : 0, CardRules::BonusOf(*card, term.param),
-                      RowOfCard(*card).rarity, card->level);
+    return std::tuple(term.isEventBonus ? GetTokkouValue(*card, true) : 0,
+                      CardRules::BonusOf(*card, term.param), RowOfCard(*card).rarity, card->level);
   };
   MyCard::List cards = DataManager::my_card().GetAll();
-  std::erase_if(cards, [this](const auto& card) { return card->row_id == scenarioCardRowId || IsBannedAtSpot(*card); });
+  std::erase_if(
+      cards, [this](const auto& card) { return card->row_id == scenarioCardRowId || IsBannedAtSpot(*card); });
   Service<Random>().Shuffle(cards);  // among equals, chance decides who comes along
   std::ranges::stable_sort(cards, std::greater(), worth);
   cards.resize(std::min(cards.size(), OpenParty().size()));
@@ -100,7 +101,8 @@ MyCard::List PartyIkuseiDataManager::Company() const {
 std::array<int, 5> PartyIkuseiDataManager::GetCurrentParamValue() const {
   std::array<int, 5> sums{};
   for (const auto& card : Partners()) {
-    for (std::size_t i = 0; i < std::min(sums.size(), card->commu_bonus_rates.size()); ++i) sums[i] += card->commu_bonus_rates[i];
+    for (std::size_t i = 0; i < std::min(sums.size(), card->commu_bonus_rates.size()); ++i)
+      sums[i] += card->commu_bonus_rates[i];
   }
   return sums;
 }
@@ -109,7 +111,8 @@ std::array<int, 5> PartyIkuseiDataManager::GetCurrentParamValue() const {
 
 bool PartyIkuseiDataManager::IsRovoraTypeEvent() {
   const EventType type = DataManager::event_info_list().GetEventType();
-  return type == EventType::continuousBattle || type == EventType::RovoraEvent || type == EventType::RovoraReplayEvent;
+  return type == EventType::continuousBattle || type == EventType::RovoraEvent ||
+         type == EventType::RovoraReplayEvent;
 }
 
 float PartyIkuseiDataManager::GetTokkouValue(const CardCopy& card, bool isAuto) {
@@ -123,11 +126,13 @@ float PartyIkuseiDataManager::GetTokkouValue(const CardCopy& card, bool isAuto) 
 
 bool PartyIkuseiDataManager::IsActiveEventEffect(int rowId) const {
   constexpr int nomal_limit_tokkou_value = 60, pas_limit_tokkou_value = 90;
-  const int cap = IsRovoraTypeEvent()                                     ? DataManager::rovora_global_table().GetRovoraTokkouLimit()
+  const int cap = IsRovoraTypeEvent() ? DataManager::rovora_global_table().GetRovoraTokkouLimit()
                   : DataManager::valid_passes_info().IsEventLimitedPass() ? pas_limit_tokkou_value
                                                                           : nomal_limit_tokkou_value;
   const auto bonus = [](const std::shared_ptr<CardCopy>& card) { return GetTokkouValue(*card, false); };
-  const auto is_prepared = [](const CardCopy& card) { return DataManager::eventEffective().IsCardEventPreparation(card.card_id); };
+  const auto is_prepared = [](const CardCopy& card) {
+    return DataManager::eventEffective().IsCardEventPreparation(card.card_id);
+  };
   MyCard::List cards = Company();
   std::ranges::stable_sort(cards, std::greater(), bonus);
   float sums[2] = {};  // of running events and of those in preparation, which are capped apart
@@ -157,7 +162,8 @@ int PartyIkuseiDataManager::ResinTpCost() const {
 bool PartyIkuseiDataManager::NotEnoughTp() const { return DataManager::main_info().tp < ResinTpCost(); }
 
 std::vector<MissionCharaId> PartyIkuseiDataManager::GetTutorialScenarioMissionCharacters() const {
-  constexpr int kSecond[] = {6, 16, 26, 36, 47, 57, 67, 77, 87, 98, 108, 118, 128, 140, 150, 160, 170, 179, 189, 199, 209};
+  constexpr int kSecond[] = {6,   16,  26,  36,  47,  57,  67,  77,  87,  98, 108,
+                             118, 128, 140, 150, 160, 170, 179, 189, 199, 209};
   const int chara = ToInt(RowOfCard(*GetMyCardInfo(dummyScenarioCardRowId)).chara_id);
   if (chara < 1 || chara > std::ssize(kSecond)) return {};
   return {MissionCharaId{10 * chara - 5}, MissionCharaId{kSecond[chara - 1]}};

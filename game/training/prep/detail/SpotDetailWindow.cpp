@@ -11,6 +11,7 @@
 #include "game/cards/cells/PartnerKyaraImg.h"
 #include "game/core/start/ServerList.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Dates.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/DataManager.h"
@@ -23,10 +24,9 @@
 #include "game/training/model/tables/ResinPointRewardTable.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/gestures/QxButtonSlide.h"
+#include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/web/QxWebView.h"
-#include "game/ui/items/PresentItem.h"
-#include "game/core/words/Dates.h"
 
 namespace velumen {
 
@@ -41,7 +41,8 @@ class RankingKyaraSet : public Component {
     scoreText->SetText(Util::Get3DigitSring(highScore.score));
     dayText->SetText(Util::ConvertQxDateTimeLong(highScore.update_time));
     charaNameText->SetText(DataManager::mission_character_table().GetInfo(highScore.kakusei_chara).name);
-    ShowPictureFromSheet(mainKyaraIcon, "kakusei_chara_icon", Util::Named(Util::mission_chara_icon, highScore.kakusei_chara));
+    ShowPictureFromSheet(mainKyaraIcon, "kakusei_chara_icon",
+                         Util::Named(Util::mission_chara_icon, highScore.kakusei_chara));
     for (std::size_t i = 0; i < cards.size(); ++i) {
       const bool is_there = i < std::min(highScore.card_id.size(), highScore.card_level.size());
       cards[i]->Node().SetActive(is_there);
@@ -51,7 +52,8 @@ class RankingKyaraSet : public Component {
 
  private:
   Link<Image> rankingImg{this, "rankingImg"}, mainKyaraIcon{this, "mainKyaraIcon"};
-  Link<Label> rankingText{this, "rankingText"}, charaNameText{this, "charaNameText"}, scoreText{this, "scoreText"}, dayText{this, "dayText"};
+  Link<Label> rankingText{this, "rankingText"}, charaNameText{this, "charaNameText"},
+      scoreText{this, "scoreText"}, dayText{this, "dayText"};
   Links<PartnerKyaraImg> cards{this, "card"};
 };
 
@@ -85,12 +87,16 @@ const Registered<SpotDetailWindow, RankingKyaraSet, RewardSet> registered;
 
 void SpotDetailWindow::Init(const Spots::Spot& resinInfo) {
   swipeButton->OnSlide.Add(this, [this](const PointerEvent& slide) {
-    if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission) || std::abs(slide.delta.y) > std::abs(slide.delta.x)) return;
+    if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission) ||
+        std::abs(slide.delta.y) > std::abs(slide.delta.x))
+      return;
     AudioManager::Instance()->PlaySe(CommonSE::tap);
     ResinCursor(slide.delta.x != 0);
   });
   idList = DataManager::ikusei_select_info().GetOpenResin();
-  std::erase_if(idList, [](ResinId id) { return Spots::Of(id).id == ResinId::none || Spots::Of(id).type == ResinType::tutorial; });
+  std::erase_if(idList, [](ResinId id) {
+    return Spots::Of(id).id == ResinId::none || Spots::Of(id).type == ResinType::tutorial;
+  });
   std::ranges::sort(idList, {}, [](ResinId id) { return std::pair(Spots::Of(id).country, id); });
   MoveToX(resinCursor[0], -10, 0.3f).Relative().Looping(-1, Loop::ThereAndBack);
   MoveToX(resinCursor[1], 10, 0.3f).Relative().Looping(-1, Loop::ThereAndBack);
@@ -104,7 +110,8 @@ void SpotDetailWindow::SetInfo(const Spots::Spot& spot) {
   thisResinId = spot.id;
   resinName->SetText(spot.name);
   const int country = ToInt(spot.country) - 1;
-  spotNameBack->SetSprite(spotNameBackSpr[country >= 0 && country < std::ssize(spotNameBackSpr) ? country : 0]);
+  spotNameBack->SetSprite(
+      spotNameBackSpr[country >= 0 && country < std::ssize(spotNameBackSpr) ? country : 0]);
   ShowPictureFromSheet(resinImg, Util::ikusei_junbi_e_spot, Util::Named(Util::resin_icon, spot.id));
 
   const Spots::ReadRates read = Spots::ReadRatesOf(spot);
@@ -139,11 +146,15 @@ void SpotDetailWindow::RankingChildSet() {
 }
 
 void SpotDetailWindow::RewardChildSet(const Spots::Spot& spot) {
-  const std::vector<int>& got = DataManager::ikusei_select_info().GetResinInfo(spot.id).aquired_highscore_reward_numbers;
+  const std::vector<int>& got =
+      DataManager::ikusei_select_info().GetResinInfo(spot.id).aquired_highscore_reward_numbers;
   std::vector<RewardSet::Step> steps;
-  for (const auto& row : DataManager::resin_point_reward_table().GetRewardListByPointRewardGroupID(spot.reward_group_id) | std::views::reverse) {
+  for (const auto& row :
+       DataManager::resin_point_reward_table().GetRewardListByPointRewardGroupID(spot.reward_group_id) |
+           std::views::reverse) {
     const RewardGroup& group = DataManager::reward_group_table().GetInfo(row.reward_group_id);
-    if (group.count() > 0) steps.push_back({row.point, group.info.front(), std::ranges::count(got, row.reward_num) > 0});
+    if (group.count() > 0)
+      steps.push_back({row.point, group.info.front(), std::ranges::count(got, row.reward_num) > 0});
   }
   rewards->Show<RewardSet>(std::move(steps));
 }

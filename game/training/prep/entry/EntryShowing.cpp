@@ -1,23 +1,23 @@
+#include "engine/objects/Object.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
+#include "engine/testing/Player.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
 #include "game/training/prep/detail/SpotDetailWindow.h"
+#include "game/training/prep/items/ItemSelectWin.h"
+#include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/training/prep/party/ScenarioCardSelectWindow.h"
 #include "game/training/prep/spots/ResinSelectWindow.h"
 #include "game/training/prep/spots/Spots.h"
 #include "game/ui/buttons/QxButton.h"
-#include "engine/testing/Player.h"
-#include "engine/objects/Object.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/training/prep/items/ItemSelectWin.h"
 #include "game/workbench/SampleGame.h"
-#include "game/training/prep/party/IkuseiPartyEditWindows.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 
 namespace velumen {
 namespace {
@@ -75,9 +75,12 @@ const Showing party("TrainingParty", [](Object& stage) { ShowParty(stage); });
 const Showing party_place("TrainingPartyPlace", [](Object& stage) { ShowParty(stage, "partnerCard1"); });
 const Showing party_friend("TrainingPartyFriend", [](Object& stage) { ShowParty(stage, "partnerCard4"); });
 const Showing party_all("TrainingPartyAllPlaces", [](Object& stage) { ShowParty(stage, "multiEditButton"); });
-const Showing party_skills("TrainingPartySkills", [](Object& stage) { ShowParty(stage, "skillDetailButton"); });
+const Showing party_skills("TrainingPartySkills",
+                           [](Object& stage) { ShowParty(stage, "skillDetailButton"); });
 const Showing party_items("TrainingPartyItems", [](Object& stage) { ShowParty(stage, "itemIcon0"); });
-const Showing party_event_item("TrainingPartyEventItem", [](Object& stage) { Instantiate<EventItemSelectWin>(&stage)->Init(ItemID::none, {}); });
+const Showing party_event_item("TrainingPartyEventItem", [](Object& stage) {
+  Instantiate<EventItemSelectWin>(&stage)->Init(ItemID::none, {});
+});
 
 }  // namespace
 }  // namespace velumen

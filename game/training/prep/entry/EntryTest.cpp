@@ -2,23 +2,23 @@
 
 #include "engine/objects/Object.h"
 #include "engine/templates/Template.h"
+#include "engine/testing/Player.h"
 #include "engine/values/Json.h"
+#include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/IkuseiSelectInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/home/testing/HomeFixture.h"
+#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
 #include "game/training/prep/detail/SpotDetailWindow.h"
 #include "game/training/prep/spots/ResinSelectWindow.h"
 #include "game/training/prep/spots/Spots.h"
-#include "engine/testing/Player.h"
-#include "game/home/testing/HomeFixture.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
-#include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 
 namespace velumen {
 namespace {
@@ -34,7 +34,8 @@ class TrainingEntry : public HomeFixture {
   }
   void OpenRunAt(int spot) {
     Prepare();
-    ASSERT_EQ(PostAndWait(TrainingStartApi(ResinId{spot}, 1, false, -1, "", {}, ItemID{-1})), Outcome::Succeeded);
+    ASSERT_EQ(PostAndWait(TrainingStartApi(ResinId{spot}, 1, false, -1, "", {}, ItemID{-1})),
+              Outcome::Succeeded);
     answer = Json();
     EnterHome();
     GoTo("Ikusei");
@@ -67,11 +68,16 @@ TEST_F(TrainingEntry, ALinkOpensItsSpotUnlessThatHasEndedOrIsLocked) {
     int spot;
   };
   using enum CountryTabType;
-  for (const Case& each : {Case{KuniType::none, 19, 5, East, 19}, {KuniType::none, 32, 5, Central, 23}, {KuniType::none, 25, 5, East, 10},
-                           {KuniType::north, 0, 5, North, 4}, {KuniType::none, 0, 5, West, 5}, {KuniType::none, 0, 999, Central, 23}}) {
+  for (const Case& each : {Case{KuniType::none, 19, 5, East, 19},
+                           {KuniType::none, 32, 5, Central, 23},
+                           {KuniType::none, 25, 5, East, 10},
+                           {KuniType::north, 0, 5, North, 4},
+                           {KuniType::none, 0, 5, West, 5},
+                           {KuniType::none, 0, 999, Central, 23}}) {
     DataManager::homeScreenDisplayInfo().SetScreenIkuseiScreen(each.country, ResinId{each.linked});
     const Spots::Selection chosen = Spots::Preselect(ResinId{each.last});
-    EXPECT_EQ(std::pair(ToInt(chosen.tab), ToInt(chosen.spot)), std::pair(ToInt(each.tab), each.spot)) << each.linked;
+    EXPECT_EQ(std::pair(ToInt(chosen.tab), ToInt(chosen.spot)), std::pair(ToInt(each.tab), each.spot))
+        << each.linked;
   }
 }
 
@@ -139,7 +145,8 @@ TEST_F(TrainingEntry, TheDetailsStepOverLockedSpotsAndStayIfAllAre) {
 
 TEST_F(TrainingEntry, ARunCostsTheTpThatTheMapShows) {
   LogIn();
-  const int before = DataManager::main_info().tp, shown = DataManager::ikusei_select_info().GetResinInfo(ResinId{23}).tp_cost;
+  const int before = DataManager::main_info().tp,
+            shown = DataManager::ikusei_select_info().GetResinInfo(ResinId{23}).tp_cost;
   ASSERT_NE(shown, Spots::Of(ResinId{23}).tp_cost) << "a campaign runs there";
   PostAndWait(TrainingStartApi(ResinId{23}, 1, false, -1, "", {}, ItemID{-1}));
   EXPECT_EQ(DataManager::main_info().tp, before - shown);
@@ -153,7 +160,8 @@ TEST_F(TrainingEntry, APartyFormedByItselfLeavesOutWhoIsBanned) {
   IkuData().SetResinId(3);
   IkuData().AutoEditParty({SortBonus::all});
   const CardId best = IkuData().Partners().at(0)->card_id;
-  DataManager::user_training_data().SetBanKyara({DataManager::character_card_table().GetInfo(best).chara_id}, {});
+  DataManager::user_training_data().SetBanKyara({DataManager::character_card_table().GetInfo(best).chara_id},
+                                                {});
   EXPECT_FALSE(IkuData().GetBanCardNamesOpenParty().empty());
   IkuData().AutoEditParty({SortBonus::all});
   EXPECT_TRUE(IkuData().GetBanCardNamesOpenParty().empty());

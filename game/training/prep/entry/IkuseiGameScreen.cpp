@@ -3,19 +3,19 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/ResourceNames.h"
+#include "game/core/words/SharedIds.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
+#include "game/home/HomeGameScreen.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/content/ResourceManager.h"
+#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
 #include "game/training/prep/entry/IkuseiScreenController.h"
 #include "game/training/prep/spots/Spots.h"
 #include "game/ui/notices/PopupManager.h"
-#include "game/home/HomeGameScreen.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/core/words/SharedIds.h"
-#include "game/core/words/ResourceNames.h"
 
 namespace velumen {
 
@@ -24,9 +24,11 @@ class IkuseiGameScreen : public HomeGameScreen {
  public:
   void OpenScreen(Callback<> shown) override {
     const UserTrainingData& training = DataManager::user_training_data();
-    if (!training.IsIkusei() && training.scenario_card_row_id == Util::party_null_card) return ChooseFirstCard(std::move(shown));
+    if (!training.IsIkusei() && training.scenario_card_row_id == Util::party_null_card)
+      return ChooseFirstCard(std::move(shown));
     Load(std::move(shown));
-    if (TutorialUtil::TutorialEnd()) HomeSceneController::Instance()->Start(PopupManager::Instance()->ShowRankUpNotification());
+    if (TutorialUtil::TutorialEnd())
+      HomeSceneController::Instance()->Start(PopupManager::Instance()->ShowRankUpNotification());
   }
 
   void CloseScreen(Callback<> hidden) override {
@@ -43,7 +45,8 @@ class IkuseiGameScreen : public HomeGameScreen {
   static std::vector<std::string> GetSpriteNames() {
     std::vector<std::string> names{Util::ikusei_junbi_e_spot};
     for (const Spots::Spot& spot : DataManager::resin_table().GetAllResinData()) {
-      const bool is_wanted = !spot.bg_name.empty() && Spots::IsOpen(spot) && spot.bg_name != HomeSceneController::Instance()->HomeBGName();
+      const bool is_wanted = !spot.bg_name.empty() && Spots::IsOpen(spot) &&
+                             spot.bg_name != HomeSceneController::Instance()->HomeBGName();
       if (is_wanted && std::ranges::count(names, spot.bg_name) == 0) names.push_back(spot.bg_name);
     }
     return names;
@@ -64,9 +67,9 @@ class IkuseiGameScreen : public HomeGameScreen {
 
   void Load(Callback<> shown) {
     ResourceManager::Instance()->LoadSpritesbyList(GetSpriteNames(), {this, [this, shown] {
-                                                     FadeIn(shown);
-                                                     Controller()->IkuseiScInit();
-                                                   }});
+                                                                        FadeIn(shown);
+                                                                        Controller()->IkuseiScInit();
+                                                                      }});
   }
 };
 

@@ -4,29 +4,29 @@
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
 #include "engine/values/Format.h"
+#include "engine/values/Random.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
 #include "game/data/Names.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/home/HomeEntry.h"
 #include "game/home/HomeSceneController.h"
+#include "game/home/bars/HomeBars.h"
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
 #include "game/training/prep/entry/TrainingEntryTutorials.h"
+#include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/training/prep/party/ScenarioCardSelectWindow.h"
 #include "game/training/prep/spots/ResinSelectWindow.h"
 #include "game/training/prep/spots/Spots.h"
-#include "game/ui/tutorials/MiniTutorialController.h"
-#include "engine/values/Random.h"
-#include "game/home/HomeEntry.h"
-#include "game/home/bars/HomeBars.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/training/prep/party/IkuseiPartyEditWindows.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
+#include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {
 namespace {
@@ -46,7 +46,9 @@ void LockBars(bool locked) {
 
 }  // namespace
 
-Ref<TrainingEntryTutorials> IkuseiScreenController::Tutorials() const { return Node().Find<TrainingEntryTutorials>(); }
+Ref<TrainingEntryTutorials> IkuseiScreenController::Tutorials() const {
+  return Node().Find<TrainingEntryTutorials>();
+}
 
 void IkuseiScreenController::IkuseiScInit() {
   PartyScreenManager::Instance()->InitPartyIkuseiScreenData();
@@ -74,7 +76,8 @@ void IkuseiScreenController::OpenScenarioCardView(Callback<> openCallback) {
   IkuData().InitTrainingPartyEditView();
   IkuData().OpenScenarioSelectWindow();
   scenarioCardSelectWindow = Instantiate<ScenarioCardSelectWindow>(win_parent);
-  scenarioCardSelectWindow->Init({this, [this] {
+  scenarioCardSelectWindow->Init({this,
+                                  [this] {
                                     scenarioCardSelectWindow->Node().Destroy();
                                     OpenResinView();
                                     PlayResinSelectVoice();
@@ -95,16 +98,21 @@ void IkuseiScreenController::OpenResinView() {
   resinSelectWindow = Instantiate<ResinSelectWindow>(win_parent);
   resinSelectWindow->Init({.openPartnerScreen = {this, &IkuseiScreenController::OpenPartnerWindow},
                            .backScreen = {this, &IkuseiScreenController::LeaveResinView},
-                           .finishSpotAnimCallback = {this, [this] {
-                             if (!cardEditWindow) Tutorials()->CheckResinSelectTutorial(resinSelectWindow);
-                           }},
+                           .finishSpotAnimCallback = {this,
+                                                      [this] {
+                                                        if (!cardEditWindow)
+                                                          Tutorials()->CheckResinSelectTutorial(
+                                                              resinSelectWindow);
+                                                      }},
                            .askAboutOpenRun = {this, &IkuseiScreenController::IkuCancelWin}});
-  if (const auto tutorial = MiniTutorialController::Instance(); tutorial && IsForcedEntry()) tutorial->SkipToNextPass();
+  if (const auto tutorial = MiniTutorialController::Instance(); tutorial && IsForcedEntry())
+    tutorial->SkipToNextPass();
 }
 
 void IkuseiScreenController::LeaveResinView() {
   if (!MayGoBack()) return;
-  if (DataManager::user_training_data().IsIkusei()) return HomeSceneController::Instance()->ChangeScreen("Home");
+  if (DataManager::user_training_data().IsIkusei())
+    return HomeSceneController::Instance()->ChangeScreen("Home");
   OpenScenarioCardView({this, &IkuseiScreenController::CloseResinView});
 }
 
@@ -117,7 +125,8 @@ void IkuseiScreenController::OpenPartnerWindow(ResinId resinId) {
   IkuData().SetResinId(ToInt(resinId));
   Tutorials()->PrepareParty();
   cardEditWindow = Instantiate<IkuseiPartyEditWindowOnIkuseiScreen>(win_parent);
-  cardEditWindow->Init({this, [this] {
+  cardEditWindow->Init({this,
+                        [this] {
                           if (cardEditWindow) cardEditWindow->Node().Destroy();
                           OpenResinView();
                         }},
@@ -143,7 +152,8 @@ void IkuseiScreenController::PlayResinSelectVoice() {
   constexpr int kTutorialSpeaker = 3;
   if (IsForcedEntry()) return;
   AudioManager::Instance()->StopAudio(playScenarioAudioSource, 0);
-  const int chara = TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei) ? kTutorialSpeaker : ToInt(Spots::ScenarioChara());
+  const int chara = TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei) ? kTutorialSpeaker
+                                                                           : ToInt(Spots::ScenarioChara());
   if (chara > 0) AudioManager::Instance()->PlayVoice(Format("voice_{0}_resin_select", chara));
   DataManager::homeScreenDisplayInfo().mission_top_voice_flag = false;
 }
@@ -154,7 +164,8 @@ void IkuseiScreenController::IkuCancelWin() {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();
   if (!home->entry->CheckIkuseiData()) return log::Error("IkuCancelWin() no display window");
   const Spots::Spot& spot = Spots::Of(DataManager::user_training_data().resin_id);
-  const std::string country = spot.country == KuniType::none ? "" : "「" + DataManager::GetCountryName(spot.country) + "」";
+  const std::string country =
+      spot.country == KuniType::none ? "" : "「" + DataManager::GetCountryName(spot.country) + "」";
   ErrorManager::Instance()->InstanceWindow({
       .func1 = {home, [home] { home->LoadOtherScene("Ikusei"); }},
       .func3 = {this, &IkuseiScreenController::OpenStopIkuWin},
@@ -163,13 +174,15 @@ void IkuseiScreenController::IkuCancelWin() {
       .Button3Text = "OK",
       .Button1Color = WinButtonColor::orange,
       .Button3Color = WinButtonColor::pink,
-      .wintext = Localized("HOME_GAME_IKUSEI_CANCEL_IKUSEI_CONFIRM_MESSAGE", country + "「" + spot.name + "」\n\n"),
+      .wintext =
+          Localized("HOME_GAME_IKUSEI_CANCEL_IKUSEI_CONFIRM_MESSAGE", country + "「" + spot.name + "」\n\n"),
       .titleText = Localized("HOME_GAME_IKUSEI_CANCEL_IKUSEI_CONFIRM_TITLE"),
   });
 }
 
 void IkuseiScreenController::OpenStopIkuWin() {
-  const Callback<> begin_anew{this, [this] { OpenScenarioCardView({this, [this] { resinSelectWindow->Node().Destroy(); }}); }};
+  const Callback<> begin_anew{
+      this, [this] { OpenScenarioCardView({this, [this] { resinSelectWindow->Node().Destroy(); }}); }};
   ErrorManager::Instance()->InstanceWindow({
       .func1 = {this, &IkuseiScreenController::IkuCancelWin},
       .func2 = {this, [begin_anew] { HomeSceneController::Instance()->entry->StopIkusei(true, begin_anew); }},

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/sound/Sound.h"
 #include "engine/templates/Link.h"
 #include "game/data/Ids.h"
-#include "engine/sound/Sound.h"
 
 namespace velumen {
 
@@ -11,8 +11,8 @@ class ResinSelectWindow;
 class ScenarioCardSelectWindow;
 class TrainingEntryTutorials;
 
-/// Leads from the main card over the spot to the party, and asks what is to become of a run that is still open.
-/// The map is kept while another view lies over it; the other two are made each time.
+/// Leads from the main card over the spot to the party, and asks what is to become of a run that is still
+/// open. The map is kept while another view lies over it; the other two are made each time.
 class IkuseiScreenController : public Component {
  public:
   void IkuseiScInit();

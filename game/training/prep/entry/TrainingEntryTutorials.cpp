@@ -1,5 +1,6 @@
 #include "game/training/prep/entry/TrainingEntryTutorials.h"
 
+#include "engine/draw/Screen.h"
 #include "engine/objects/Moves.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
@@ -7,26 +8,25 @@
 #include "engine/time/Called.h"
 #include "engine/values/Format.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/SharedIds.h"
 #include "game/data/CharaId.h"
 #include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/home/KobetsuTutorialNotice.h"
 #include "game/resources/characters/MiniKyaraAnimation.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/language/Localized.h"
+#include "game/training/prep/data/PartyIkuseiDataManager.h"
+#include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/training/prep/party/ScenarioCardSelectWindow.h"
 #include "game/training/prep/spots/ResinSelectWindow.h"
 #include "game/training/prep/spots/Spots.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/TutorialOverlay.h"
-#include "engine/draw/Screen.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/training/prep/party/IkuseiPartyEditWindows.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/core/words/SharedIds.h"
 
 namespace velumen {
 namespace {
@@ -54,7 +54,8 @@ std::string GetSerifu(int line, const Values&... values) {
 Tour::Info Pointing(TutorialOverlay::Controls controls, PosRef direction, Tour::Info step = {}) {
   constexpr float kArrowGap = 48;
   const Rect bounds = ScreenBounds(*controls.front());
-  step.arrow_pos = {bounds.Centre().x, direction == PosRef::down ? bounds.max.y + kArrowGap : bounds.min.y - kArrowGap};
+  step.arrow_pos = {bounds.Centre().x,
+                    direction == PosRef::down ? bounds.max.y + kArrowGap : bounds.min.y - kArrowGap};
   step.arrow_pos_ref = direction;
   step.highlight_images = std::move(controls);
   step.return_all_images = step.restrict_tap_highlight = true;
@@ -64,7 +65,8 @@ Tour::Info Pointing(TutorialOverlay::Controls controls, PosRef direction, Tour::
 }  // namespace
 
 void Tutorials::Begin(std::vector<Step> steps, bool with_guide) {
-  DataManager::InitTutorialController(with_guide ? kEntryGuide : MissionCharaId::none, std::move(steps), Node().Parent());
+  DataManager::InitTutorialController(with_guide ? kEntryGuide : MissionCharaId::none, std::move(steps),
+                                      Node().Parent());
 }
 
 void Tutorials::Append(std::vector<Step> steps) {
@@ -101,11 +103,17 @@ void Tutorials::CheckScenarioCardSelectTutorial(const Ref<ScenarioCardSelectWind
 }
 
 void Tutorials::OpenScenarioCardTutorial(const Ref<ScenarioCardSelectWindow>& view) {
-  DataManager::homeScreenDisplayInfo().SetScreenIkuseiScreen(KuniType::none, Spots::IsOpen(Spots::Of(kFirstSpot)) ? kFirstSpot : kFirstSpotInTheWest);
-  Append({{.show_curtain = false, .mini_pos = tutorialScreenInPos, .return_all_images = true, .end_auto_next_pass = true},
+  DataManager::homeScreenDisplayInfo().SetScreenIkuseiScreen(
+      KuniType::none, Spots::IsOpen(Spots::Of(kFirstSpot)) ? kFirstSpot : kFirstSpotInTheWest);
+  Append({{.show_curtain = false,
+           .mini_pos = tutorialScreenInPos,
+           .return_all_images = true,
+           .end_auto_next_pass = true},
           {.serifu = GetSerifu(0), .show_curtain = false},
           {.serifu = GetSerifu(1), .show_curtain = false},
-          {.mini_pos = tutorialScreenOutPos, .highlight_images = {view->GetScrollArea()}, .restrict_tap_highlight = true},
+          {.mini_pos = tutorialScreenOutPos,
+           .highlight_images = {view->GetScrollArea()},
+           .restrict_tap_highlight = true},
           {.end_auto_next_pass = true, .pass_start_callback = {this, [this, view] { ExplainForms(view); }}}});
 }
 
@@ -113,9 +121,13 @@ void Tutorials::ExplainForms(const Ref<ScenarioCardSelectWindow>& view) {
   constexpr CharaId kGuideHerself{3};
   const CardId card = IkuData().GetMyCardInfo(IkuData().dummyScenarioCardRowId)->card_id;
   const CharaId chara = DataManager::character_card_table().GetInfo(card).chara_id;
-  const auto walk_in = [this](std::size_t form) { return Callback<>{this, [this, form] { Start(TutorialMiniCharacterFrameIn(form)); }}; };
+  const auto walk_in = [this](std::size_t form) {
+    return Callback<>{this, [this, form] { Start(TutorialMiniCharacterFrameIn(form)); }};
+  };
   Tour::Instance()->AddInfo(
-      {{.serifu = chara == kGuideHerself ? GetSerifu(2) : GetSerifu(3, DataManager::chara_info_table().GetCharaInfo(chara).chara_name),
+      {{.serifu = chara == kGuideHerself
+                      ? GetSerifu(2)
+                      : GetSerifu(3, DataManager::chara_info_table().GetCharaInfo(chara).chara_name),
         .animation = MiniKyaraAnimation::win,
         .mini_pos = tutorialScreenInPos,
         .serifu_pos_ref = PosRef::down,
@@ -134,7 +146,10 @@ Routine Tutorials::TutorialMiniCharacterFrameIn(std::size_t form) {
   if (!tour) co_return;
   const std::vector<MissionCharaId> forms = IkuData().GetTutorialScenarioMissionCharacters();
   const Ref<Object> stage = tour->GetHighLightParentTransform();
-  const Ref<QxMiniKyara> mini = form < forms.size() ? InstantiateMiniKyaraDirect(forms[form], stage, Service<Screen>().IsTall() ? 23 : 22, kOutside) : nullptr;
+  const Ref<QxMiniKyara> mini =
+      form < forms.size()
+          ? InstantiateMiniKyaraDirect(forms[form], stage, Service<Screen>().IsTall() ? 23 : 22, kOutside)
+          : nullptr;
   if (mini) {
     mini->PlayAnimation(MiniKyaraAnimation::walk);
     co_await Seconds(0.15);
@@ -169,7 +184,10 @@ void Tutorials::OpenResinTutorial(const Ref<ResinSelectWindow>& view) {
   const bool is_west = view->selectedCountry == Spots::CountryTabType::West;
   const ResinId target = is_west ? kFirstSpotInTheWest : kFirstSpot;
   view->FixResinBannerScroll(target);
-  std::vector<Step> steps = {{.serifu = GetSerifu(6), .show_curtain = false, .serifu_pos_ref = PosRef::down, .return_all_images = true},
+  std::vector<Step> steps = {{.serifu = GetSerifu(6),
+                              .show_curtain = false,
+                              .serifu_pos_ref = PosRef::down,
+                              .return_all_images = true},
                              {.serifu = GetSerifu(7), .show_curtain = false},
                              {.serifu = GetSerifu(is_west ? 8 : 9)}};
   if (const auto widgets = view->GetSelectedResin(target); !widgets.empty())
@@ -187,16 +205,20 @@ void Tutorials::PrepareParty() {
 void Tutorials::CheckPartySelectTutorial(const Ref<IkuseiPartyEditWindowOnIkuseiScreen>& view) {
   party = view;
   if (IsForced()) {
-    return Append({{.serifu = GetSerifu(10), .mini_pos = tutorialScreenInPos, .return_all_images = true},
-                   {.serifu = GetSerifu(11)},
-                   {.serifu = GetSerifu(12)},
-                   Pointing({party->GetTrainingStartButton()}, PosRef::down,
-                            {.serifu = GetSerifu(13), .animation = MiniKyaraAnimation::win, .serifu_pos_ref = PosRef::up})});
+    return Append(
+        {{.serifu = GetSerifu(10), .mini_pos = tutorialScreenInPos, .return_all_images = true},
+         {.serifu = GetSerifu(11)},
+         {.serifu = GetSerifu(12)},
+         Pointing(
+             {party->GetTrainingStartButton()}, PosRef::down,
+             {.serifu = GetSerifu(13), .animation = MiniKyaraAnimation::win, .serifu_pos_ref = PosRef::up})});
   }
   HideNotice();
   if (IsSpotDue()) {
     Begin({{.serifu = GetSerifu(16), .mini_pos = kLowRight, .serifu_pos_ref = PosRef::up},
-           {.serifu = GetSerifu(17), .highlight_images = party->PartnerPlaces(), .destroy_callback = {this, &Tutorials::BeginPartners}}});
+           {.serifu = GetSerifu(17),
+            .highlight_images = party->PartnerPlaces(),
+            .destroy_callback = {this, &Tutorials::BeginPartners}}});
   } else if (IsRunDue()) {
     BeginPartners();
   }
@@ -217,8 +239,10 @@ void Tutorials::CheckKobetsuTutorialPhase() {
   if (!IsRunDue() || !party) return;
   if (!IkuData().FullCardPartyEdit()) return SetHighLightPartners();
   // With nobody to lend a card, the place may stay empty.
-  const bool has_support = IkuData().friendCardInfo->row_id != Util::party_null_card || !IkuData().CannotStartParty();
-  if (has_support) return IsSpotDue() ? OpenPartnerBonusKobetsuTutorial() : ShowKobetsuTutorialNoticeOnIkuseiStart();
+  const bool has_support =
+      IkuData().friendCardInfo->row_id != Util::party_null_card || !IkuData().CannotStartParty();
+  if (has_support)
+    return IsSpotDue() ? OpenPartnerBonusKobetsuTutorial() : ShowKobetsuTutorialNoticeOnIkuseiStart();
   HideNotice();
   IsSpotDue() ? OpenExplanationPartnerKobetsuTutorial() : SetHighLightFriendCard();
 }
@@ -226,14 +250,21 @@ void Tutorials::CheckKobetsuTutorialPhase() {
 void Tutorials::OpenExplanationPartnerKobetsuTutorial() {
   Begin({{.serifu = GetSerifu(18), .mini_pos = kLowLeft, .serifu_pos_ref = PosRef::up},
          {.serifu = GetSerifu(19), .highlight_images = party->PartnerPlaces()},
-         {.serifu = GetSerifu(20), .return_all_images = true, .destroy_callback = {this, [this] {
-            Util::OpenHelpWindow(Util::HelpType::IkuseiFriend, {this, &Tutorials::OpenFriendKobetsuTutorial}, false);
-          }}}});
+         {.serifu = GetSerifu(20),
+          .return_all_images = true,
+          .destroy_callback = {this, [this] {
+                                 Util::OpenHelpWindow(Util::HelpType::IkuseiFriend,
+                                                      {this, &Tutorials::OpenFriendKobetsuTutorial}, false);
+                               }}}});
 }
 
 void Tutorials::OpenFriendKobetsuTutorial() {
-  Begin({{.serifu = GetSerifu(21), .mini_pos = kMiddle, .serifu_pos_ref = PosRef::up, .highlight_images = {party->FriendPlace()}},
-         {.serifu = GetSerifu(22), .close_callback = {this, [this] { AfterFrames(1, {this, &Tutorials::SetHighLightFriendCard}); }}}});
+  Begin({{.serifu = GetSerifu(21),
+          .mini_pos = kMiddle,
+          .serifu_pos_ref = PosRef::up,
+          .highlight_images = {party->FriendPlace()}},
+         {.serifu = GetSerifu(22),
+          .close_callback = {this, [this] { AfterFrames(1, {this, &Tutorials::SetHighLightFriendCard}); }}}});
 }
 
 void Tutorials::SetHighLightFriendCard() { Begin({Pointing({party->FriendPlace()}, PosRef::up)}, false); }
@@ -241,14 +272,22 @@ void Tutorials::SetHighLightFriendCard() { Begin({Pointing({party->FriendPlace()
 void Tutorials::OpenPartnerBonusKobetsuTutorial() {
   Begin({{.serifu = GetSerifu(23), .mini_pos = {-204, -240}, .serifu_pos_ref = PosRef::up},
          {.serifu = GetSerifu(24)},
-         {.serifu = GetSerifu(25), .highlight_images = {party->paramsParent}, .destroy_callback = {this, [this] {
-            Util::OpenHelpWindow(Util::HelpType::IkuseiPartBonus, {this, &Tutorials::OpenItemKobetsuTutorial}, false);
-          }}}});
+         {.serifu = GetSerifu(25),
+          .highlight_images = {party->paramsParent},
+          .destroy_callback = {this, [this] {
+                                 Util::OpenHelpWindow(Util::HelpType::IkuseiPartBonus,
+                                                      {this, &Tutorials::OpenItemKobetsuTutorial}, false);
+                               }}}});
 }
 
 void Tutorials::OpenItemKobetsuTutorial() {
-  Begin({{.serifu = GetSerifu(26), .mini_pos = kMiddle, .serifu_pos_ref = PosRef::up, .highlight_images = {party->ItemSlots()}},
-         {.serifu = GetSerifu(27), .animation = MiniKyaraAnimation::win, .return_all_images = true,
+  Begin({{.serifu = GetSerifu(26),
+          .mini_pos = kMiddle,
+          .serifu_pos_ref = PosRef::up,
+          .highlight_images = {party->ItemSlots()}},
+         {.serifu = GetSerifu(27),
+          .animation = MiniKyaraAnimation::win,
+          .return_all_images = true,
           .destroy_callback = {this, &Tutorials::ShowKobetsuTutorialNoticeOnIkuseiStart}}});
 }
 

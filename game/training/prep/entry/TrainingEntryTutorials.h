@@ -10,8 +10,8 @@ class ResinSelectWindow;
 class ScenarioCardSelectWindow;
 
 /// The two tutorials on the way into a run. The forced one is a single tour through the three views, to which
-/// each adds its steps. The individual (kobetsu) one, at the first free run, starts a short tour for each thing
-/// to do, and has a ribbon say what that is. Each hook does nothing unless one of them is due.
+/// each adds its steps. The individual (kobetsu) one, at the first free run, starts a short tour for each
+/// thing to do, and has a ribbon say what that is. Each hook does nothing unless one of them is due.
 class TrainingEntryTutorials : public Component {
  public:
   void CheckScenarioCardSelectTutorial(const Ref<ScenarioCardSelectWindow>& view);

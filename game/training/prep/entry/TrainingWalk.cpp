@@ -4,10 +4,10 @@
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/workbench/SampleRun.h"
+#include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 #include "game/workbench/Visit.h"
-#include "game/workbench/Books.h"
-#include "game/training/workbench/SampleRun.h"
 
 namespace velumen {
 namespace {
@@ -29,7 +29,8 @@ void ListenUntil(Visit& visit, const std::string& control) {
 
 void SetOut(Visit& visit) {
   visit.Tap("startButton");
-  visit.WaitUntil("the run", [] { return Visit::IsIn("Ikusei") && Ikusei::IkuseiSceneController::Instance(); });
+  visit.WaitUntil("the run",
+                  [] { return Visit::IsIn("Ikusei") && Ikusei::IkuseiSceneController::Instance(); });
 }
 
 const Stretch training({.name = "training"}, [](Visit& visit) {
@@ -58,11 +59,13 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
   visit.See("party");
   SetOut(visit);
   const UserTrainingData& run = DataManager::user_training_data();
-  visit.Expect(run.support_isFriend && run.resin_id == ResinId{1}, "the run has the spot and the card that were chosen");
+  visit.Expect(run.support_isFriend && run.resin_id == ResinId{1},
+               "the run has the spot and the card that were chosen");
 
   visit.WaitUntil("the first turn", [] {
     if (player::CanTouch("commuButton")) return true;
-    player::TapAt(player::CanTouch("selectButton0") ? player::PointOf(player::Find("selectButton0")) : Vec2{0, 100});
+    player::TapAt(player::CanTouch("selectButton0") ? player::PointOf(player::Find("selectButton0"))
+                                                    : Vec2{0, 100});
     return false;
   });
   visit.See("turn");
@@ -100,7 +103,8 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
 const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   TutorialUtil::ClearTutorialData();
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
-  for (const KobetsuType done : {KobetsuType::PreCardSeichou, KobetsuType::CardSeichou}) TutorialUtil::EndKobetsuTutorial(done);
+  for (const KobetsuType done : {KobetsuType::PreCardSeichou, KobetsuType::CardSeichou})
+    TutorialUtil::EndKobetsuTutorial(done);
   visit.Tap("trainingButton");
   ListenUntil(visit, "trainingButton");
   visit.Tap("trainingButton");

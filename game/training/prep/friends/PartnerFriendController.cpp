@@ -10,6 +10,7 @@
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "game/cards/cells/PartnerKyaraImg.h"
+#include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
@@ -22,7 +23,6 @@
 #include "game/training/model/IkuseiUtil.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/lists/CellList.h"
-#include "game/core/endpoints/TrainingEndpoints.h"
 
 namespace velumen {
 namespace {
@@ -43,7 +43,8 @@ void PartnerFriendSet::Show(const Lender& info) {
   const ShougouId titles[] = {info->shougo_id, info->shougo_id2};
   for (std::size_t i = 0; i < std::size(titles); ++i) {
     friendTitleImage[i]->Node().SetActive(titles[i] != ShougouId::none);
-    if (titles[i] != ShougouId::none) ShowPictureFromSheet(friendTitleImage[i], "syougou_spr", Util::Named(Util::shougou_icon, titles[i]));
+    if (titles[i] != ShougouId::none)
+      ShowPictureFromSheet(friendTitleImage[i], "syougou_spr", Util::Named(Util::shougou_icon, titles[i]));
   }
   SetFollowed();
 }
@@ -52,7 +53,8 @@ void PartnerFriendSet::SetFollowed() {
   self_info->is_follow = DataManager::friend_info().CheckIsMyFollow(self_info->uniqueId);
   friendPoint->SetText(self_info->is_follow ? "+20pt" : "+10pt");
   friendPoint->SetColor(StyleColor(self_info->is_follow ? "wine" : "inkSoft"));
-  button_text->SetKey(self_info->is_follow ? "HOME_GAME_PARTY_PARTNER_FRIEND_SET_UNFOLLOW" : "HOME_GAME_PARTY_PARTNER_FRIEND_SET_FOLLOW");
+  button_text->SetKey(self_info->is_follow ? "HOME_GAME_PARTY_PARTNER_FRIEND_SET_UNFOLLOW"
+                                           : "HOME_GAME_PARTY_PARTNER_FRIEND_SET_FOLLOW");
 }
 
 void PartnerFriendSet::FollowButton() {
@@ -90,14 +92,20 @@ void PartnerFriendController::Arrange() {
   const auto key = [this](const Lender& lender) -> double {
     const EventEffective& event = DataManager::eventEffective();
     if (CurrentSort == FollowSort::KyaraLevel) return lender->exp;
-    if (CurrentSort == FollowSort::Rarity) return ToInt(DataManager::character_card_table().GetInfo(lender->card_id).rarity);
-    return event.IsCardEventStarted(lender->card_id) ? event.GetCardBonus(lender->card_id, lender->limit_break_count, false) : 0;
+    if (CurrentSort == FollowSort::Rarity)
+      return ToInt(DataManager::character_card_table().GetInfo(lender->card_id).rarity);
+    return event.IsCardEventStarted(lender->card_id)
+               ? event.GetCardBonus(lender->card_id, lender->limit_break_count, false)
+               : 0;
   };
   FriendInfo::List shown = players;
   std::ranges::stable_sort(shown, {}, key);
   if (highest_first) std::ranges::reverse(shown);
-  std::ranges::stable_partition(shown, [](const Lender& lender) { return DataManager::friend_info().CheckIsMyFollow(lender->uniqueId); });
-  rows->Show<PartnerFriendSet>(std::move(shown), {this, [this](const Lender& lender) { Choose(lender->uniqueId); }});
+  std::ranges::stable_partition(shown, [](const Lender& lender) {
+    return DataManager::friend_info().CheckIsMyFollow(lender->uniqueId);
+  });
+  rows->Show<PartnerFriendSet>(std::move(shown),
+                               {this, [this](const Lender& lender) { Choose(lender->uniqueId); }});
 }
 
 void PartnerFriendController::Choose(const std::string& friend_id) {
@@ -109,7 +117,8 @@ void PartnerFriendController::Choose(const std::string& friend_id) {
 void PartnerFriendController::ClickChangeSort() {
   constexpr const char* kNames[] = {"LEVEL", "RARITY", "GAIN_BONUS"};
   CurrentSort = FollowSort{(ToInt(CurrentSort) + 1) % static_cast<int>(std::size(kNames))};
-  sort_text->SetKey(std::string("HOME_GAME_PARTY_PARTNER_FRIEND_CARD_SORT_TYPE_CHARA_") + kNames[ToInt(CurrentSort)]);
+  sort_text->SetKey(std::string("HOME_GAME_PARTY_PARTNER_FRIEND_CARD_SORT_TYPE_CHARA_") +
+                    kNames[ToInt(CurrentSort)]);
   Arrange();
 }
 

@@ -54,7 +54,8 @@ class PartnerFriendController : public QxWindow {
   Routine Refresh();
 
   Link<CellList> rows{this, "rows"};
-  Link<QxButton> closeButton{this, "friendCloseButton"}, windowCurtain{this, "curtain"}, myCardButton{this, "myCardButton"};
+  Link<QxButton> closeButton{this, "friendCloseButton"}, windowCurtain{this, "curtain"},
+      myCardButton{this, "myCardButton"};
   Link<QxButton> user_update_button{this, "user_update_button"};
   Link<Label> sort_text{this, "sortButton/label"};
   Link<Image> sort_jum_img{this, "orderButton"};

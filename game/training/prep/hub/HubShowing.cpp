@@ -1,12 +1,12 @@
+#include "engine/objects/Object.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
 #include "game/data/DataManager.h"
-#include "game/training/prep/data/PartyScreenManager.h"
-#include "game/workbench/SampleGame.h"
-#include "engine/objects/Object.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/training/prep/data/PartyIkuseiDataManager.h"
+#include "game/training/prep/data/PartyScreenManager.h"
+#include "game/training/prep/party/IkuseiPartyEditWindows.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen {
 namespace {
@@ -18,7 +18,8 @@ void OpenPartyScreen(Object& stage, PartyShowStatus view) {
 }
 
 const Showing cards("PartyHub", [](Object& stage) { OpenPartyScreen(stage, PartyShowStatus::Party); });
-const Showing minis("PartyHubMinis", [](Object& stage) { OpenPartyScreen(stage, PartyShowStatus::MiniChara); });
+const Showing minis("PartyHubMinis",
+                    [](Object& stage) { OpenPartyScreen(stage, PartyShowStatus::MiniChara); });
 
 const Showing editor("PartyHubEditor", [](Object& stage) {
   PartyScreenManager::Instance()->InitPartyIkuseiScreenData();

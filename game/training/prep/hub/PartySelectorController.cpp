@@ -14,32 +14,32 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
+#include "game/core/words/SharedIds.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
 #include "game/minichara/growth/MiniCharaGrowthView.h"
+#include "game/minichara/list/MiniCharaTab.h"
 #include "game/minichara/party/MiniCharaPartyEditView.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
-#include "game/ui/dialogs/ErrorWinInfo.h"
+#include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
 #include "game/ui/gestures/QxButtonSlide.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/TextTutorialController.h"
-#include "game/minichara/list/MiniCharaTab.h"
-#include "game/minichara/data/PartyMiniCharaDataManager.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/training/prep/party/IkuseiPartyEditWindows.h"
-#include "game/core/words/SharedIds.h"
-#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
 namespace {
@@ -64,7 +64,8 @@ void FadeGroup(const Ref<CanvasGroup>& group, bool in) {
 
 std::vector<std::string> HubHints(int first, int last) {
   std::vector<std::string> texts;
-  for (int i = first; i <= last; ++i) texts.push_back(LocalizedGroup("HOME_GAME_PARTY_PARTNER_PARTY_SELECTOR_TUTORIAL_TEXT_{0}", i));
+  for (int i = first; i <= last; ++i)
+    texts.push_back(LocalizedGroup("HOME_GAME_PARTY_PARTNER_PARTY_SELECTOR_TUTORIAL_TEXT_{0}", i));
   return texts;
 }
 
@@ -81,23 +82,26 @@ void Hub::Build() {
 void Hub::Init(Callback<> end_load_callback) {
   kyara_illust_name = Util::Named(Util::card_illust, DataManager::my_card().GetFavoriteCard());
   mini_kyara_id = DataManager::my_mini().GetFavoriteCard();
-  const std::string room = Util::Named(Util::chara_scenario_bg, DataManager::mission_character_table().GetInfo(mini_kyara_id).chara_id);
+  const std::string room = Util::Named(
+      Util::chara_scenario_bg, DataManager::mission_character_table().GetInfo(mini_kyara_id).chara_id);
   tabs[ToInt(View::MissionKyara)]->Node().Find<Image>()->SetColor(AreMinisLocked() ? kNotYet : kUntinted);
   for (const Ref<Object>& each : arrows) each->SetActive(!AreMinisLocked());
 
-  ResourceManager::Instance()->LoadSpritesbyList({kyara_illust_name, room}, {this, [this, room, end_load_callback] {
-    ShowPicture(card_illust_img, kyara_illust_name);
-    ShowPicture(kakusei_kyara_bg, room);
-    end_load_callback();  // switches the screen on, which its windows need
-    ShowUi();
-    OpenStartView();
-    Loaded();
-  }});
+  ResourceManager::Instance()->LoadSpritesbyList(
+      {kyara_illust_name, room}, {this, [this, room, end_load_callback] {
+                                    ShowPicture(card_illust_img, kyara_illust_name);
+                                    ShowPicture(kakusei_kyara_bg, room);
+                                    end_load_callback();  // switches the screen on, which its windows need
+                                    ShowUi();
+                                    OpenStartView();
+                                    Loaded();
+                                  }});
 }
 
 void Hub::Loaded() {
   if (actual_view != View::Partner) return;
-  if (NeedKobetsuTutorial(KobetsuType::CardSeichou) && IsLedToGrowth()) return CardTutorialController::TutorialStart(intantiate_parent, growButton);
+  if (NeedKobetsuTutorial(KobetsuType::CardSeichou) && IsLedToGrowth())
+    return CardTutorialController::TutorialStart(intantiate_parent, growButton);
   if (!NeedKobetsuTutorial(KobetsuType::PartySelectorCard)) return;
   TutorialUtil::EndKobetsuTutorial(KobetsuType::PartySelectorCard);
   OpenIkuseiPartyTutorial();
@@ -109,9 +113,11 @@ void Hub::OpenStartView() {
   const bool explains_cards = NeedKobetsuTutorial(KobetsuType::PartySelectorCard);
   const bool wants_minis = wanted == MiniChara || wanted == MiniCharaWakare || wanted == MiniCharaSeichou;
   OpenCardView();
-  if (wants_minis && !explains_cards && !NeedKobetsuTutorial(KobetsuType::PartySelectorMini)) OpenKakuseiKyaraView();
+  if (wants_minis && !explains_cards && !NeedKobetsuTutorial(KobetsuType::PartySelectorMini))
+    OpenKakuseiKyaraView();
   if (actual_view == View::MissionKyara && wanted == MiniCharaWakare) WakareButton();
-  if (actual_view == View::MissionKyara ? wanted == MiniCharaSeichou : wanted == CardGrow && !explains_cards) KyoukaButton();
+  if (actual_view == View::MissionKyara ? wanted == MiniCharaSeichou : wanted == CardGrow && !explains_cards)
+    KyoukaButton();
   DataManager::homeScreenDisplayInfo().ResetInfo();
 }
 
@@ -152,7 +158,8 @@ void Hub::OpenKakuseiKyaraView() {
   if (AreMinisLocked()) return ReleaseConditionWin::OpenMiniConfirmWin();
   OpenView(View::MissionKyara);
   ShowMiniChara();
-  if (NeedKobetsuTutorial(KobetsuType::PartySelectorMini) && !TextTutorialController::Instance()) OpenKakuseiPartyTutorial();
+  if (NeedKobetsuTutorial(KobetsuType::PartySelectorMini) && !TextTutorialController::Instance())
+    OpenKakuseiPartyTutorial();
 }
 
 void Hub::ShowMiniChara() {
@@ -166,7 +173,9 @@ void Hub::ShowMiniChara() {
 }
 
 void Hub::TintGrowButton() {
-  const bool is_shut = NeedKobetsuTutorial(KobetsuType::CardSeichou) ? !IsLedToGrowth() : NeedKobetsuTutorial(KobetsuType::Ikusei);
+  const bool is_shut = NeedKobetsuTutorial(KobetsuType::CardSeichou)
+                           ? !IsLedToGrowth()
+                           : NeedKobetsuTutorial(KobetsuType::Ikusei);
   growButton->Find<Image>()->SetColor(actual_view == View::Partner && is_shut ? kNotYet : kUntinted);
 }
 
@@ -176,7 +185,9 @@ void Hub::MiniKyaraSkillAnimation() {
   mini_chara->PlayAnimation(Util::GetMiniRandomMotion());
 }
 
-void Hub::HelpButton() { Util::OpenHelpWindow(actual_view == View::Partner ? Util::HelpType::PartyCard : Util::HelpType::PartyMini); }
+void Hub::HelpButton() {
+  Util::OpenHelpWindow(actual_view == View::Partner ? Util::HelpType::PartyCard : Util::HelpType::PartyMini);
+}
 
 // ---- The four buttons ----
 
@@ -247,8 +258,9 @@ void Hub::WakareButton() {
 
 void Hub::KyoukaButton() {
   if (actual_view == View::Partner && NeedKobetsuTutorial(KobetsuType::Ikusei) && !IsLedToGrowth()) {
-    return ErrorManager::Instance()->InstanceWindow(QuietNotice(Localized("HOME_GAME_PARTY_PARTNER_PARTY_SELECTOR_GROW_RELEASE_TITLE"),
-                                                                Localized("HOME_GAME_PARTY_PARTNER_PARTY_SELECTOR_GROW_RELEASE_MESSAGE")));
+    return ErrorManager::Instance()->InstanceWindow(
+        QuietNotice(Localized("HOME_GAME_PARTY_PARTNER_PARTY_SELECTOR_GROW_RELEASE_TITLE"),
+                    Localized("HOME_GAME_PARTY_PARTNER_PARTY_SELECTOR_GROW_RELEASE_MESSAGE")));
   }
   MakeWay();
   if (actual_view == View::Partner) {
@@ -267,22 +279,25 @@ void Hub::KyoukaButton() {
 // ---- At the first visit ----
 
 void Hub::OpenIkuseiPartyTutorial() {
-  DataManager::InitTutorialController({{.text = HubHints(0, 4),
-                                        .text_pos = {{24.2f, 364}, {-245, -194}, {-17, -84}, {236, -191}, {247, -530}},
-                                        .point_pos = {{-100, 316}, {-244, -238}, {-24, -126}, {193, -238}, {287, -487}},
-                                        .point_rotation = {22.5f, 90, 90, 90, 90},
-                                        .highlight_images = {growButton, henseiButton, allViewButton, wakareButton, tabs[0]->Node().Parent()}}},
-                                      intantiate_parent);
+  DataManager::InitTutorialController(
+      {{.text = HubHints(0, 4),
+        .text_pos = {{24.2f, 364}, {-245, -194}, {-17, -84}, {236, -191}, {247, -530}},
+        .point_pos = {{-100, 316}, {-244, -238}, {-24, -126}, {193, -238}, {287, -487}},
+        .point_rotation = {22.5f, 90, 90, 90, 90},
+        .highlight_images = {growButton, henseiButton, allViewButton, wakareButton,
+                             tabs[0]->Node().Parent()}}},
+      intantiate_parent);
 }
 
 void Hub::OpenKakuseiPartyTutorial() {
-  DataManager::InitTutorialController({{.text = HubHints(5, 8),
-                                        .text_pos = {{-245, -175}, {-17, -66}, {236, -191}, {229, -530}},
-                                        .point_pos = {{-244, -238}, {-24, -126}, {193, -238}, {287, -487}},
-                                        .point_rotation = {90, 90, 90, 90},
-                                        .highlight_images = {growButton, henseiButton, allViewButton, wakareButton},
-                                        .click_callback = {this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::PartySelectorMini); }}}},
-                                      intantiate_parent);
+  DataManager::InitTutorialController(
+      {{.text = HubHints(5, 8),
+        .text_pos = {{-245, -175}, {-17, -66}, {236, -191}, {229, -530}},
+        .point_pos = {{-244, -238}, {-24, -126}, {193, -238}, {287, -487}},
+        .point_rotation = {90, 90, 90, 90},
+        .highlight_images = {growButton, henseiButton, allViewButton, wakareButton},
+        .click_callback = {this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::PartySelectorMini); }}}},
+      intantiate_parent);
 }
 
 }  // namespace velumen

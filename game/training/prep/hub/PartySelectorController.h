@@ -48,11 +48,12 @@ class PartySelectorController : public PartyScreenContent {
   void OpenIkuseiPartyTutorial();
   void OpenKakuseiPartyTutorial();
 
-  Link<CanvasGroup> this_group{this, "this_group"}, card_group{this, "card_group"}, kakusei_group{this, "kakusei_group"};
+  Link<CanvasGroup> this_group{this, "this_group"}, card_group{this, "card_group"},
+      kakusei_group{this, "kakusei_group"};
   Link<Image> card_illust_img{this, "card_illust_img"}, kakusei_kyara_bg{this, "kakusei_kyara_bg"};
   Link<Object> mini_stand{this, "mini_stand"}, intantiate_parent{this, "intantiate_parent"};
-  Link<Object> growButton{this, "growButton"}, henseiButton{this, "henseiButton"}, allViewButton{this, "allViewButton"},
-      wakareButton{this, "wakareButton"};
+  Link<Object> growButton{this, "growButton"}, henseiButton{this, "henseiButton"},
+      allViewButton{this, "allViewButton"}, wakareButton{this, "wakareButton"};
   Links<Object> arrows{this, "arrow"};
   Links<QxTabButton> tabs{this, "viewTab"};
   Link<QxButtonSlide> slide{this, "slide"};

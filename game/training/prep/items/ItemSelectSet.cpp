@@ -38,7 +38,8 @@ void ItemSelectIcon::SetItem(ItemID id, std::string_view trouble_key) {
   item->DontTap();
 }
 
-void ItemSelectSetView::Init(std::shared_ptr<ItemSelectSetData> data, bool tells_trouble, Callback<int> onItemButton) {
+void ItemSelectSetView::Init(std::shared_ptr<ItemSelectSetData> data, bool tells_trouble,
+                             Callback<int> onItemButton) {
   setData = std::move(data);
   isSelectWindow = tells_trouble;
   setData->OnChanged.Add(this, &ItemSelectSetView::Redraw);
@@ -50,26 +51,29 @@ void ItemSelectSetView::Init(std::shared_ptr<ItemSelectSetData> data, bool tells
 void ItemSelectSetView::Redraw() {
   using enum ItemSelectSetData::SlotState;
   const int set = setData->CurrentSet();
-  currentSetText->SetText(set == 0 ? Localized("TRAINING_WINDOWS_ITEMS") : Localized("TRAINING_PREP_PRESET", set));
+  currentSetText->SetText(set == 0 ? Localized("TRAINING_WINDOWS_ITEMS")
+                                   : Localized("TRAINING_PREP_PRESET", set));
   for (int slot = 0; slot < std::ssize(itemIcon); ++slot) {
     const ItemSelectSetData::SlotState state = setData->StateOf(slot);
     if (!isSelectWindow) {
       itemIcon[slot]->SetItem(setData->Chosen()[slot]);
     } else {
-      itemIcon[slot]->SetItem(setData->GetItemId(slot), state == Unequipable ? "HOME_GAME_PARTY_ITEM_SELECT_UNEQUIPABLE"
-                                                        : state == NotEnough ? "HOME_GAME_PARTY_ITEM_SELECT_NOT_ENOUGH"
-                                                                             : "");
+      itemIcon[slot]->SetItem(setData->GetItemId(slot),
+                              state == Unequipable ? "HOME_GAME_PARTY_ITEM_SELECT_UNEQUIPABLE"
+                              : state == NotEnough ? "HOME_GAME_PARTY_ITEM_SELECT_NOT_ENOUGH"
+                                                   : "");
     }
   }
 }
 
-void ItemSelectSet::Init(ItemType itemType, ResinId resinId, Callback<const ItemSelectSetData::Items&> itemChangeCallback,
+void ItemSelectSet::Init(ItemType itemType, ResinId resinId,
+                         Callback<const ItemSelectSetData::Items&> itemChangeCallback,
                          const Ref<Object>& windowParent) {
   const auto setData = std::make_shared<ItemSelectSetData>(itemType, resinId);
   setData->OnChanged.Add(this, [&data = *setData, itemChangeCallback] { itemChangeCallback(data.Chosen()); });
-  Node().Find<ItemSelectSetView>()->Init(setData, false, {this, [=](int slot) {
-                                           Instantiate<ItemSelectWin>(windowParent)->Init(setData, slot);
-                                         }});
+  Node().Find<ItemSelectSetView>()->Init(
+      setData, false,
+      {this, [=](int slot) { Instantiate<ItemSelectWin>(windowParent)->Init(setData, slot); }});
 }
 
 }  // namespace velumen

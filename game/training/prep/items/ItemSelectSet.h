@@ -32,7 +32,8 @@ class ItemSelectIcon : public Component {
 /// The three slots of a set of items under the arrows that change the set.
 class ItemSelectSetView : public Component {
  public:
-  /// It follows the data from now on. Unless it `tells_trouble`, a slot whose item can't come along looks empty.
+  /// It follows the data from now on. Unless it `tells_trouble`, a slot whose item can't come along looks
+  /// empty.
   void Init(std::shared_ptr<ItemSelectSetData> data, bool tells_trouble, Callback<int> onItemButton);
 
   Links<ItemSelectIcon> itemIcon{this, "itemIcon"};

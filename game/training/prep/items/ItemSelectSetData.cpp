@@ -11,13 +11,14 @@
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/cards/MyMini.h"
-#include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/player/events/EventInfo.h"
+#include "game/data/tables/rewards/ItemTable.h"
 
 namespace velumen {
 
 std::string ItemSelectSetData::KeyOf(int slot) const {
-  return Format(PPKeys::ItemSelectSetData, itemType == ItemType::mission ? "mission" : "ikusei", currentSet, slot);
+  return Format(PPKeys::ItemSelectSetData, itemType == ItemType::mission ? "mission" : "ikusei", currentSet,
+                slot);
 }
 
 ItemID ItemSelectSetData::Saved(int slot) const {
@@ -78,7 +79,8 @@ std::vector<ItemID> ItemSelectSetData::Offered() const {
 bool ItemSelectSetData::IsUsable(ItemID id) const {
   constexpr int kMinisForDisasters = 10;
   return DataManager::item_table().GetInfo(id).type != ItemType::super_class_yakusai_appear_up ||
-         (DataManager::event_info_list().IsResinEvent(resinId) && !TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission) &&
+         (DataManager::event_info_list().IsResinEvent(resinId) &&
+          !TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission) &&
           DataManager::my_mini().GetCardCount() >= kMinisForDisasters);
 }
 

@@ -13,12 +13,12 @@
 #include "game/data/RewardType.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/tables/rewards/ItemTable.h"
+#include "game/training/prep/items/ItemSelectSet.h"
 #include "game/training/prep/items/ItemSelectSetData.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/items/RewardCells.h"
 #include "game/ui/lists/CellList.h"
-#include "game/training/prep/items/ItemSelectSet.h"
 
 namespace velumen {
 namespace {
@@ -44,17 +44,18 @@ void DrawTile(Object& tile, ItemID id, int count, bool is_usable) {
 void ItemSelectWin::Init(std::shared_ptr<ItemSelectSetData> data, int slot) {
   setData = std::move(data);
   setView->Init(setData, true, {this, [this](int tapped) {
-                  SetCurrentSlot(tapped);
-                  setData->ChangeItem(tapped, ItemID::none);
-                }});
+                                  SetCurrentSlot(tapped);
+                                  setData->ChangeItem(tapped, ItemID::none);
+                                }});
   SetCurrentSlot(slot);
   if (setData->GetItemId(slot) != ItemID::none) GoToNextItem();
-  tiles->Show<Object>(
-      setData->Offered(),
-      [data = setData](Object& tile, ItemID id) { DrawTile(tile, id, data->CountLeft(id), data->IsUsable(id)); },
-      {this, [this](ItemID id) {
-         if (setData->IsUsable(id) && setData->ChangeItem(currentSlot, id)) GoToNextItem();
-       }});
+  tiles->Show<Object>(setData->Offered(),
+                      [data = setData](Object& tile, ItemID id) {
+                        DrawTile(tile, id, data->CountLeft(id), data->IsUsable(id));
+                      },
+                      {this, [this](ItemID id) {
+                         if (setData->IsUsable(id) && setData->ChangeItem(currentSlot, id)) GoToNextItem();
+                       }});
   setData->OnChanged.Add(Ref<CellList>(tiles), &CellList::Redraw);
   Present();
 }
@@ -80,10 +81,12 @@ void EventItemSelectWin::Init(ItemID selected, Callback<ItemID> chosen) {
   for (const ItemType type : {ItemType::yakusai_appearance_rate, ItemType::disaster_fixed_item}) {
     for (const ItemInfo& held : DataManager::my_item().GetItemByType(type)) ids.push_back(held.id);
   }
-  tiles->Show<Object>(
-      std::move(ids),
-      [this](Object& tile, ItemID id) { DrawTile(tile, id, DataManager::my_item().GetitemCount(id) - (id == selected_id), true); },
-      {this, &EventItemSelectWin::AddSelectItem});
+  tiles->Show<Object>(std::move(ids),
+                      [this](Object& tile, ItemID id) {
+                        DrawTile(tile, id, DataManager::my_item().GetitemCount(id) - (id == selected_id),
+                                 true);
+                      },
+                      {this, &EventItemSelectWin::AddSelectItem});
   slot->Button->OnClick.Add(this, [this] { AddSelectItem(ItemID::none); });
   AddSelectItem(selected);
   OnDismiss.Add(this, [this, chosen] { chosen(selected_id); });

@@ -7,12 +7,12 @@
 #include "game/cards/list/PartnerKyaraChangeCheckWin.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
+#include "game/data/filters/ShiboriInfo.h"
 #include "game/training/prep/IkuseiCardContent.h"
 #include "game/training/prep/abilities/LessonBonuses.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/ui/buttons/QxTabButton.h"
 #include "game/training/prep/party/IkuseiPartyEditView.h"
-#include "game/data/filters/ShiboriInfo.h"
+#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen {
 namespace {
@@ -26,18 +26,24 @@ bool IsFirstFreeRun() { return TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ik
 
 int RowInEditedPlace() {
   const PartyIkuseiDataManager& data = IkuData();
-  return data.editPartnerNo == PartnerNo::Partner_5 ? data.friendCardInfo->row_id : data.OpenParty().at(ToInt(data.editPartnerNo));
+  return data.editPartnerNo == PartnerNo::Partner_5 ? data.friendCardInfo->row_id
+                                                    : data.OpenParty().at(ToInt(data.editPartnerNo));
 }
 
 }  // namespace
 
 // ---- One place ----
 
-void IkuseiCardEditSimpleWindow::Open(PartnerNo editPartnerNo, Callback<int> chosen, Callback<> closeCallback) {
+void IkuseiCardEditSimpleWindow::Open(PartnerNo editPartnerNo, Callback<int> chosen,
+                                      Callback<> closeCallback) {
   setPartner = std::move(chosen);
   IkuData().SetEditPartnerNo(editPartnerNo);
-  cardAllView->Init({this, &IkuseiCardEditSimpleWindow::ClickCard}, {this, [this](IkuseiCardInfo row) {
-                       if (row.rowId != kNobody) IkuData().ShowShosai(row.rowId, {this, [this] { cardAllView->RedrawContentLoop(false); }});
+  cardAllView->Init({this, &IkuseiCardEditSimpleWindow::ClickCard},
+                    {this,
+                     [this](IkuseiCardInfo row) {
+                       if (row.rowId != kNobody)
+                         IkuData().ShowShosai(row.rowId,
+                                              {this, [this] { cardAllView->RedrawContentLoop(false); }});
                      }},
                     std::move(closeCallback));
   cardAllView->Open();
@@ -50,8 +56,10 @@ void IkuseiCardEditSimpleWindow::ClickCard(IkuseiCardInfo row) {
     if (before < 0) return IkuseiCardListView::OpenCancelScenarioExitWin();
   }
   if (row.rowId == before) return;
-  if (IkuData().editPartnerNo == PartnerNo::Partner_5 || row.rowId == kNobody || before == kNobody) return Choose(row.rowId);
-  Instantiate<PartnerKyaraChangeCheckWin>(&Node())->Init({this, &IkuseiCardEditSimpleWindow::Choose}, before, row.rowId);
+  if (IkuData().editPartnerNo == PartnerNo::Partner_5 || row.rowId == kNobody || before == kNobody)
+    return Choose(row.rowId);
+  Instantiate<PartnerKyaraChangeCheckWin>(&Node())->Init({this, &IkuseiCardEditSimpleWindow::Choose}, before,
+                                                         row.rowId);
 }
 
 void IkuseiCardEditSimpleWindow::Choose(int rowId) {
@@ -63,10 +71,12 @@ void IkuseiCardEditSimpleWindow::Choose(int rowId) {
 
 void IkuseiCardEditMultiWindow::Open(Callback<> closeCallback) {
   const Callback<IkuseiCardInfo> held{this, &IkuseiCardEditMultiWindow::LongClickCard};
-  for (const Ref<IkuseiCardContent>& place : places) place->Init({{this, &IkuseiCardEditMultiWindow::ClickPartyCard}, held});
+  for (const Ref<IkuseiCardContent>& place : places)
+    place->Init({{this, &IkuseiCardEditMultiWindow::ClickPartyCard}, held});
   IkuData().SetIsOpenMultiWin(true);
   IkuData().InitMultiWinSelectFrame();
-  if (IsFirstFreeRun() && IkuData().editPartnerNo == PartnerNo::None) IkuData().SetEditPartnerNo(PartnerNo::Partner_1);
+  if (IsFirstFreeRun() && IkuData().editPartnerNo == PartnerNo::None)
+    IkuData().SetEditPartnerNo(PartnerNo::Partner_1);
   cardAllView->Init({this, &IkuseiCardEditMultiWindow::ClickCard}, held, std::move(closeCallback));
   cardAllView->Open();
   RedrawParty();
@@ -102,11 +112,12 @@ void IkuseiCardEditMultiWindow::ClickCard(IkuseiCardInfo row) {
 
 void IkuseiCardEditMultiWindow::MakeScenarioCard(int rowId) {
   if (rowId == kNobody) return IkuseiCardListView::OpenCancelScenarioExitWin();
-  if (IkuData().NeedCheckWindowBanCard(rowId)) return IkuseiCardListView::OpenScenarioBanCardWin(NameOfPartyCard(rowId));
+  if (IkuData().NeedCheckWindowBanCard(rowId))
+    return IkuseiCardListView::OpenScenarioBanCardWin(NameOfPartyCard(rowId));
   AskIfInAnotherParty(rowId, {this, [this, rowId] {
-    IkuData().SetScenarioCard(rowId, true);
-    Placed();
-  }});
+                                IkuData().SetScenarioCard(rowId, true);
+                                Placed();
+                              }});
 }
 
 void IkuseiCardEditMultiWindow::Placed() {
@@ -118,7 +129,8 @@ void IkuseiCardEditMultiWindow::RedrawParty() {
   const PartyIkuseiDataManager& data = IkuData();
   for (int i = 0; i < std::ssize(places); ++i) {
     const PartnerNo no{i - 1};
-    const auto card = data.GetMyCardInfo(no == PartnerNo::None ? data.scenarioCardRowId : data.OpenParty()[i - 1]);
+    const auto card =
+        data.GetMyCardInfo(no == PartnerNo::None ? data.scenarioCardRowId : data.OpenParty()[i - 1]);
     const IkuseiCardInfo row = data.ConversionMultiPartyCardInfo(*card, no);
     IkuseiCardContent& place = *places[i];
     place.SetInfo(row);

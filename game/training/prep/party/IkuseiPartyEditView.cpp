@@ -5,6 +5,7 @@
 #include "engine/templates/Template.h"
 #include "engine/text/Label.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
@@ -15,13 +16,12 @@
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
 #include "game/training/prep/friends/PartnerFriendController.h"
+#include "game/training/prep/party/IkuseiCardEditWindows.h"
+#include "game/training/prep/party/PartySlots.h"
 #include "game/training/prep/party/ScenarioCardSelectWindow.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/Dialogs.h"
-#include "game/training/prep/party/IkuseiCardEditWindows.h"
-#include "game/training/prep/party/PartySlots.h"
-#include "game/data/player/events/EventInfo.h"
 
 namespace velumen {
 
@@ -31,7 +31,8 @@ std::string NameOfPartyCard(int rowId) {
 
 void AskIfInAnotherParty(int rowId, Callback<> go_on) {
   if (!IkuData().NeedCheckWindowSetScenarioCard(rowId)) return go_on();
-  AskOkCancel(NameOfPartyCard(rowId) + "\n" + Localized("HOME_GAME_PARTY_PARTNER_EDIT_CHECK_SWIPE"), std::move(go_on));
+  AskOkCancel(NameOfPartyCard(rowId) + "\n" + Localized("HOME_GAME_PARTY_PARTNER_EDIT_CHECK_SWIPE"),
+              std::move(go_on));
 }
 
 void IkuseiPartyEditView::Build() { data = PartyScreenManager::Instance()->ikuData; }
@@ -53,13 +54,16 @@ void IkuseiPartyEditView::RedrawParty() {
   scenarioCard->Init(*data->GetMyCardInfo(data->scenarioCardRowId), tapped, held);
   const PartyIkuseiDataManager::RowIds party = data->OpenParty();
   for (int i = 0; i < std::ssize(partnerCards); ++i)
-    partnerCards[i]->Init(i < std::ssize(party) ? *data->GetMyCardInfo(party[i]) : *data->friendCardInfo, PartnerNo{i}, tapped, held);
-  for (int i = 0; i < std::ssize(partyTabButtons); ++i) partyTabButtons[i]->SetTab(i == ToInt(data->openIkuseiPartyNo));
+    partnerCards[i]->Init(i < std::ssize(party) ? *data->GetMyCardInfo(party[i]) : *data->friendCardInfo,
+                          PartnerNo{i}, tapped, held);
+  for (int i = 0; i < std::ssize(partyTabButtons); ++i)
+    partyTabButtons[i]->SetTab(i == ToInt(data->openIkuseiPartyNo));
 
   Ikusei::IkuseiUtil::SetEnabledGrayscaleButton(*autoButton, !data->IsTrainingOpenParty());
   Ikusei::IkuseiUtil::SetEnabledGrayscaleButton(*multiEditButton, !data->IsTrainingOpenParty());
   parametersText->Show(data->GetCurrentParamValue());
-  battleTokkouBonus->SetActive(PartyIkuseiDataManager::IsRovoraTypeEvent() && !DataManager::event_info_list().IsEndEvent());
+  battleTokkouBonus->SetActive(PartyIkuseiDataManager::IsRovoraTypeEvent() &&
+                               !DataManager::event_info_list().IsEndEvent());
   totalTokkouText->SetText(Localized("TRAINING_PREP_EVENT_BONUS", data->GetRovoraTotalTokkouValue()));
   RedrawPartyCallback();
 }
@@ -77,29 +81,36 @@ void IkuseiPartyEditView::OnClickPlace(PartnerNo no) {
 
 // ---- Its windows ----
 
-void IkuseiPartyEditView::OpenSkillDetailWindow() { Instantiate<PartyNouryokuCheckWin>(&Node())->InitParty(data->Partners()); }
+void IkuseiPartyEditView::OpenSkillDetailWindow() {
+  Instantiate<PartyNouryokuCheckWin>(&Node())->InitParty(data->Partners());
+}
 
 void IkuseiPartyEditView::OpenAutoPartyWindow() {
   OnChoiceOpens();
-  Instantiate<PartnerKyaraAutoHenseiWin>(&Node())->Init(true, {this, [this](SortBonus bonus, bool event_first) {
-    data->AutoEditParty({bonus, event_first});
-    RedrawParty();
-  }}, AutoHenseiView::card, {this, &IkuseiPartyEditView::OnChoiceClosed});
+  Instantiate<PartnerKyaraAutoHenseiWin>(&Node())->Init(true,
+                                                        {this,
+                                                         [this](SortBonus bonus, bool event_first) {
+                                                           data->AutoEditParty({bonus, event_first});
+                                                           RedrawParty();
+                                                         }},
+                                                        AutoHenseiView::card,
+                                                        {this, &IkuseiPartyEditView::OnChoiceClosed});
 }
 
 void IkuseiPartyEditView::OpenMultiEditPartyWindow() {
   OnChoiceOpens();
   Instantiate<IkuseiCardEditMultiWindow>(&Node())->Open({this, [this] {
-    data->SetIsOpenMultiWin(false);
-    RedrawParty();
-    OnChoiceClosed();
-  }});
+                                                           data->SetIsOpenMultiWin(false);
+                                                           RedrawParty();
+                                                           OnChoiceClosed();
+                                                         }});
 }
 
 void IkuseiPartyEditView::OpenIkuseiCardWin(PartnerNo no) {
   OnChoiceOpens();
-  Instantiate<IkuseiCardEditSimpleWindow>(&Node())->Open(no, {this, [this, no](int rowId) { SetPartnerCard(no, rowId); }},
-                                                         {this, &IkuseiPartyEditView::OnChoiceClosed});
+  Instantiate<IkuseiCardEditSimpleWindow>(&Node())->Open(
+      no, {this, [this, no](int rowId) { SetPartnerCard(no, rowId); }},
+      {this, &IkuseiPartyEditView::OnChoiceClosed});
 }
 
 void IkuseiPartyEditView::OpenScenarioWin() {
@@ -119,7 +130,8 @@ void IkuseiPartyEditView::OpenFriendCardWin() {
   OnChoiceOpens();
   const auto wants_own = std::make_shared<bool>(false);
   Instantiate<PartnerFriendController>(&Node())->Init(
-      {this, [this, wants_own](const std::string& friendId) {
+      {this,
+       [this, wants_own](const std::string& friendId) {
          *wants_own = friendId.empty();
          if (*wants_own) return;
          data->SetFriendCard(friendId);
@@ -134,12 +146,12 @@ void IkuseiPartyEditView::SwapWithScenarioCard(int rowId) {
   if (data->NeedCheckWindowBanCard(rowId))
     return ShowOkNotice(Localized("HOME_GAME_PARTY_PARTNER_EDIT_CARD_BAN_PRENAME", NameOfPartyCard(rowId)));
   AskIfInAnotherParty(rowId, {this, [this, rowId] {
-    const int former = data->scenarioCardRowId;
-    const bool was_support = rowId == data->friendCardInfo->row_id;
-    data->SetScenarioCard(rowId, true);
-    if (was_support) data->SetFriendCard(former);
-    RedrawParty();
-  }});
+                                const int former = data->scenarioCardRowId;
+                                const bool was_support = rowId == data->friendCardInfo->row_id;
+                                data->SetScenarioCard(rowId, true);
+                                if (was_support) data->SetFriendCard(former);
+                                RedrawParty();
+                              }});
 }
 
 void IkuseiPartyEditView::SetPartnerCard(PartnerNo no, int rowId) {

@@ -9,8 +9,11 @@
 #include "game/data/DataManager.h"
 #include "game/data/ItemType.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/training/ResinTable.h"
+#include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
+#include "game/home/bars/HomeBars.h"
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
@@ -18,15 +21,12 @@
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/prep/items/ItemSelectSet.h"
 #include "game/training/prep/items/ItemSelectSetData.h"
+#include "game/training/prep/items/ItemSelectWin.h"
+#include "game/training/prep/party/PartySlots.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
-#include "game/home/HomeDialogs.h"
-#include "game/training/prep/items/ItemSelectWin.h"
-#include "game/home/bars/HomeBars.h"
-#include "game/training/prep/party/PartySlots.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 
 namespace velumen {
 namespace {
@@ -38,7 +38,9 @@ const Registered<StartWindow, IkuseiPartyEditWindowOnPartyScreen> registered;
 
 }  // namespace
 
-bool IsTrainingTutorialDue() { return NeedKobetsuTutorial(KobetsuType::IkuseiSpot) || NeedKobetsuTutorial(KobetsuType::Ikusei); }
+bool IsTrainingTutorialDue() {
+  return NeedKobetsuTutorial(KobetsuType::IkuseiSpot) || NeedKobetsuTutorial(KobetsuType::Ikusei);
+}
 
 // ---- Before a run ----
 
@@ -46,7 +48,8 @@ void StartWindow::Init(Callback<> closed, Callback<> check_phase) {
   closeCallback = std::move(closed);
   checkTutorialPhase = std::move(check_phase);
   itemSelectSet->Init(ItemType::ikusei, ResinId{data->openResinId},
-                      {this, [this](const ItemSelectSetData::Items& items) { data->SetItem(items); }}, &Node());
+                      {this, [this](const ItemSelectSetData::Items& items) { data->SetItem(items); }},
+                      &Node());
   eventItemIcon->Node().SetActive(!data->IsNeedMaskEventItem());
   eventItemIcon->Button->OnClick.Add(this, &StartWindow::OpenEventItemSelectWin);
   RedrawParty();
@@ -74,23 +77,26 @@ void StartWindow::OnChoiceOpens() {
 }
 
 void StartWindow::OpenEventItemSelectWin() {
-  Instantiate<EventItemSelectWin>(&Node())->Init(data->useEventItem, {this, [this](ItemID id) {
-    data->SetEventItem(id);
-    eventItemIcon->SetItem(data->useEventItem);
-  }});
+  Instantiate<EventItemSelectWin>(&Node())->Init(data->useEventItem,
+                                                 {this, [this](ItemID id) {
+                                                    data->SetEventItem(id);
+                                                    eventItemIcon->SetItem(data->useEventItem);
+                                                  }});
 }
 
 void StartWindow::OnClickIkuseiStartButton() {
   if (TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot) return CheckIkuseiStartWin();
   if (data->IsBanCard(data->scenarioCardRowId))
-    return ShowOkNotice(Localized("HOME_GAME_PARTY_PARTNER_EDIT_CARD_BAN_PRENAME", NameOfPartyCard(data->scenarioCardRowId)));
+    return ShowOkNotice(
+        Localized("HOME_GAME_PARTY_PARTNER_EDIT_CARD_BAN_PRENAME", NameOfPartyCard(data->scenarioCardRowId)));
 
   std::string banned;
   for (const std::string& name : data->GetBanCardNamesOpenParty()) banned += "\n・" + name;
   if (!banned.empty()) {
-    return ShowOkNotice(Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_BAN_CARD_CHECK",
-                                  DataManager::resin_table().GetInfo(ResinId{data->openResinId}).name, banned),
-                        {this, &StartWindow::OnChoiceClosed});
+    return ShowOkNotice(
+        Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_BAN_CARD_CHECK",
+                  DataManager::resin_table().GetInfo(ResinId{data->openResinId}).name, banned),
+        {this, &StartWindow::OnChoiceClosed});
   }
   if (NeedKobetsuTutorial(KobetsuType::Ikusei) || !data->IsNoNullParty()) return CheckIkuseiStartWin();
   AskOkCancel(Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_USE_TP_CHECK", data->ResinTpCost()) +
@@ -103,19 +109,22 @@ void StartWindow::CheckIkuseiStartWin() {
   if (home->CheckMissionCardLimit()) return;
   if (data->NotEnoughTp()) return ShowNotEnoughTp();
   if (data->CheckEventItemTime())
-    return ShowOkNotice(LocalizeTextDic::EVENT_END_MESSAGE(), {home, [home] { home->LoadOtherScene("Home"); }});
+    return ShowOkNotice(LocalizeTextDic::EVENT_END_MESSAGE(),
+                        {home, [home] { home->LoadOtherScene("Home"); }});
   StartIkusei();
 }
 
 void StartWindow::ShowNotEnoughTp() {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();
   if (NeedKobetsuTutorial(KobetsuType::Ikusei)) {
-    return AskOkCancel(Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_NOT_ENOUGH_TP_FOR_TUTORIAL"), {home, [home] {
-      DataManager::homeScreenDisplayInfo().ResetInfo();
-      home->LoadOtherScene("Home");
-    }});
+    return AskOkCancel(Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_NOT_ENOUGH_TP_FOR_TUTORIAL"),
+                       {home, [home] {
+                          DataManager::homeScreenDisplayInfo().ResetInfo();
+                          home->LoadOtherScene("Home");
+                        }});
   }
-  ErrorWinInfo dialog = HomeNotice(Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_NOT_ENOUGH_TP"), WinTitleBackColor::pink);
+  ErrorWinInfo dialog =
+      HomeNotice(Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_NOT_ENOUGH_TP"), WinTitleBackColor::pink);
   dialog.Button2Text = Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_RECOVER_BUTTON");
   dialog.Button2Color = WinButtonColor::pink;
   dialog.func2 = {home, [home] { home->bars->TPPlusButton(); }};
@@ -125,10 +134,12 @@ void StartWindow::ShowNotEnoughTp() {
 void StartWindow::StartIkusei() {
   AudioManager::Instance()->PlaySe(CommonSE::ikusei_kaishi);
   data->IkuStartApi({this, [] {
-    if (TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot) TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei);
-    if (NeedKobetsuTutorial(KobetsuType::IkuseiSpot)) TutorialUtil::EndKobetsuTutorial(KobetsuType::IkuseiSpot);
-    HomeSceneController::Instance()->LoadOtherScene("Ikusei");
-  }});
+                       if (TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot)
+                         TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei);
+                       if (NeedKobetsuTutorial(KobetsuType::IkuseiSpot))
+                         TutorialUtil::EndKobetsuTutorial(KobetsuType::IkuseiSpot);
+                       HomeSceneController::Instance()->LoadOtherScene("Ikusei");
+                     }});
 }
 
 StartWindow::Controls StartWindow::PartnerPlaces() const {
@@ -137,7 +148,9 @@ StartWindow::Controls StartWindow::PartnerPlaces() const {
   return places;
 }
 
-StartWindow::Controls StartWindow::FillingButtons() const { return {&autoButton->Node(), &multiEditButton->Node()}; }
+StartWindow::Controls StartWindow::FillingButtons() const {
+  return {&autoButton->Node(), &multiEditButton->Node()};
+}
 Ref<Object> StartWindow::FriendPlace() const { return &partnerCards.back()->Node(); }
 Ref<Object> StartWindow::ItemSlots() const { return &itemSelectSet->Node(); }
 Ref<Object> StartWindow::GetTrainingStartButton() const { return &startButton->Node(); }
@@ -156,11 +169,13 @@ void IkuseiPartyEditWindowOnPartyScreen::Init(Callback<> closeCallback) {
 void IkuseiPartyEditWindowOnPartyScreen::RedrawPartyCallback() {
   partyNameText->SetInteractable(!data->IsTrainingOpenParty());
   partyNameText->SetText(data->partyNameDic[data->openIkuseiPartyNo]);
-  Ikusei::IkuseiUtil::SetEnabledGrayscaleButton(*clearButton, !data->IsTrainingOpenParty() && data->CanClearParty());
+  Ikusei::IkuseiUtil::SetEnabledGrayscaleButton(*clearButton,
+                                                !data->IsTrainingOpenParty() && data->CanClearParty());
 }
 
 void IkuseiPartyEditWindowOnPartyScreen::OpenClearPartyWindow() {
-  AskOkCancel(Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_PARTY_CLEAR_CONFIRM", data->partyNameDic[data->openIkuseiPartyNo]),
+  AskOkCancel(Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_PARTY_CLEAR_CONFIRM",
+                        data->partyNameDic[data->openIkuseiPartyNo]),
               {this, [this] {
                  data->ClearParty();
                  RedrawParty();

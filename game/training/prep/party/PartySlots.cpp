@@ -10,15 +10,15 @@
 #include "game/core/words/ResourceNames.h"
 #include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
+#include "game/data/player/ReleaseFlags.h"
+#include "game/data/player/events/EventEffective.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/training/prep/abilities/LessonBonuses.h"
-#include "game/ui/buttons/QxButton.h"
-#include "game/ui/widgets/CornerMarks.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
-#include "game/data/player/events/EventEffective.h"
-#include "game/data/player/ReleaseFlags.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/widgets/CornerMarks.h"
 
 namespace velumen {
 namespace {
@@ -36,7 +36,8 @@ CardBadges BadgesInParty(const CardCopy& card) {
 
 }  // namespace
 
-void PartySlot::Bind(PartnerNo no, int rowId, bool is_locked, Callback<PartnerNo> onClick, Callback<int> onLongClick) {
+void PartySlot::Bind(PartnerNo no, int rowId, bool is_locked, Callback<PartnerNo> onClick,
+                     Callback<int> onLongClick) {
   button->SetClickSe(is_locked ? CommonSE::none : CommonSE::tap);
   button->OnClick.Replace(this, [=] {
     if (!is_locked) onClick(no);
@@ -56,7 +57,8 @@ void ScenarioCardButton::Init(const CardCopy& card, Callback<PartnerNo> onClick,
   face->SetBadges(BadgesInParty(card));
 }
 
-void PartyPartnerCardBanner::Init(const CardCopy& card, PartnerNo no, Callback<PartnerNo> onClick, Callback<int> onLongClick) {
+void PartyPartnerCardBanner::Init(const CardCopy& card, PartnerNo no, Callback<PartnerNo> onClick,
+                                  Callback<int> onLongClick) {
   const bool is_empty = card.row_id == CardCopy::kNoRow, is_training = IkuData().IsTrainingOpenParty();
   Bind(no, card.row_id, is_training, std::move(onClick), std::move(onLongClick));
   window->SetActive(!is_empty);

@@ -7,6 +7,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
+#include "game/cards/detail/PartnerKyaraShosaiWin.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/cards/rules/CardRules.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -14,18 +15,17 @@
 #include "game/data/DataManager.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
+#include "game/data/tables/training/IkuCharaTables.h"
+#include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/Live2DManager.h"
 #include "game/resources/characters/Live2dPositionController.h"
+#include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/training/prep/party/IkuseiPartyEditView.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
-#include "game/cards/detail/PartnerKyaraShosaiWin.h"
-#include "game/data/tables/training/IkuCharaTables.h"
-#include "game/training/prep/party/IkuseiPartyEditView.h"
-#include "game/resources/characters/Live2DControllerQx.h"
-#include "game/resources/characters/QxMiniKyara.h"
 
 namespace velumen {
 namespace {
@@ -46,8 +46,9 @@ std::string_view TitleOfCard(std::string_view name) {
 void ScenarioCardSelectWindow::Init(Callback<> chosen, Callback<> backCallback) {
   okCallback = std::move(chosen);
   Preview(IkuData().scenarioCardRowId);
-  cardAllView->Init({this, &ScenarioCardSelectWindow::ClickCard}, {this, &ScenarioCardSelectWindow::LongClickCard},
-                    std::move(backCallback), false, {}, true);
+  cardAllView->Init({this, &ScenarioCardSelectWindow::ClickCard},
+                    {this, &ScenarioCardSelectWindow::LongClickCard}, std::move(backCallback), false, {},
+                    true);
 }
 
 void ScenarioCardSelectWindow::Open(Callback<> callback) { cardAllView->Open(std::move(callback)); }
@@ -72,41 +73,48 @@ void ScenarioCardSelectWindow::Preview(int rowId) {
   const int country = ToInt(row.kuni) - 1;
   ShowPicture(backdrop, backdrops[country >= 0 && country < std::ssize(backdrops) ? country : 0]);
 
-  ResourceManager::Instance()->GetObject(row.live2d_name, {this, [this, row, rowId] {
-    using namespace Live2dPositionController;
-    if (rowId != IkuData().dummyScenarioCardRowId || live2d) return;
-    live2d = Live2DManager::Instance()->GenerateLive2D(
-        row.live2d_name, live2dParent,
-        {GetKyaraXPos(row.chara_id, row.adult_flag, ScenarioCardName), GetKyaraYPos(row.chara_id, row.adult_flag, ScenarioCardName)},
-        Live2DScene::scenarioCardSelect);
-    if (!live2d) return;
-    const auto& pose = DataManager::iku_chara_motion_table().GetInfo(row.chara_id, 100, ConditionType::Good, row.adult_flag);
-    live2d->PlayAnimation(pose.motion);
-    live2d->Fade(1, 0.25f);
-  }});
+  ResourceManager::Instance()->GetObject(
+      row.live2d_name, {this, [this, row, rowId] {
+                          using namespace Live2dPositionController;
+                          if (rowId != IkuData().dummyScenarioCardRowId || live2d) return;
+                          live2d = Live2DManager::Instance()->GenerateLive2D(
+                              row.live2d_name, live2dParent,
+                              {GetKyaraXPos(row.chara_id, row.adult_flag, ScenarioCardName),
+                               GetKyaraYPos(row.chara_id, row.adult_flag, ScenarioCardName)},
+                              Live2DScene::scenarioCardSelect);
+                          if (!live2d) return;
+                          const auto& pose = DataManager::iku_chara_motion_table().GetInfo(
+                              row.chara_id, 100, ConditionType::Good, row.adult_flag);
+                          live2d->PlayAnimation(pose.motion);
+                          live2d->Fade(1, 0.25f);
+                        }});
 }
 
 void ScenarioCardSelectWindow::ClickCard(IkuseiCardInfo row) {
   const bool is_previewed = row.rowId == IkuData().dummyScenarioCardRowId;
   if (row.rowId == CardCopy::kNoRow || (is_previewed && !IsVeryFirstChoice())) return;
   if (IkuData().NeedCheckWindowBanCard(row.rowId))
-    return ShowOkNotice(NameOfPartyCard(row.rowId) + Localized("HOME_GAME_IKUSEI_CARD_SELECT_BANNED_MESSAGE"));
+    return ShowOkNotice(NameOfPartyCard(row.rowId) +
+                        Localized("HOME_GAME_IKUSEI_CARD_SELECT_BANNED_MESSAGE"));
   if (!is_previewed) Preview(row.rowId);
   cardAllView->RedrawContentLoop(false);
 
   const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance();
   if (!IsVeryFirstChoice() || !tutorial) return;
   std::vector<std::string> forms;
-  for (const MissionCharaId id : IkuData().GetTutorialScenarioMissionCharacters()) forms.push_back(MiniKyaraFile(id));
+  for (const MissionCharaId id : IkuData().GetTutorialScenarioMissionCharacters())
+    forms.push_back(MiniKyaraFile(id));
   ResourceManager::Instance()->LoadObjectbyList(forms, {tutorial, [tutorial, step = tutorial->Index()] {
-    if (tutorial->Index() == step) tutorial->SkipToNextPass();
-  }});
+                                                          if (tutorial->Index() == step)
+                                                            tutorial->SkipToNextPass();
+                                                        }});
 }
 
 void ScenarioCardSelectWindow::LongClickCard(IkuseiCardInfo row) {
   constexpr int kAboveTutorials = 151;
   if (row.rowId < 1) return;
-  const auto details = IkuData().ShowShosai(row.rowId, {this, [this] { cardAllView->RedrawContentLoop(false); }});
+  const auto details =
+      IkuData().ShowShosai(row.rowId, {this, [this] { cardAllView->RedrawContentLoop(false); }});
   if (details && IsVeryFirstChoice()) details->ChangeCanvasLayer(kAboveTutorials);
 }
 

@@ -10,8 +10,8 @@ class Image;
 class Label;
 class Live2DControllerQx;
 
-/// Chooses the card that a run trains. A tapped card steps onto the little stage; OK makes it the scenario card
-/// and tells the server. Set the list's view first: `IkuData().OpenScenarioSelectWindow()`.
+/// Chooses the card that a run trains. A tapped card steps onto the little stage; OK makes it the scenario
+/// card and tells the server. Set the list's view first: `IkuData().OpenScenarioSelectWindow()`.
 class ScenarioCardSelectWindow : public Component {
  public:
   /// Either callback has to destroy it.

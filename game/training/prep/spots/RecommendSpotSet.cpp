@@ -24,7 +24,8 @@ const Registered<RecommendSpotSet> registered;
 
 void RecommendSpotSet::ReOpenSpot() {
   const CharaId chara = Spots::ScenarioChara();
-  const bool speaks = TutorialUtil::TutorialValue() != TutorialUtil::flag_ikusei_spot && Util::LoadInt(PPKeys::RECOMMEND_SPOT, 1) == 1 &&
+  const bool speaks = TutorialUtil::TutorialValue() != TutorialUtil::flag_ikusei_spot &&
+                      Util::LoadInt(PPKeys::RECOMMEND_SPOT, 1) == 1 &&
                       !DataManager::user_training_data().IsIkusei() && chara != CharaId{};
   Node().SetActive(speaks);
   if (!speaks) return;
@@ -32,7 +33,8 @@ void RecommendSpotSet::ReOpenSpot() {
     const Spots::Recommendation drawn = Spots::DrawRecommendation(chara);
     if (drawn.spot != ResinId::none) selectResinId = drawn.spot;
     speechText->SetText(drawn.text);
-    ShowPictureFromSheet(charaIcon, Util::ikusei_junbi_e_spot, Util::Named(Util::recommend_spot_chara_icon, chara));
+    ShowPictureFromSheet(charaIcon, Util::ikusei_junbi_e_spot,
+                         Util::Named(Util::recommend_spot_chara_icon, chara));
   }
   DrawRecommendSpotSpeechBubble();
 }
@@ -40,7 +42,10 @@ void RecommendSpotSet::ReOpenSpot() {
 void RecommendSpotSet::DrawRecommendSpotSpeechBubble() {
   seq.Kill();
   speechBubbleCanvasGroup->SetAlpha(0);
-  seq = Sequence(this).Append(FadeTo(speechBubbleCanvasGroup, 1, 0.5f)).Wait(3).Append(FadeTo(speechBubbleCanvasGroup, 0, 0.5f));
+  seq = Sequence(this)
+            .Append(FadeTo(speechBubbleCanvasGroup, 1, 0.5f))
+            .Wait(3)
+            .Append(FadeTo(speechBubbleCanvasGroup, 0, 0.5f));
 }
 
 }  // namespace velumen

@@ -20,23 +20,23 @@
 #include "game/data/Names.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/home/Features.h"
+#include "game/home/HomeDialogs.h"
+#include "game/home/HomeEntry.h"
 #include "game/home/HomeSceneController.h"
+#include "game/home/bars/HomeBars.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/training/engine/PlayableSpots.h"
+#include "game/training/prep/detail/SpotDetailWindow.h"
+#include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/training/prep/spots/RecommendSpotSet.h"
+#include "game/training/prep/spots/ResinWidgets.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/gestures/QxButtonSlide.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
-#include "game/home/Features.h"
-#include "game/home/HomeDialogs.h"
-#include "game/training/engine/PlayableSpots.h"
-#include "game/training/prep/party/IkuseiPartyEditWindows.h"
-#include "game/training/prep/spots/ResinWidgets.h"
-#include "game/training/prep/detail/SpotDetailWindow.h"
-#include "game/home/HomeEntry.h"
-#include "game/home/bars/HomeBars.h"
 
 namespace velumen {
 namespace {
@@ -59,7 +59,8 @@ void ResumeRun() {
 
 void ShowLocationClosed() {
   DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = true;
-  Show(HomeGoOn(Localized("HOME_GAME_IKUSEI_LOCATION_SELECT_LOCATION_CLOSED_MESSAGE"), {HomeSceneController::Instance(), ResumeRun}, BackKey::Closes));
+  Show(HomeGoOn(Localized("HOME_GAME_IKUSEI_LOCATION_SELECT_LOCATION_CLOSED_MESSAGE"),
+                {HomeSceneController::Instance(), ResumeRun}, BackKey::Closes));
 }
 
 void ShowWizardsHouseReleasePopup(Callback<> func) {
@@ -80,7 +81,8 @@ void ResinSelectWindow::Init(Ways given) {
     if (std::abs(slide.delta.x) > std::abs(slide.delta.y)) OnClickArrow(slide.delta.x <= 0 ? -1 : 1);
   });
   for (int i = 0; i < ToInt(CountryTabType::Event); ++i)
-    countryTabButtons[i]->Node().FindBelow<Label>()->SetText(DataManager::GetCountryName(Spots::TabToKuni(CountryTabType{i})));
+    countryTabButtons[i]->Node().FindBelow<Label>()->SetText(
+        DataManager::GetCountryName(Spots::TabToKuni(CountryTabType{i})));
   ShowPicture(bgImage, Util::ikusei_junbi_haikei, PictureSize::Native);
   MoveToX(arrows[0], 10, 0.35f).Relative().Looping(-1, Loop::ThereAndBack);
   MoveToX(arrows[1], -10, 0.35f).Relative().Looping(-1, Loop::ThereAndBack);
@@ -101,7 +103,9 @@ void ResinSelectWindow::RedrawSpot(bool reopen) {
   }
   const Spots::Spot& before = Spots::Of(selectedResinId);
   const bool has_closed = before.type == ResinType::event_ && !Spots::IsOpen(before);
-  const Spots::Selection first = Spots::Preselect(!reopen ? HomeScreenDisplayInfo::GetPlayedLastResin() : has_closed ? ResinId::none : selectedResinId);
+  const Spots::Selection first = Spots::Preselect(!reopen      ? HomeScreenDisplayInfo::GetPlayedLastResin()
+                                                  : has_closed ? ResinId::none
+                                                               : selectedResinId);
 
   selectedCountry = CountryTabType::NotSelected;
   selectedResinId = first.spot;
@@ -118,7 +122,9 @@ void ResinSelectWindow::UpdateDrawCountryTabMark() {
   for (int i = 0; i < std::ssize(countryTabButtons); ++i) {
     const std::vector<ResinId> ids = Spots::OnTab(CountryTabType{i});
     Object& button = countryTabButtons[i]->Node();
-    button.Child("eventMark")->SetActive(std::ranges::any_of(ids, [](ResinId id) { return Spots::IsOpen(Spots::Of(id)) && Spots::IsOfEvent(Spots::Of(id)); }));
+    button.Child("eventMark")->SetActive(std::ranges::any_of(ids, [](ResinId id) {
+      return Spots::IsOpen(Spots::Of(id)) && Spots::IsOfEvent(Spots::Of(id));
+    }));
     button.Child("recommendMark")->SetActive(std::ranges::count(ids, recommendSpotSet->selectResinId) > 0);
   }
 }
@@ -145,7 +151,8 @@ void ResinSelectWindow::ChangeCountryTab(CountryTabType nextTab, Callback<> anim
 
   std::string background;
   for (const ResinId id : ids) {
-    if (background.empty() || id == recommendSpotSet->selectResinId || id == selectedResinId) background = Spots::Of(id).bg_name;
+    if (background.empty() || id == recommendSpotSet->selectResinId || id == selectedResinId)
+      background = Spots::Of(id).bg_name;
     if (id == selectedResinId) break;
   }
   SetEventBG(background);
@@ -163,10 +170,12 @@ void ResinSelectWindow::Fill(const std::vector<ResinId>& resinIds) {
     if (i >= resinIds.size()) continue;
     const ResinId id = resinIds[i];
     const Spots::Spot& spot = Spots::Of(id);
-    resinIcons[i]->SetInfo(spot, id == recommendSpotSet->selectResinId, {this, [this, id] { OnTapResin(id, true); }}, id == selectedResinId);
+    resinIcons[i]->SetInfo(spot, id == recommendSpotSet->selectResinId,
+                           {this, [this, id] { OnTapResin(id, true); }}, id == selectedResinId);
     if (id == selectedResinId) resinIcons[i]->Node().SetSiblingIndex(-1);
     if (!spot.IsStartRelease()) continue;
-    resinBanners[i]->SetInfo(spot, {this, [this, id] { OnTapResin(id, false); }}, {this, [this, id] { OpenDetail(id); }}, id == selectedResinId);
+    resinBanners[i]->SetInfo(spot, {this, [this, id] { OnTapResin(id, false); }},
+                             {this, [this, id] { OpenDetail(id); }}, id == selectedResinId);
   }
 }
 
@@ -207,9 +216,9 @@ void ResinSelectWindow::SetEventBG(const std::string& fileName) {
   } else if (eventBgTween.IsOver()) {  // else the former one is still leaving, and asks again
     eventBackgroundName.clear();
     ShowPicture(eventBgImage, fileName, PictureSize::Native, {this, [this, fileName] {
-                  eventBackgroundName = fileName;
-                  SetEventBG(std::string(wantedBackground));
-                }});
+                                                                eventBackgroundName = fileName;
+                                                                SetEventBG(std::string(wantedBackground));
+                                                              }});
   }
 }
 
@@ -251,20 +260,23 @@ void ResinSelectWindow::OnTapResin(ResinId id, bool is_on_map) {
 void ResinSelectWindow::FixResinBannerScroll(ResinId targetResinId) {
   const std::vector<Ref<Object>> widgets = GetSelectedResin(targetResinId);
   if (widgets.empty()) return;
-  const float above = resinBannerParent->place.Bounds().max.y - widgets[0]->place.Local().y - widgets[0]->place.Bounds().max.y;
+  const float above = resinBannerParent->place.Bounds().max.y - widgets[0]->place.Local().y -
+                      widgets[0]->place.Bounds().max.y;
   bannerScrollRect->StopMovement();
   bannerScrollRect->SetOffset({0, std::clamp(above - kListMargin, 0.f, bannerScrollRect->Range().y)});
 }
 
 std::vector<Ref<Object>> ResinSelectWindow::GetSelectedResin(ResinId targetResinId) const {
   for (std::size_t i = 0; i < resinBanners.size(); ++i) {
-    if (targetResinId != ResinId::none && resinBanners[i]->Id == targetResinId) return {&resinBanners[i]->Node(), &resinIcons[i]->Node()};
+    if (targetResinId != ResinId::none && resinBanners[i]->Id == targetResinId)
+      return {&resinBanners[i]->Node(), &resinIcons[i]->Node()};
   }
   return {};
 }
 
 void ResinSelectWindow::OpenDetail(ResinId id) {
-  if (!IsFirstSpotChoice() && !IsTrainingTutorialDue()) Instantiate<SpotDetailWindow>(Node().Parent())->Init(Spots::Of(id));
+  if (!IsFirstSpotChoice() && !IsTrainingTutorialDue())
+    Instantiate<SpotDetailWindow>(Node().Parent())->Init(Spots::Of(id));
 }
 
 void ResinSelectWindow::OkTrainingButton() {
@@ -272,11 +284,13 @@ void ResinSelectWindow::OkTrainingButton() {
   const bool has_run = DataManager::user_training_data().IsIkusei();
   // A link to a country whose spots are all locked selects one of those.
   if (spot.id == ResinId::none || !spot.IsStartRelease()) return;
-  if (Spots::IsLocked(spot) && !Spots::IsInTraining(spot)) return ShowNotice(Localized("HOME_GAME_IKUSEI_LOCATION_RELEASE_RANK", spot.key_rank));
+  if (Spots::IsLocked(spot) && !Spots::IsInTraining(spot))
+    return ShowNotice(Localized("HOME_GAME_IKUSEI_LOCATION_RELEASE_RANK", spot.key_rank));
   if (const auto home = HomeSceneController::Instance(); home && home->CheckMissionCardLimit()) return;
   if (spot.IsEndRelease()) {
     if (has_run) return ShowLocationClosed();
-    return Show(HomeGoOn(Localized("HOME_GAME_IKUSEI_LOCATION_SELECT_EVENT_CLOSED_MESSAGE"), {this, [this] { RedrawSpot(false); }}, BackKey::DoesNothing));
+    return Show(HomeGoOn(Localized("HOME_GAME_IKUSEI_LOCATION_SELECT_EVENT_CLOSED_MESSAGE"),
+                         {this, [this] { RedrawSpot(false); }}, BackKey::DoesNothing));
   }
   if (Spots::IsInTraining(spot)) return ResumeRun();
   if (has_run) return ways.askAboutOpenRun();

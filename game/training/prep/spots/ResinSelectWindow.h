@@ -15,8 +15,8 @@ class ResinBanner;
 class ResinIcon;
 class ScrollView;
 
-/// Chooses the training spot (resin): one country at a time, as pins on the map and as a list. A second tap on
-/// the selected spot is as good as OK.
+/// Chooses the training spot (resin): one country at a time, as pins on the map and as a list. A second tap
+/// on the selected spot is as good as OK.
 class ResinSelectWindow : public Component {
  public:
   struct Ways {

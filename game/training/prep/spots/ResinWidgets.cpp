@@ -26,7 +26,9 @@ void ShowSpotPicture(const Ref<Image>& image, const char* prefix, ResinId id) {
   ShowPictureFromSheet(image, Util::ikusei_junbi_e_spot, Util::Named(prefix, id));
 }
 
-std::string RankLine(const Spots::Spot& spot) { return Localized("HOME_GAME_IKUSEI_LOCATION_RELEASE_RANK", spot.key_rank); }
+std::string RankLine(const Spots::Spot& spot) {
+  return Localized("HOME_GAME_IKUSEI_LOCATION_RELEASE_RANK", spot.key_rank);
+}
 
 }  // namespace
 
@@ -46,7 +48,8 @@ Routine InTrainingMark::TrainingDotAnimation() {
 
 // ---- The pin ----
 
-void ResinIcon::SetInfo(const Spots::Spot& info, bool isRecommend, Callback<> clickResinIcon, bool selectingResin) {
+void ResinIcon::SetInfo(const Spots::Spot& info, bool isRecommend, Callback<> clickResinIcon,
+                        bool selectingResin) {
   const bool is_locked = Spots::IsLocked(info), has_started = info.IsStartRelease();
   Id = info.id;
   Node().SetActive(true);
@@ -61,7 +64,8 @@ void ResinIcon::SetInfo(const Spots::Spot& info, bool isRecommend, Callback<> cl
   eventObject->SetActive(has_started && Spots::IsOfEvent(info));
   recommendObject->SetActive(has_started && isRecommend);
   limitObject->SetActive(info.finish != DateTime::Max());
-  if (info.finish != DateTime::Max()) limitText->SetText(GetLimitTimeText(info.finish - DataManager::GetAcutalServerTime()));
+  if (info.finish != DateTime::Max())
+    limitText->SetText(GetLimitTimeText(info.finish - DataManager::GetAcutalServerTime()));
 }
 
 std::string ResinIcon::GetLimitTimeText(TimeSpan left) {
@@ -72,7 +76,8 @@ std::string ResinIcon::GetLimitTimeText(TimeSpan left) {
 void ResinIcon::SelectResin(bool select) {
   const bool has_started = Spots::Of(Id).IsStartRelease();
   currentSelecting = select;
-  ShowSpotPicture(resinIcon, select && has_started ? Util::resin_highlight_icon : Util::resin_icon, has_started ? Id : ResinId::none);
+  ShowSpotPicture(resinIcon, select && has_started ? Util::resin_highlight_icon : Util::resin_icon,
+                  has_started ? Id : ResinId::none);
   pin->SetSprite(select ? "spot_pin_lit" : "spot_pin");
   chosen->SetActive(select);
   nameObject->SetActive(select);
@@ -103,7 +108,8 @@ void ResinIcon::ResetInfo() {
 
 // ---- The row ----
 
-void ResinBanner::SetInfo(const Spots::Spot& info, Callback<> bannerClick, Callback<> detailClick, bool selectingResin) {
+void ResinBanner::SetInfo(const Spots::Spot& info, Callback<> bannerClick, Callback<> detailClick,
+                          bool selectingResin) {
   const bool is_locked = Spots::IsLocked(info);
   Id = info.id;
   Node().SetActive(true);
@@ -116,7 +122,8 @@ void ResinBanner::SetInfo(const Spots::Spot& info, Callback<> bannerClick, Callb
   lockResinText->SetText(RankLine(info));
 
   const int country = ToInt(info.country) - 1;
-  const bool shows_country = !is_locked && info.type != ResinType::event_ && country >= 0 && country < std::ssize(countryIconSprites);
+  const bool shows_country = !is_locked && info.type != ResinType::event_ && country >= 0 &&
+                             country < std::ssize(countryIconSprites);
   countryIcon->Node().SetActive(shows_country);
   if (shows_country) countryIcon->SetSprite(countryIconSprites[country]);
   resinNameText->SetText(info.name);
@@ -131,8 +138,10 @@ void ResinBanner::SetInfo(const Spots::Spot& info, Callback<> bannerClick, Callb
 
 void ResinBanner::SelectResin(bool selectingResin) {
   banner->Node().Find<Image>()->SetSprite(selectingResin ? "row_chosen" : "row_night_plain");
-  for (Label* label : {&*resinNameText, &*tpText}) label->SetColor(StyleColor(selectingResin ? "ink" : "cream"));
-  for (Label* label : {&*commandNameText, &*readCompletedText}) label->SetColor(StyleColor(selectingResin ? "inkSoft" : "creamSoft"));
+  for (Label* label : {&*resinNameText, &*tpText})
+    label->SetColor(StyleColor(selectingResin ? "ink" : "cream"));
+  for (Label* label : {&*commandNameText, &*readCompletedText})
+    label->SetColor(StyleColor(selectingResin ? "inkSoft" : "creamSoft"));
 }
 
 void ResinBanner::ResetInfo() {

@@ -39,8 +39,9 @@ class ResinIcon : public Component {
   Link<Object> body{this, "body"}, chosen{this, "chosen"}, nameObject{this, "nameObject"};
   Link<Image> pin{this, "pin"}, resinIcon{this, "resinIcon"}, selectParticle{this, "selectParticle"};
   Link<Label> nameText{this, "nameText"}, limitText{this, "limitText"}, lockText{this, "lockText"};
-  Link<Object> newObject{this, "newObject"}, limitObject{this, "limitObject"}, recommendObject{this, "recommendObject"},
-      eventObject{this, "eventObject"}, lockObject{this, "lockObject"}, trainingMaskObj{this, "trainingMaskObj"};
+  Link<Object> newObject{this, "newObject"}, limitObject{this, "limitObject"},
+      recommendObject{this, "recommendObject"}, eventObject{this, "eventObject"},
+      lockObject{this, "lockObject"}, trainingMaskObj{this, "trainingMaskObj"};
   bool currentSelecting = false;
 };
 
@@ -57,9 +58,10 @@ class ResinBanner : public Component {
   Link<QxButton> banner{this, "button"}, detailButton{this, "detailButton"};
   Link<Image> spotIcon{this, "spotIcon"}, countryIcon{this, "countryIcon"};
   Link<Label> resinNameText{this, "resinNameText"}, commandNameText{this, "commandNameText"},
-      readCompletedText{this, "readCompletedText"}, tpText{this, "tpText"}, lockResinText{this, "lockResinText"};
-  Link<Object> newMark{this, "newMark"}, eventMark{this, "eventMark"}, lockResinMaskObj{this, "lockResinMaskObj"},
-      trainingMaskObj{this, "trainingMaskObj"};
+      readCompletedText{this, "readCompletedText"}, tpText{this, "tpText"},
+      lockResinText{this, "lockResinText"};
+  Link<Object> newMark{this, "newMark"}, eventMark{this, "eventMark"},
+      lockResinMaskObj{this, "lockResinMaskObj"}, trainingMaskObj{this, "trainingMaskObj"};
   PictureList countryIconSprites{this, "countryIcons"};
 };
 

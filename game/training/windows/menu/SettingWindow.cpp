@@ -12,9 +12,9 @@
 #include "engine/values/Format.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/story/options/GameOptionWin.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/tutorials/HelpWindow.h"
-#include "game/story/options/GameOptionWin.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -48,7 +48,9 @@ void Pay(Call& call) {
 }
 
 bool IsFollowed(const Call& call, const Row& player) {
-  return std::ranges::any_of(call.User()["friends"].Items(), [&](const Json& other) { return other.Get("friend_id", "") == player.Text("friend_id"); });
+  return std::ranges::any_of(call.User()["friends"].Items(), [&](const Json& other) {
+    return other.Get("friend_id", "") == player.Text("friend_id");
+  });
 }
 
 /// All whom the player follows, and some strangers.
@@ -88,7 +90,8 @@ Json CardLentBy(const Row& lender) {
 
 void ThankForBorrowing(Call& call) {
   constexpr int kDrawPoints = 601;
-  if (const Row* lender = LenderOf(call)) call.ledger.GiveItem(kDrawPoints, IsFollowed(call, *lender) ? 20 : 10);
+  if (const Row* lender = LenderOf(call))
+    call.ledger.GiveItem(kDrawPoints, IsFollowed(call, *lender) ? 20 : 10);
 }
 
 void SetSupport(Call& call, Json& run) {

@@ -85,7 +85,8 @@ TEST_F(SampleTraining, EachFormWakesForTheRunThatFulfilsItsWishes) {
     for (const Row* term : RowsOf("MissionCharacterCharacteristicTermsTable").Where("id", form->Id())) {
       if (term->Int("request") == 1) traits.push_back(term->Int("characteristic_id"));
     }
-    server->EditUser(uid, [](Json& user) { user["params"].Set("stamina_tp", 100), user["items"].Set("109", 1); });
+    server->EditUser(uid,
+                     [](Json& user) { user["params"].Set("stamina_tp", 100), user["items"].Set("109", 1); });
     ASSERT_EQ(Start().Get<int>("status"), 0);
     const Json end = End(4416, true, RowOf("MissionCharacterTermsTable", form->Id()).Ints("p_min"), traits);
     EXPECT_EQ(end["mission_character"].Get<int>("mission_char_id"), form->Id());
