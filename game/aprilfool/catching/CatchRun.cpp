@@ -17,7 +17,7 @@ struct Fall {
   float seconds, drift, swings;
 };
 /// By kind. Paper flutters; what is worth more is harder to get under.
-constexpr Fall kFalls[] = {{4.6f, 30, 1.5f}, {4, 0, 0}, {3, -40, 1}, {3.6f, 0, 0}, {3.4f, 0, 0}, {5, -70, 2.5f}};
+constexpr Fall kFalls[] = {{4.6f, 30, 1.5f}, {4, 0, 0}, {3, 40, 1}, {3.6f, 0, 0}, {3.4f, 0, 0}, {5, 70, 2.5f}};
 
 }  // namespace
 

@@ -53,8 +53,9 @@ void AfCharaChooser::Turn(int step) { ShowCountry((country - 1 + step + kCountri
 void AfCharaChooser::ShowCountry(int number) {
   country = number;
   country_name->SetText(DataManager::GetCountryName(KuniType{country}));
+  if (country_picture) country_picture->SetSprite(emblems[country - 1]->GetSprite());
   for (int i = 0; i < kCountries; ++i) {
-    emblems[i]->SetAlpha(i + 1 == country ? 1 : 0.4f);
+    emblems[i]->SetAlpha(i + 1 == country ? 1 : 0.55f);
     emblems[i]->Node().place.SetScale(i + 1 == country ? 1.15f : 0.9f);
   }
   const int first = kFirstOfCountry[country - 1], count = kFirstOfCountry[country] - first;
@@ -66,7 +67,7 @@ void AfCharaChooser::ShowCountry(int number) {
     seat.SetAnchored(count == 5 ? layout.five[i] : layout.four[i]);
     seat.SetScale(count == 5 ? layout.five_scale : layout.four_scale);
     const bool is_chosen = first + i == ToInt(chosen);
-    faces[i]->TargetImage()->SetSprite(is_chosen ? "ring_chosen" : "ring_rest");
+    for (const char* mark : {"light", "ring"}) button.Child(mark)->SetActive(is_chosen);
     button.Child("face")->Find<Image>()->SetSprite(Format("face_{0}_{1}", first + i, is_chosen ? "laugh" : "normal"));
   }
 }

@@ -42,6 +42,7 @@ class AfCharaChooser : public Component {
 
   Links<QxButton> faces{this, "chara"};
   Links<Image> emblems{this, "country"};
+  OptionalLink<Image> country_picture{this, "countryPicture"};
   Link<Label> country_name{this, "countryName"};
   Link<Label> chara_name{this, "charaName"};
   Link<AfPuppet> puppet{this, "puppet"};

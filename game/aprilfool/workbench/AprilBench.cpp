@@ -27,8 +27,9 @@ void AprilFrame(benchmark::State& state) {
   };
   while (frames < 120) frame();
   for (auto _ : state) frame();
+  state.counters["pixels"] = Service<Renderer>().PixelsDrawn();
 }
-BENCHMARK(AprilFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(AprilFrame)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 }  // namespace
 }  // namespace velumen

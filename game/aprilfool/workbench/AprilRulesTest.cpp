@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <gtest/gtest.h>
-#include <iostream>
 
 #include "game/aprilfool/workbench/GoodPlayers.h"
 #include "game/data/tables/testing/Tables.h"
@@ -24,8 +23,6 @@ int Median(const std::function<int(GoodPlayer&)>& play) {
     results.push_back(play(good));
   }
   std::ranges::sort(results);
-  for (int r : results) std::cout << r << " ";  // CALIBRATE
-  std::cout << "\n";                            // CALIBRATE
   return results[2];
 }
 
@@ -49,7 +46,6 @@ TEST_F(AprilRules, AGoodRiderRanksHighAndAnIdleOneLow) {
       BikeRun run(Table<AF2021Global>(), Table<AF2021ItemMotionTable>().infos, false);
       while (!run.IsOver() && run.steps < kTenMinutes) steers ? good.Step(run) : void(run.Step({}, good.dice));
       EXPECT_TRUE(run.IsOver());
-      std::cout << run.PlayTime() << "s ";  // CALIBRATE
       return run.score;
     }));
   };
@@ -64,7 +60,6 @@ TEST_F(AprilRules, AGoodHunterClearsEachStageAndAnIdleOneNone) {
       const int cleared = Median([=](GoodPlayer& good) {
         GhostRun run(stage, Table<AF2022StageTable>().GetStageInfo(stage), Table<AF2022Global>(), false);
         for (int i = 0; i < kTenMinutes && !run.IsOver(); ++i) steers ? good.Step(run) : void(run.Step({}, good.dice));
-        std::cout << run.playTime << "s hp" << run.player.hp << " ";  // CALIBRATE
         return run.IsCleared();
       });
       EXPECT_EQ(cleared, steers) << "stage " << ToInt(stage);
@@ -82,7 +77,6 @@ TEST_F(AprilRules, AGoodGunnerEarnsTheBestGradeAndOneWhoOnlyClicksDoesNot) {
         if (!steers && i % 24 == 0) fight.Tap();
         steers ? good.Step(fight) : fight.Advance(kAfStep, good.dice);
       }
-      std::cout << fight.PlayTime << "s\n";  // CALIBRATE
       EXPECT_EQ(Table<Af2023ResultTable>().GradeOf(stage, fight.Milliseconds()) == AfGrade::SS, steers)
           << "stage " << ToInt(stage) << " in " << fight.PlayTime;
     }
@@ -136,6 +130,7 @@ TEST_F(AprilRules, TwoShotsInOneStepCostTwoHeartsAndTheBossIsSafeWhileItEnters) 
   while (run.enemyBullets.empty()) run.Step({}, dice);
   EXPECT_EQ(run.enemies[0].hp, 9);
   EXPECT_EQ(run.enemyBullets.size(), 3u);
+  run.player.at.x = 120;
   while (run.enemies[0].attackedCount < 2) run.Step({}, dice);
   EXPECT_EQ(run.enemyBullets.size(), 7u);
 }

@@ -15,6 +15,7 @@ namespace velumen {
 template <class Game>
 Ref<Game> OpenAprilGame(Object& stage) {
   Service<SampleGame>().LogIn();
+  Service<SampleGame>().SkipFirstVisits();
   Util::SaveInt(PPKeys::AF2023_PLAYED, 1);
   const Ref<Game> game = Instantiate<Game>(&stage);
   game->Init();

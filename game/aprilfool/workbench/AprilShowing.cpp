@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
+#include "engine/testing/Player.h"
 #include "game/aprilfool/bike/AfMiniGameController.h"
 #include "game/aprilfool/catching/Aprilfool2020Manager.h"
 #include "game/aprilfool/ghosts/Af2022MiniGameController.h"
@@ -42,9 +43,11 @@ const Showing bike_result("April2021Result", [](Object& stage) {
 
 const Showing ghosts("April2022", [](Object& stage) {
   const auto game = OpenAprilGame<Af2022MiniGameController>(stage);
+  player::Tap("stage2");
   game->OpenCharaSelect();
   game->OpenMiniGameWindow(CharaId::sifrin);
-  Engine::Get().Play(13);
+  Engine::Get().Play(6.6);
+  PlayWell(*stage.FindBelow<Af2022MiniGameMainGameView>()->run, 11);
 });
 const Showing ghosts_stages("April2022Stages", [](Object& stage) { OpenAprilGame<Af2022MiniGameController>(stage); });
 const Showing ghosts_top("April2022Top",

@@ -11,8 +11,10 @@ constexpr int kLongestFight = 3'600'000;
 
 void Offer(Call& call) {
   for (const auto& [name, status] : {std::pair{"april games", 1}, {"april event", 2}, {"april replay", 3}}) {
-    if (const std::optional<Season> season = SeasonAt(name, call.now))
-      call.answer.Set("af_status", status).Set("af_game_end_time", season->ends.ToString());
+    const std::optional<Season> season = SeasonAt(name, call.now);
+    if (!season) continue;
+    call.answer.Set("af_status", status);
+    call.answer.Set("af_game_end_time", season->ends.ToString());
   }
 }
 
