@@ -97,7 +97,8 @@ Display TalkDataManager::Talk(PartnerType partner) {
 Notices TalkDataManager::ExecTalk(PartnerType partner) {
   friendValue = 0;
   const Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, kTalkCutIn, partner),
-                           ChangeStamina(-consumeStamina), RaiseParam(GetPartnerCardAttribute(partner), getParamValue),
+                           ChangeStamina(-consumeStamina),
+                           RaiseParam(GetPartnerCardAttribute(partner), getParamValue),
                            RaiseParam(mainCardAttribute, getParamValue)};
   AddPartnerCharacterLoveValue(partner, getLoveValue);
   return notices;
