@@ -101,11 +101,11 @@ const Showing hints("KakuseiHintWindow", [](Object& stage) {
   const auto minis = FilmMinis(stage, texture);
   const auto window = Instantiate<KakuseiHintWindow>(&stage);
   window->Initialize(texture, {minis, &MiniCharaView::Show}, {minis, &MiniCharaView::Hide});
-  window->Show({{MissionCharaId{8}, ParamType::Cool, CharacteristicId{5}},
+  window->Show({{MissionCharaId{5}, ParamType::Cool, CharacteristicId{5}},
                 {MissionCharaId{4}},
                 {MissionCharaId{6}, ParamType::Happy},
                 {MissionCharaId{3}, ParamType::None, CharacteristicId{10}},
-                {MissionCharaId{10}, ParamType::Pride}});
+                {MissionCharaId{2}, ParamType::Pride}});
   After(0.3f, {window, [window] { window->Node().FindBelow<SwipeButton>()->OnSwipe.Fire(); }});
 });
 
