@@ -1,13 +1,14 @@
 // Partner cards: growth, farewell, and more room. The client shows beforehand what these rules give, so their
 // arithmetic is the same, in single precision.
 
+#include "sample/server/rules/cards/Cards.h"
+
 #include <algorithm>
 #include <set>
 
 #include "engine/values/Numbers.h"
 #include "engine/values/Strings.h"
 #include "sample/server/Rules.h"
-#include "sample/server/rules/cards/Cards.h"
 
 namespace velumen::sample {
 namespace {
@@ -131,7 +132,7 @@ void Grow(Call& call) {
   const bool is_lucky = spare_points > 0 && call.dice.Range(0, kPointsPerBreak) < spare_points;
   Json& card = call.ledger.Card(target_id);
   RaiseCard(card, TruncateToInt(food.exp) * (is_great ? 1.5 : 1),
-        TruncateToInt(food.points / kPointsPerBreak) + is_lucky);
+            TruncateToInt(food.points / kPointsPerBreak) + is_lucky);
 
   call.answer.Set("target_card", card);
   call.answer.Set("used_cards", materials);

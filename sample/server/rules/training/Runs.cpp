@@ -19,15 +19,18 @@ constexpr const char* kPartNames[] = {"開場", "中場", "暗場", "謝幕前"}
 std::vector<int> FirstParams(Call& call) {
   constexpr int kLevelsPerBreak = 5;
   const Row& card = MainCardOfRun(call);
-  const int level = call.ledger.Card(call.User()["training_data"].Get<int>("user_scenario_card_id")).Get<int>("level");
-  const float way = (level - 1.f) / std::max(1, card.Int("max_level") + kLevelsPerBreak * card.Int("release") - 1);
+  const int level =
+      call.ledger.Card(call.User()["training_data"].Get<int>("user_scenario_card_id")).Get<int>("level");
+  const float way =
+      (level - 1.f) / std::max(1, card.Int("max_level") + kLevelsPerBreak * card.Int("release") - 1);
   const auto at_level = [&](const char* first, const char* limit, std::size_t i) {
     const int from = card.Ints(first).at(i);
     return static_cast<int>(from + (card.Ints(limit).at(i) - from) * way);
   };
   std::vector<int> params = card.Ints("first_iku_MIN");
   for (std::size_t i = 0; i < params.size(); ++i)
-    params[i] = (at_level("first_iku_MIN", "limit_iku_MIN", i) + at_level("first_iku_MAX", "limit_iku_MAX", i)) / 2;
+    params[i] =
+        (at_level("first_iku_MIN", "limit_iku_MIN", i) + at_level("first_iku_MAX", "limit_iku_MAX", i)) / 2;
   return params;
 }
 
@@ -89,7 +92,8 @@ const Row* LenderOf(const Call& call) {
 }
 
 Json CardLentBy(const Row& lender) {
-  Json card = Json::Object({{"card_id", lender.Int("lend_card_id")}, {"exp", 0}, {"level", 1}, {"limit_break_count", 0}});
+  Json card = Json::Object(
+      {{"card_id", lender.Int("lend_card_id")}, {"exp", 0}, {"level", 1}, {"limit_break_count", 0}});
   RaiseCard(card, lender.Int("lend_card_exp"), lender.Int("lend_card_limit_break"));
   return card;
 }
