@@ -1,4 +1,5 @@
 #include "game/data/Overlay.h"
+#include "game/data/player/PlayerMainInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
 #include "game/minichara/growth/MiniCharaGrowthView.h"
@@ -24,7 +25,7 @@ void TapEach(Visit& visit, std::initializer_list<const char*> buttons) {
   for (const char* button : buttons) visit.Tap(button);
 }
 
-void PinAMedal(Visit& visit) {
+void LookThroughTheList(Visit& visit) {
   MiniCharaData().InitMiniCharaList();
   OpenOverHome<MiniCharaListView>();
   visit.Tap("filterButton");
@@ -35,6 +36,7 @@ void PinAMedal(Visit& visit) {
   visit.See("detail");
   TapEach(visit, {"medalButton", "medal5", "wear", "closeDetail"});
   visit.Expect(HeldMini(24).set_medal_id == MedalId{5}, "the medal is worn");
+  TapEach(visit, {"expandButton", "expand", "done"});
   visit.Back();
 }
 
@@ -76,7 +78,7 @@ void FormAParty(Visit& visit) {
 
 const Stretch minis({.name = "collection-minis"}, [](Visit& visit) {
   PartyScreenManager::Instance()->InitPartyKakuseiScreenData();
-  for (const auto errand : {PinAMedal, GrowOne, PartWithTwo, FormAParty}) {
+  for (const auto errand : {LookThroughTheList, GrowOne, PartWithTwo, FormAParty}) {
     errand(visit);
     visit.WaitFor("trainingButton");
   }
@@ -85,6 +87,7 @@ const Stretch minis({.name = "collection-minis"}, [](Visit& visit) {
 
   visit.Restart();
   visit.GoOnToHome();
+  visit.Expect(DataManager::main_info().max_mission_characters == 105, "the server has kept the room");
   visit.Expect(!Holds(DataManager::my_mini_parties().GetPartyRowIds(4), kNoMini),
                "the server has kept the party");
 });

@@ -70,8 +70,8 @@ void SampleGame::LogIn() {
 void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
   for (const KobetsuType tutorial :
-       {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, MiniParty,
-        MiniKyouka, MiniWakare, Present, Friend}) {
+       {PreMission, Mission, MissionOsaraiWindow, Story, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei,
+        MiniParty, MiniKyouka, MiniWakare, Present, Friend}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :

@@ -194,21 +194,25 @@ void Sell(Call& call) {
   WriteRoles(call);
 }
 
-void AddRoom(Call& call) {
+void AddRoom(Call& call, const char* key, const char* most) {
   const int steps = call.body.Get<int>("count");
   Json& params = call.User()["params"];
-  const int room = params.Get<int>("max_character_cards");
-  RefuseUnless(steps >= 1 && steps <= (Global("MAX_HasCard") - room) / kPlacesPerStone);
-  params.Set("max_character_cards", room + steps * kPlacesPerStone);
-  call.answer.Set("max_character_cards", params["max_character_cards"]);
+  const int room = params.Get<int>(key);
+  RefuseUnless(steps >= 1 && steps <= (Global(most) - room) / kPlacesPerStone);
+  params.Set(key, room + steps * kPlacesPerStone);
+  call.answer.Set(key, params[key]);
   call.ledger.Pay(kFreeStones, steps);
   call.ledger.Write(call.answer);
 }
 
+void AddRoomForCards(Call& call) { AddRoom(call, "max_character_cards", "MAX_HasCard"); }
+void AddRoomForMinis(Call& call) { AddRoom(call, "max_mission_characters", "MAX_HasMissionChara"); }
+
 const Rules registered{
     {"game/trainingCardGrow", Grow, Rule::kOwnAnswer},
     {"game/trainingCardSell", Sell, Rule::kOwnAnswer},
-    {"game/trainingCardSlotAdd", AddRoom, Rule::kOwnAnswer},
+    {"game/trainingCardSlotAdd", AddRoomForCards, Rule::kOwnAnswer},
+    {"game/missionCharacterSlotAdd", AddRoomForMinis, Rule::kOwnAnswer},
     {"game/tutorialIkuseiStart", BeginLesson, Rule::kOwnAnswer},
 };
 
