@@ -4,6 +4,7 @@
 #include <map>
 
 #include "game/core/endpoints/TrainingEndpoints.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/data/tables/Search.h"
 #include "game/data/tables/training/ResinTable.h"
@@ -37,7 +38,7 @@ void WalkPlace(Visit& visit, SpecialCommandId place, const PlaceTurn::Deeds& dee
   const ResinId spot =
       FirstWhere(DataManager::resin_table().GetAllResinData(), Is(&ResinTable::Info::special_command_id, place)).id;
   // Nobody has the strength for so many runs in a row.
-  visit.Server().EditUser(sample::Accounts::kSampleUid, [](Json& user) { user.Set("tp", 100); });
+  visit.Server().EditUser(Util::Uid(), [](Json& user) { user["params"].Set("stamina_tp", 100); });
   PostAndWait(visit, TrainingStartApi(spot, 1, false, -1, "", {}, {}));
   SampleRun::SkipToChoice(4, deeds.prepare);
   SceneManager::Instance()->LoadScene("Ikusei");
