@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "engine/device/Device.h"
+#include "game/core/endpoints/DebugEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/preferences/PPKeys.h"
@@ -122,6 +123,19 @@ TEST_F(StorySelectTest, AFavoriteThatNoTableKnowsCanOnlyLoseItsHeart) {
   Press("episode5/heart");
   EXPECT_EQ(DataManager::scenario_favorites_info().list.size(), 1u);
   EXPECT_EQ(DialogCount(), 0);
+}
+
+TEST_F(StorySelectTest, TheFavoritesArePagedByHundredsAndWrapRound) {
+  Enter(StoryScreenName::StorySelect);
+  ASSERT_EQ(PostAndWait(DebugAddScenarioFavoritesAPI(96)), Outcome::Succeeded);
+  const auto& hearts = DataManager::scenario_favorites_info().list;
+  ASSERT_EQ(hearts.size(), 101u);
+  Press("favoriteStory");
+  Press("previousPage");
+  EXPECT_EQ(TextOf(player::Find("pagerText")), "2 / 2");
+  EXPECT_TRUE(player::CanTouch("episode" + std::to_string(hearts.back().id)));
+  Press("nextPage");
+  EXPECT_EQ(TextOf(player::Find("pagerText")), "1 / 2");
 }
 
 TEST_F(StorySelectTest, KeysOpenOneStoryAndThenTheRestAndArePaidOnce) {
