@@ -209,6 +209,7 @@ TEST_F(RendererTest, ACamerasPictureLooksTheSameFilmedOrDrawnInPlace) {
   const Ref<Image> image =
       Open(R"(<Image size="fill" color="#00f"><Image size="200 100" at="100 0"/></Image>)")->Child(0)->Find<Image>();
   image->SetTexture(studio->Find<Camera>()->Target());
+  studio->Find<Camera>()->keeps_picture = false;
   for (const Color tint : {Color{}, kRed, kRed.WithAlpha(0.999f), Color{}.WithAlpha(0.999f)}) {
     image->SetColor(tint);
     const Snapshot seen;

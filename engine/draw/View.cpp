@@ -123,7 +123,7 @@ bool View::LookThrough(const Stage::Item& image, const Matrix& to_pixels, const 
     return false;
   const Texture& picture = *frame.mesh.Runs()[0].texture;
   const Ref<Camera> camera = Camera::Filming(picture);
-  if (!camera || camera->Background().a != 0) return false;
+  if (!camera || camera->keeps_picture || camera->Background().a != 0) return false;
 
   const Rect bounds = frame.mesh.Bounds();
   const Vec2 stretch{bounds.Width() / picture.Size().x, bounds.Height() / picture.Size().y};
