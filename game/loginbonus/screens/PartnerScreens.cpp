@@ -164,14 +164,16 @@ class VoiceLoginBonus : public PartnerBonusScreen {
 
   /// Tall characters stand lower, so that all faces are at one height.
   static Vec2 PlaceOf(const CharacterCardTable::Info& card) {
+    using namespace Live2dPositionController;
+    constexpr float kBaseY = 520;
     const CharaId chara = card.chara_id;
     const bool adult = card.adult_flag;
     const auto& profile = DataManager::chara_info_table().GetCharaInfo(chara);
     const float height = adult ? profile.height2 : TryParseInt(profile.heigth).value_or(170);
-    const Vec2 usual{GetKyaraXPos(chara, adult), GetKyaraYPos(chara, adult)};
+    const Vec2 usual{GetKyaraXPos(chara, adult, "Home"), GetKyaraYPos(chara, adult, "Home")};
     const Vec2 enlarged{GetKyaraXPos_Resize(chara, adult), GetKyaraYPos_Resize(chara, adult)};
     return usual + (enlarged - usual) * ((live2dScale - 1) / 2.2f) +
-           Vec2{0, 240 - 3 * height + (Service<Screen>().IsTall() ? 0 : 70)};
+           Vec2{0, kBaseY - 3 * height + (Service<Screen>().IsTall() ? 0 : 70)};
   }
 
   Task Present(Json entry) {
