@@ -66,7 +66,7 @@ void AdventureTerminal::Show(const AdventureDataManager& run,
     books[slot]->SetSelected(std::ranges::count(selection, slot) > 0);
     has_empty_book |= run.Pages(slot) == 0;
   }
-  prompt->SetActive(selection.empty());
+  prompt->Node().SetActive(selection.empty());
   prompt->SetText(Localized(is_special ? "ADVENTURE_OVERFLOWS" : "ADVENTURE_PICK"));
   completeBonus->Node().SetActive(!selection.empty());
   specialBonus->Node().SetActive(!selection.empty());
