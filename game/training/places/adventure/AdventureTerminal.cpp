@@ -30,6 +30,7 @@ void AdventureBook::SetSelected(bool on) {
 }
 
 void AdventureBonuses::Show(const AdventureDataManager::Bonuses& bonuses) {
+  none->SetActive(bonuses.empty());
   for (const Ref<Object>& old : row->Children()) old->Destroy();
   for (const auto& [type, points] : bonuses) {
     const Ref<Object> cell = bonus.Make(row);

@@ -203,9 +203,12 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       std::vector<Reward> hauled;
       const Json listed = told.Find("ship_items") ? told["ship_items"] : Json::Array();
       for (const Json& entry : listed.Items()) {
-        for (const auto& [id, number] : entry.Members())
-          call.ledger.Give(
-              hauled.emplace_back(RewardType::item, Json::Parse(id).As<int>(), Sane(number.As<int>())));
+        for (const auto& [id, number] : entry.Members()) {
+          constexpr int kMostCoins = 3000;
+          const int item = Json::Parse(id).As<int>(), asked = number.As<int>();
+          call.ledger.Give(hauled.emplace_back(
+              RewardType::item, item, item == kCoins ? std::clamp(asked, 0, kMostCoins) : Sane(asked)));
+        }
       }
       // The game tells normal drops from rare ones by their order alone.
       std::ranges::stable_partition(hauled,
