@@ -82,7 +82,8 @@ void LearnUntil(IkuseiDataManager& run, const std::function<bool()>& is_there) {
   }
 }
 
-void ShowEarnings(Object& stage, SpecialCommandId place, const std::function<void(IkuseiDataManager&)>& prepare) {
+void ShowEarnings(Object& stage, SpecialCommandId place,
+                  const std::function<void(IkuseiDataManager&)>& prepare) {
   SampleRun::ShowChoice(stage, place, [&](IkuseiDataManager& run) {
     prepare(run);
     run.SetDebugStartPartNo(run.MaxPartNo());

@@ -22,7 +22,8 @@ const Showing find("PlaceHuntFind", [](Object& stage) {
   TapInTurn({"placeMainButton"});
 });
 
-const Showing earnings("PlaceHuntResult", [](Object& stage) { ShowEarnings(stage, SpecialCommandId::Hunt, HuntThrice); });
+const Showing earnings("PlaceHuntResult",
+                       [](Object& stage) { ShowEarnings(stage, SpecialCommandId::Hunt, HuntThrice); });
 
 }  // namespace
 }  // namespace velumen::Ikusei
