@@ -21,6 +21,9 @@ class PlacePresenterBase : public IkuseiPresenter {
   /// another view.
   Ref<PlaceCutIn> AddCutIn(std::string_view name);
 
+  /// Where a window goes that is to cover the whole turn.
+  Ref<Object> WindowLayer() const { return view->Node().Child("canvas"); }
+
   // ---- The panel ----
 
   /// In the place of the action buttons. Fill it first.
