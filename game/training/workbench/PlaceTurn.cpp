@@ -4,7 +4,7 @@
 #include <map>
 
 #include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/core/preferences/Preferences.h"
+#include "game/core/start/Identity.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/data/tables/Search.h"
 #include "game/data/tables/training/ResinTable.h"

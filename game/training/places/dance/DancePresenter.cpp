@@ -89,11 +89,13 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
     const int size = notice.value2 - 1;
     const ParamType dance{notice.value3};
     // Three rows of notes, of which a smaller dance has fewer.
-    const Ref<Object> notes = cutIn->Node().Child("mask")->Child(2)->Child("notes");
+    const Ref<Object> notes = cutIn->Node().FindBelow<PlaceFaces>()->Node().Parent()->Child("notes");
     for (int row = 0; row < std::ssize(kSizes); ++row) notes->Child(row)->SetActive(row >= size);
     ShowFaces(cutIn->Node()).Dance();
+    // The lessons' colours are too pale for the lit band.
+    const std::string color = std::string("<color=") + IkuseiUtil::RedTextColor + ">";
     co_await cutIn->Show({.title = Localized("IKUSEI_SPECIAL_COMMAND_DANCING_TEXT", data->MainCharacterName(),
-                                             GetDanceNameColorFormat(dance), DanceName(dance)),
+                                             color, DanceName(dance)),
                           .text = Localized(std::string("IKUSEI_SPECIAL_COMMAND_DANCING_") + kSizes[size] + "_TEXT"),
                           .sound = IkuseiSoundManager::SENameDanceStart});
   }

@@ -21,11 +21,13 @@ TapInTurn({"specialSlot"});
 const Showing cut_in("PlaceDanceCutIn", [](Object& stage) {
 ShowDanceChoice(stage);
 TapInTurn({"specialSlot", "placeMainButton"});
+SampleRun::ReadOnUntil([] { return SampleRun::Views()->cutIn->Node().Child("DanceCutIn/mask")->IsActive(); });
 });
 
 const Showing keep_back("PlaceDanceKeepBack", [](Object& stage) {
 ShowDanceChoice(stage);
 TapInTurn({"specialSlot", "placeSecondButton"});
+SampleRun::ReadOnUntil([] { return SampleRun::Views()->cutIn->Node().Child("DanceKeepBackCutIn/mask")->IsActive(); });
 });
 
 }  // namespace

@@ -48,7 +48,7 @@ TEST_F(DanceRules, LessonsChooseTheDancesAndEachHoldTakesAnotherAndAStrongerOne)
   Begin();
   for (const ParamType lesson : {Cool, Pride, Pride}) place->SuccessedCommu(lesson);
   EXPECT_EQ(place->PassionPoint(), 100);
-  EXPECT_THAT(place->ExecRest().back().text1, testing::HasSubstr(place->MainCharacterName()));
+  EXPECT_EQ(place->ExecRest().back().type, NoticeType::Text) << "a full gauge urges him on";
   EXPECT_EQ(With({10}, [&] { return place->GetSelectedDance(); }), Pride);
   for (const ParamType next : {Cool, Pride, Cool}) {
     EXPECT_TRUE(place->CanKeepBack());

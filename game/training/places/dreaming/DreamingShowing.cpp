@@ -18,6 +18,7 @@ const Showing button("PlaceDreaming", ShowDreamingChoice);
 const Showing cut_in("PlaceDreamingCutIn", [](Object& stage) {
 ShowDreamingChoice(stage);
 TapInTurn({"specialSlot"});
+SampleRun::ReadOnUntil([] { return SampleRun::Views()->basicInfo->Node().Child("DreamingCutIn/cutInPlate")->IsActive(); });
 Engine::Get().Play(1);
 });
 

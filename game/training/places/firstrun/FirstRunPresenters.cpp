@@ -106,7 +106,7 @@ class FirstRunPresenter : public Place {
   Task SpeakOfAction() {
     switch (TurnNo()) {
       case Script::kLessonTurn:
-        guide->ExplainGains(script().GetParamTurn1());
+        guide->ExplainGains(script().GetParamTurn1([this](ParamType lesson) { return data->GetShowCommuEffectParam(lesson); }));
         break;
       case Script::kRestTurn:
         FirstRunGuide::Skip();  // her last line, unless it was tapped away
@@ -215,7 +215,7 @@ class HiramekiTutorialPresenter : public FirstRunPresenter<HiramekiPresenter, Hi
   std::string Lines() const override { return "IKUSEI_PRESENTER_HIRAMEKI_TUTORIAL_SERIFU_{0}"; }
   void EndTutorial() override {
     FirstRunPresenter::EndTutorial();
-    Util::SendAppsflyerEvent(Util::AppsflyerEventName::first_time_ikusei);
+    Util::SendAppsflyerEvent(Util::AppsFlyerEventNameUx::first_time_ikusei);
   }
 };
 

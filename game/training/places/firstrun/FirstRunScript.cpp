@@ -31,11 +31,11 @@ bool FirstRunScript::IsForcedRestTurn(int turn) const {
   return turn == kEpisodeTurn && !Rested(kFirstFreeTurn) && !Rested(kFailingTurn);
 }
 
-std::pair<ParamType, ParamType> FirstRunScript::GetParamTurn1() const {
-  using enum ParamType;
-  constexpr ParamType kPaired[] = {None, Pride, Relax, Cool, Happy, Passion};
-  const ParamType lesson = actions.contains(kLessonTurn) ? actions.at(kLessonTurn) : None;
-  return {lesson, kPaired[ToInt(lesson)]};
+std::pair<ParamType, ParamType> FirstRunScript::GetParamTurn1(const std::function<ParamValue(ParamType)>& gainsOf) const {
+  const ParamType lesson = actions.at(kLessonTurn);
+  ParamValue others = gainsOf(lesson);
+  others.SetVal(lesson, -1);
+  return {lesson, std::ranges::max(IkuseiUtil::ParamTypeList, {}, [&](ParamType type) { return others.GetVal(type); })};
 }
 
 std::optional<std::pair<ParamType, ParamType>> FirstRunScript::GetTopAndBottomParam(const ParamValue& params) {

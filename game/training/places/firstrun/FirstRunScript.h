@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <vector>
@@ -27,8 +28,8 @@ class FirstRunScript {
 
   /// `None` for a rest.
   void NoteAction(int turn, ParamType lesson) { actions[turn] = lesson; }
-  /// The first lesson, and the parameter that rises with it.
-  std::pair<ParamType, ParamType> GetParamTurn1() const;
+  /// The first lesson, and of all else that it has raised the largest.
+  std::pair<ParamType, ParamType> GetParamTurn1(const std::function<ParamValue(ParamType)>& gainsOf) const;
   /// Of several, any. None if all five are equal.
   std::optional<std::pair<ParamType, ParamType>> GetTopAndBottomParam(const ParamValue& params);
 

@@ -1,3 +1,4 @@
+#include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/IkuseiScreenUtil.h"
@@ -132,8 +133,9 @@ TEST_F(FirstFreeRun, ExplainsItselfOnceAndGivesAutoPlayBack) {
   EXPECT_FALSE(run.IsAuto);
   for (int deeds = 0; run.CurrentPartNo() == 1; ++deeds, Play(0.4)) {
     ASSERT_LT(deeds, 2000);
-    if (MiniTutorialController::Instance() || player::CanTouch("next"))
-      player::TapAt(player::CanTouch("next") ? player::PointOf(player::Find("next")) : Vec2{0, 100});
+    for (const char* name : {"next", "closeButton", "tapCatcher"}) {
+      if (player::CanTouch(name)) player::TapAt(player::PointOf(player::Find(name)));
+    }
   }
   EXPECT_TRUE(run.IsAuto);
   EXPECT_TRUE(run.CanShowNotYetTips().empty());

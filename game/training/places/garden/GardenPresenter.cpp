@@ -83,7 +83,7 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
         break;
       case GardenDataManager::HarvestFinish:
         terminal->ShowMessage(GardenResultText("HARVEST", notice.value2, notice.value3));
-        co_await cutIn->Show({.title = GardenText("HARVEST_RESULT_CUTIN_TEXT"), .picture = "greenhouse_basket"});
+        co_await cutIn->Show({.title = GardenText("HARVEST_RESULT_CUTIN_TEXT"), .text = Localized("PLACE_GARDEN_HARVEST_NOTE"), .picture = "greenhouse_basket"});
         co_await WaitTouch();
         break;
       case GardenDataManager::SetDefaultBottomArea:
@@ -99,7 +99,7 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     const GardenDataManager& run = specialData();
     const std::string gain = after == before ? "" : GardenText("PRUNING_RESULT_GROW_RATE", after - before);
     terminal->ShowMessage(GardenResultText("PRUNING", herbs, buds, gain));
-    co_await cutIn->Show({.title = GardenText("PRUNING_RESULT_CUTIN_TEXT"), .picture = "greenhouse_barrow"});
+    co_await cutIn->Show({.title = GardenText("PRUNING_RESULT_CUTIN_TEXT"), .text = Localized("PLACE_GARDEN_PRUNE_NOTE"), .picture = "greenhouse_barrow"});
     const Callback<float> show(this, [this](float value) { terminal->ShowGrowth(specialData().GrowthAt(static_cast<int>(value))); });
     co_await Count(before, after, 1, show).With(Ease::Linear);
     co_await WaitTouch();

@@ -18,6 +18,7 @@ const Showing button("PlaceHirameki", ShowHiramekiChoice);
 const Showing cut_in("PlaceHiramekiCutIn", [](Object& stage) {
 ShowHiramekiChoice(stage);
 TapInTurn({"specialSlot"});
+SampleRun::ReadOnUntil([] { return SampleRun::Views()->basicInfo->Node().Child("HiramekiCutIn/cutInPlate")->IsActive(); });
 Engine::Get().Play(1);
 });
 

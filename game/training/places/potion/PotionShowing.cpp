@@ -19,6 +19,7 @@ const Showing button("PlacePotion", ShowPotionChoice);
 const Showing cut_in("PlacePotionCutIn", [](Object& stage) {
 ShowPotionChoice(stage);
 TapInTurn({"specialSlot"});
+SampleRun::ReadOnUntil([] { return SampleRun::Views()->basicInfo->Node().Child("PotionCutIn/cutInPlate")->IsActive(); });
 Engine::Get().Play(1);
 });
 

@@ -25,6 +25,7 @@ TapInTurn({"commuButton"});
 
 const Showing cut_in("PlaceSagasuCutIn", [](Object& stage) {
 ShowSagasuChoice(stage);
+RunDice().Script({0, 0, 0, 0, 0, 0, 0, 0});  // both come back
 TapInTurn({"specialSlot"});
 SampleRun::ReadOnUntil([] { return SampleRun::Views()->cutIn->Node().Child("SagasuFindCutIn/mask")->IsActive(); });
 });
