@@ -35,8 +35,9 @@ class PlacePresenterBase : public IkuseiPresenter {
 
   // ---- The command ----
 
-  /// What becomes of an open panel: it closes, or waits deaf until the choice goes on.
-  enum class Panel { Closes, Stays };
+  /// What becomes of an open panel: it closes, or stays deaf until the choice goes on. One that `Waits` also
+  /// outlasts the turn's action: the place hides it at one of its notices.
+  enum class Panel { Closes, Stays, Waits };
   /// Runs the rule and shows what it gives: `Command([&] { return specialData().Talk(partner); })`. Whether
   /// that ends the turn's action is the rule's to say. A second tap finds the choice over, and does nothing.
   void Command(const std::function<Display()>& rule, Panel panel = Panel::Closes);
