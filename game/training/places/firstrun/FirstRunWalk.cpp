@@ -1,8 +1,11 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/ui/tutorials/MiniTutorialController.h" // TMPSEE
 #include "game/ui/buttons/QxButton.h"
-#include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 
@@ -19,6 +22,7 @@ const Visit::Guide first_run_guide([](Visit& visit) {
     visit.TapAny({name});
     return true;
   }
+  if (getenv("TMPSEE") && MiniTutorialController::Instance() && MiniTutorialController::Instance()->GetStatus() == TutorialOverlay::Status::Ready) { visit.Pause(); visit.See("line"); }
   player::TapAt({0, 100});
   return true;
 });
@@ -27,6 +31,9 @@ const Stretch first_run({.name = "first-run", .start = Stretch::Start::NewDevice
   visit.Register();
   visit.GoOnToHome();
   visit.Expect(DataManager::my_mini().GetCardCount() == 1, "the first run has woken a mini character");
+  const CardId trained = DataManager::my_card().GetCardInfo(DataManager::user_training_data().scenario_card_row_id)->card_id;
+  visit.Expect(DataManager::mission_character_table().GetInfo(DataManager::my_mini().GetAll().front()->card_id).chara_id ==
+                   DataManager::character_card_table().GetInfo(trained).chara_id, "it is of the character who was trained");
   visit.Expect(!DataManager::user_training_data().IsIkusei(), "the first run is over");
   const std::string differences = BooksDisagree(visit.Server());
   visit.Expect(differences.empty(), "the books agree\n" + differences);

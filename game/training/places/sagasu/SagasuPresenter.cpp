@@ -76,6 +76,8 @@ class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
     faces->Show(icons);
     faces->Node().Parent()->Child("findCharaNameText")->Find<Label>()->SetText(
         Localized("IKUSEI_SPECIAL_COMMAND_SAGASU_CUTIN_CHARA_FOUND_TEXT", names));
+    co_await view->touch->WaitTimeOrTouch(IkuseiUtil::MessageWaitTime);
+    view->ClearBottomArea();
     co_await findCutIn->Show({});
     co_await ShowSystemMessage(Localized("IKUSEI_PRESENTER_SAGASU_PARTNER_FOUND_MESSAGE_2"));
   }
