@@ -139,7 +139,7 @@ void FirstRunGuide::ExplainEpisode() { Play({Say(35, {.mini_pos = kAtTheSide}), 
 
 void FirstRunGuide::AnnounceLastLesson() {
   const auto& pieces = view->basicInfo->transformExceptForStaminaBar;
-  Play({Pointing(pieces[0], PosRef::up, Show(39, {pieces.begin(), pieces.end()}, {.animation = kGlad, .mini_pos = {-208, -224}})),
+  Play({Pointing(pieces[0], PosRef::up, Show(39, {pieces.begin(), pieces.end()}, {.animation = kGlad, .mini_pos = kInFront})),
         Say(40, {.mini_pos = kAtTheSide}),
         PressCommand(CommandType::Commu, {.show_curtain = false}),
         ChooseLesson({.show_curtain = false})});
@@ -181,7 +181,7 @@ void FirstRunGuide::ExplainPartEnd(TopAndBottom params, Callback<> endTurn) {
         {.show_curtain = false, .end_auto_next_pass = true, .leave_last_serifu = true, .click_callback = endTurn},
         Show(43, {}, {.mini_pos = kAtTheSide}),
         Show(44, {}),
-        Pointing(auto_button, PosRef::right, Show(45, {auto_button}, {.mini_pos = {-208, -224}})),
+        Pointing(auto_button, PosRef::right, Show(45, {auto_button}, {.mini_pos = kInFront})),
         Say(46, {.animation = kGlad}),
         {.show_curtain = false, .restrict_tap_highlight = true, .click_callback = endTurn},
 

@@ -104,6 +104,7 @@ class FirstRunPresenter : public Place {
   }
 
   Task SpeakOfAction() {
+    view->ClearBottomArea();
     switch (TurnNo()) {
       case Script::kLessonTurn:
         guide->ExplainGains(script().GetParamTurn1([this](ParamType lesson) { return data->GetShowCommuEffectParam(lesson); }));

@@ -4,7 +4,6 @@
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
-#include "game/ui/tutorials/MiniTutorialController.h" // TMPSEE
 #include "game/ui/buttons/QxButton.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
@@ -22,7 +21,6 @@ const Visit::Guide first_run_guide([](Visit& visit) {
     visit.TapAny({name});
     return true;
   }
-  if (getenv("TMPSEE") && MiniTutorialController::Instance() && MiniTutorialController::Instance()->GetStatus() == TutorialOverlay::Status::Ready) { visit.Pause(); visit.See("line"); }
   player::TapAt({0, 100});
   return true;
 });
