@@ -57,7 +57,8 @@ void EndFirstRun(Call& call) {
     if (const Json* lost = call.Player().record.Find("last_run")) call.answer = *lost;
     return;
   }
-  const bool was_played = call.User()["training_data"].Get<int>("status") != 0 && !call.body.Get("param", std::vector<int>()).empty();
+  const bool was_played = call.User()["training_data"].Get<int>("status") != 0 &&
+                          !call.body.Get("param", std::vector<int>()).empty();
   was_played ? EndRun(call) : GiveSampleRun(call);
   call.User()["mission_parties"][0].Set("leader_char_id", call.answer["mission_character"]["row_id"]);
   call.User().Set("force_tutorial_status", TutorialStatus::AfterFirstRun);

@@ -16,12 +16,14 @@ const RegisterPlace<DanceDataManager> registered(SpecialCommandId::Dance);
 
 void DanceDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Dance, consumeTurnDancing, consumeStaminaOver60, consumeStaminaBetween40And60,
-             consumeStaminaBetween20And40, consumeTurnKeepBack, recoveryStaminaKeepBack, getPassionValueLowest,
-             getPassionValueHighest, lotteryRateInitial, lotteryRatePlusValue, getParamConsume60Stamina,
-             getParamConsume40Stamina, getParamConsume20Stamina, rateOfIncreaseKeepBack, injuryProbAfterDancing);
+             consumeStaminaBetween20And40, consumeTurnKeepBack, recoveryStaminaKeepBack,
+             getPassionValueLowest, getPassionValueHighest, lotteryRateInitial, lotteryRatePlusValue,
+             getParamConsume60Stamina, getParamConsume40Stamina, getParamConsume20Stamina,
+             rateOfIncreaseKeepBack, injuryProbAfterDancing);
   consumeTurnDancing = std::max(consumeTurnDancing, 2);  // a shorter one would never be paid for
   passionPoint = std::clamp(passionPoint, 0, kMaxPassion);
-  for (const ParamType dance : IkuseiUtil::ParamTypeList) danceLotteryRateDic.try_emplace(dance, lotteryRateInitial);
+  for (const ParamType dance : IkuseiUtil::ParamTypeList)
+    danceLotteryRateDic.try_emplace(dance, lotteryRateInitial);
 }
 
 void DanceDataManager::CarryPlaceFields(SavedFields& carry) {
@@ -38,10 +40,12 @@ void DanceDataManager::CarryPlaceFields(SavedFields& carry) {
 Notices DanceDataManager::SuccessedCommu(ParamType type) {
   danceLotteryRateDic[type] += lotteryRatePlusValue;
   Notices notices = IkuseiDataManager::SuccessedCommu(type);
-  const int drawn = getPassionValueLowest + dice.RollDice(std::max(getPassionValueHighest - getPassionValueLowest, 1));
+  const int drawn =
+      getPassionValueLowest + dice.RollDice(std::max(getPassionValueHighest - getPassionValueLowest, 1));
   const int gain = std::clamp(drawn, -passionPoint, kMaxPassion - passionPoint);
   passionPoint += gain;
-  if (gain != 0) notices.push_back(NoticeInfo::Text(Localized("IKUSEI_DATA_DANCE_DATA_PLUS_PASSION_POINT_TEXT", gain)));
+  if (gain != 0)
+    notices.push_back(NoticeInfo::Text(Localized("IKUSEI_DATA_DANCE_DATA_PLUS_PASSION_POINT_TEXT", gain)));
   return notices;
 }
 
@@ -73,7 +77,8 @@ Display DanceDataManager::KeepBack() {
   ++keepBackNum;
   return TurnFlow(*this).Command(IsConsumeTurnKeepBack(), [this]() -> Notices {
     LotteryDance(GetSelectedDance());
-    return {NoticeInfo::Of(NoticeType::SpecialCommand, kKeepBackCutIn), ChangeStamina(recoveryStaminaKeepBack)};
+    return {NoticeInfo::Of(NoticeType::SpecialCommand, kKeepBackCutIn),
+            ChangeStamina(recoveryStaminaKeepBack)};
   });
 }
 
@@ -106,17 +111,22 @@ DanceDataManager::DanceType DanceDataManager::GetDanceType() const {
   return danceStartStamina >= consumeStaminaBetween40And60 ? DanceType::Middle : DanceType::Small;
 }
 
-int DanceDataManager::BySize(int big, int middle, int small) const { return std::array{big, middle, small}[ToInt(GetDanceType()) - 1]; }
+int DanceDataManager::BySize(int big, int middle, int small) const {
+  return std::array{big, middle, small}[ToInt(GetDanceType()) - 1];
+}
 
 Notices DanceDataManager::ExecDancing() {
   const ParamType dance = GetSelectedDance();
-  const int gain = IkuseiUtil::Scaled(BySize(getParamConsume60Stamina, getParamConsume40Stamina, getParamConsume20Stamina),
-                                      static_cast<float>(keepBackNum * rateOfIncreaseKeepBack + 100) / 100);
-  return {NoticeInfo::Of(NoticeType::SpecialCommand, kDanceCutIn, GetDanceType(), dance), RaiseParam(dance, gain)};
+  const int gain =
+      IkuseiUtil::Scaled(BySize(getParamConsume60Stamina, getParamConsume40Stamina, getParamConsume20Stamina),
+                         static_cast<float>(keepBackNum * rateOfIncreaseKeepBack + 100) / 100);
+  return {NoticeInfo::Of(NoticeType::SpecialCommand, kDanceCutIn, GetDanceType(), dance),
+          RaiseParam(dance, gain)};
 }
 
 Notices DanceDataManager::ExecDancingFinish() {
-  Notices notices = {ChangeStamina(-BySize(consumeStaminaOver60, consumeStaminaBetween40And60, consumeStaminaBetween20And40))};
+  Notices notices = {ChangeStamina(
+      -BySize(consumeStaminaOver60, consumeStaminaBetween40And60, consumeStaminaBetween20And40))};
   const DanceType size = GetDanceType();
   if (size == DanceType::Small || (size == DanceType::Middle && dice.Judge(injuryProbAfterDancing))) {
     notices.push_back(NoticeInfo::Text(Localized("IKUSEI_DATA_DANCE_DATA_INJURY_TEXT", MainCharacterName())));

@@ -4,8 +4,8 @@
 
 namespace velumen::Ikusei {
 
-/// The place where lessons build up passion for a dance, which takes several turns and raises one parameter in each.
-/// Holding (keeping) back draws another dance and makes it stronger.
+/// The place where lessons build up passion for a dance, which takes several turns and raises one parameter
+/// in each. Holding (keeping) back draws another dance and makes it stronger.
 class DanceDataManager : public IkuseiDataManager {
  public:
   static constexpr int kMaxPassion = 100, kMostKeepBacks = 3;
@@ -51,7 +51,8 @@ class DanceDataManager : public IkuseiDataManager {
   ParamType selectedDance = ParamType::None;
   OrderedMap<ParamType, int> danceLotteryRateDic;
 
-  int consumeTurnDancing = 0, consumeTurnKeepBack = 0, recoveryStaminaKeepBack = 0, rateOfIncreaseKeepBack = 0;
+  int consumeTurnDancing = 0, consumeTurnKeepBack = 0, recoveryStaminaKeepBack = 0,
+      rateOfIncreaseKeepBack = 0;
   int consumeStaminaOver60 = 0, consumeStaminaBetween40And60 = 0, consumeStaminaBetween20And40 = 0;
   int getParamConsume60Stamina = 0, getParamConsume40Stamina = 0, getParamConsume20Stamina = 0;
   int getPassionValueLowest = 0, getPassionValueHighest = 0, lotteryRateInitial = 0, lotteryRatePlusValue = 0;

@@ -46,9 +46,13 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
     const ParamType dance = run.GetSelectedDance();
     Flow().Save();  // a restart must not draw another
     const Ref<Object> stage = panel->Node().Child("stage");
-    stage->Child("danceSheet/descText")->Find<Label>()->SetText(
-        Localized("IKUSEI_SPECIAL_COMMAND_DANCING_DESC", GetDanceNameColorFormat(dance) + DanceName(dance) + "</color>"));
-    stage->Child("danceSheet/lessonIcon")->Find<Image>()->SetSprite(IkuseiUtil::LessonPicture("lesson_", dance));
+    stage->Child("danceSheet/descText")
+        ->Find<Label>()
+        ->SetText(Localized("IKUSEI_SPECIAL_COMMAND_DANCING_DESC",
+                            GetDanceNameColorFormat(dance) + DanceName(dance) + "</color>"));
+    stage->Child("danceSheet/lessonIcon")
+        ->Find<Image>()
+        ->SetSprite(IkuseiUtil::LessonPicture("lesson_", dance));
     panel->SetGauge(run.KeepBackNum(), DanceDataManager::kMostKeepBacks);
     SetAvailable(*panel->mainButton, run.CanDancing());
     panel->secondButton->Node().SetActive(run.CanKeepBack());
@@ -69,7 +73,8 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
       if (chara != data->MainCharacterCharaId()) dancers.try_emplace(chara, false, false);
     }
     std::vector<std::string> icons;
-    for (const auto& [chara, looks] : dancers) icons.push_back(IkuseiUtil::GetFaceIcon(chara, looks.first, looks.second));
+    for (const auto& [chara, looks] : dancers)
+      icons.push_back(IkuseiUtil::GetFaceIcon(chara, looks.first, looks.second));
     PlaceFaces& row = *below.FindBelow<PlaceFaces>();
     row.Show(icons);
     return row;
@@ -80,9 +85,10 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
     ShowMainCharacter();
     if (notice.value1 == DanceDataManager::kKeepBackCutIn) {
       ShowFaces(keepBackCutIn->Node());
-      co_await keepBackCutIn->Show({.title = Localized("PLACE_DANCE_KEEP_BACK"),
-                                    .text = Localized("IKUSEI_SPECIAL_COMMAND_DANCE_CUTIN_KEEP_TEXT", data->MainCharacterName()),
-                                    .sound = IkuseiSoundManager::SENameDanceHold});
+      co_await keepBackCutIn->Show(
+          {.title = Localized("PLACE_DANCE_KEEP_BACK"),
+           .text = Localized("IKUSEI_SPECIAL_COMMAND_DANCE_CUTIN_KEEP_TEXT", data->MainCharacterName()),
+           .sound = IkuseiSoundManager::SENameDanceHold});
       co_return;
     }
     constexpr const char* kSizes[] = {"BIG", "MIDDLE", "SMALL"};
@@ -94,10 +100,11 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
     ShowFaces(cutIn->Node()).Dance();
     // The lessons' colours are too pale for the lit band.
     const std::string color = std::string("<color=") + IkuseiUtil::RedTextColor + ">";
-    co_await cutIn->Show({.title = Localized("IKUSEI_SPECIAL_COMMAND_DANCING_TEXT", data->MainCharacterName(),
-                                             color, DanceName(dance)),
-                          .text = Localized(std::string("IKUSEI_SPECIAL_COMMAND_DANCING_") + kSizes[size] + "_TEXT"),
-                          .sound = IkuseiSoundManager::SENameDanceStart});
+    co_await cutIn->Show(
+        {.title = Localized("IKUSEI_SPECIAL_COMMAND_DANCING_TEXT", data->MainCharacterName(), color,
+                            DanceName(dance)),
+         .text = Localized(std::string("IKUSEI_SPECIAL_COMMAND_DANCING_") + kSizes[size] + "_TEXT"),
+         .sound = IkuseiSoundManager::SENameDanceStart});
   }
 
   Ref<PlaceButton> specialButton;

@@ -15,8 +15,11 @@ const RegisterPlacePlayer<DanceDataManager> registered(SpecialCommandId::Dance, 
 
 class DanceRules : public TunedPlaceFixture<DanceDataManager> {
  protected:
-  // Three turns; a hold is free and gives no stamina; passion 45; weights 0 and 10 a lesson; gains 30, 20, 10.
-  void Begin(int turns = 3) { Tune(SpecialCommandId::Dance, {turns, 60, 40, 20, 0, 0, 45, 45, 0, 10, 30, 20, 10, 10, 100}); }
+  // Three turns; a hold is free and gives no stamina; passion 45; weights 0 and 10 a lesson; gains 30,
+  // 20, 10.
+  void Begin(int turns = 3) {
+    Tune(SpecialCommandId::Dance, {turns, 60, 40, 20, 0, 0, 45, 45, 0, 10, 30, 20, 10, 10, 100});
+  }
 
   /// Gives the turns that it took.
   int DanceToTheEnd() {
@@ -29,7 +32,8 @@ class DanceRules : public TunedPlaceFixture<DanceDataManager> {
 };
 
 TEST_F(DanceRules, TheStaminaAtItsStartDecidesGainCostAndInjury) {
-  const std::tuple<int, int, int, bool> cases[] = {{60, 90, 0, false}, {59, 60, 19, true}, {39, 30, 19, true}};
+  const std::tuple<int, int, int, bool> cases[] = {
+      {60, 90, 0, false}, {59, 60, 19, true}, {39, 30, 19, true}};
   for (const auto& [stamina, gain, left, injured] : cases) {
     Begin();
     place->SetStamina(stamina);

@@ -15,7 +15,8 @@ const RegisterPlace<DreamingDataManager> registered(SpecialCommandId::Dreaming);
 }
 
 void DreamingDataManager::BuildPlace() {
-  ReadTuning(SpecialCommandId::Dreaming, consumeTurn, consumeStamina, necessaryPoint, givenPointAtCommu, givenParam, addConsumeStamina);
+  ReadTuning(SpecialCommandId::Dreaming, consumeTurn, consumeStamina, necessaryPoint, givenPointAtCommu,
+             givenParam, addConsumeStamina);
   dreamingPoint = std::clamp(dreamingPoint, 0, kMaxPoint);
 }
 
@@ -36,7 +37,8 @@ Notices DreamingDataManager::SuccessedCommu(ParamType type) {
   Notices notices = IkuseiDataManager::SuccessedCommu(type);
   const int gain = std::clamp(givenPointAtCommu, -dreamingPoint, kMaxPoint - dreamingPoint);
   dreamingPoint += gain;
-  if (gain > 0) notices.push_back(NoticeInfo::Text(Localized("IKUSEI_DATA_DREAM_DATA_PLUS_POINT_TEXT", gain)));
+  if (gain > 0)
+    notices.push_back(NoticeInfo::Text(Localized("IKUSEI_DATA_DREAM_DATA_PLUS_POINT_TEXT", gain)));
   return notices;
 }
 
@@ -50,7 +52,9 @@ Display DreamingDataManager::Dream() {
   return TurnFlow(*this).Command(IsConsumeTurn(), [this] { return ExecDreaming(); });
 }
 
-int DreamingDataManager::GetGivenParam() const { return givenParam[std::clamp<int>(dreamingExecNum, 1, givenParam.size()) - 1]; }
+int DreamingDataManager::GetGivenParam() const {
+  return givenParam[std::clamp<int>(dreamingExecNum, 1, givenParam.size()) - 1];
+}
 
 Notices DreamingDataManager::ExecDreaming() {
   AddActionNum(KeyActionType::Special);
@@ -61,9 +65,11 @@ Notices DreamingDataManager::ExecDreaming() {
             NoticeInfo::Text(Localized("IKUSEI_DATA_DREAM_DATA_FAIL_TEXT_1")),
             NoticeInfo::Text(Localized("IKUSEI_DATA_DREAM_DATA_FAIL_TEXT_2", MainCharacterName()))};
   }
-  const ParamType raised = lastCommuType == ParamType::None ? dice.Pick(IkuseiUtil::ParamTypeList) : lastCommuType;
+  const ParamType raised =
+      lastCommuType == ParamType::None ? dice.Pick(IkuseiUtil::ParamTypeList) : lastCommuType;
   return {stamina, NoticeInfo::Of(NoticeType::SpecialCommand, CommuResultType::Success),
-          NoticeInfo::Text(Localized("IKUSEI_DATA_DREAM_DATA_SUCCESS_TEXT")), RaiseParam(raised, GetGivenParam())};
+          NoticeInfo::Text(Localized("IKUSEI_DATA_DREAM_DATA_SUCCESS_TEXT")),
+          RaiseParam(raised, GetGivenParam())};
 }
 
 }  // namespace velumen::Ikusei

@@ -6,8 +6,8 @@
 
 namespace velumen::Ikusei {
 
-/// The place where lessons fill a gauge that is the chance of a good dream. That raises the parameter of the last
-/// lesson, by more with each dream; and each dream changes what all later lessons cost.
+/// The place where lessons fill a gauge that is the chance of a good dream. That raises the parameter of the
+/// last lesson, by more with each dream; and each dream changes what all later lessons cost.
 class DreamingDataManager : public IkuseiDataManager {
  public:
   static constexpr int kMaxPoint = 100;

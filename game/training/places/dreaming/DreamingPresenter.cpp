@@ -8,7 +8,8 @@ namespace {
 
 class DreamingPresenter : public PlacePresenter<DreamingDataManager> {
   void InitializeSpecialCommandViews() override {
-    specialButton = AddButton("DreamingActionButton", {this, [this] { Command([this] { return specialData().Dream(); }); }});
+    specialButton = AddButton("DreamingActionButton",
+                              {this, [this] { Command([this] { return specialData().Dream(); }); }});
     cutIn = PlacePlate::Add("DreamingCutIn", view->basicInfo->Node());
   }
 

@@ -5,9 +5,12 @@
 namespace velumen::Ikusei {
 namespace {
 
-const RegisterPlacePlayer<DreamingDataManager> registered(SpecialCommandId::Dreaming, [](DreamingDataManager& run) {
-  return run.DreamingPoint() >= 60 ? std::optional(run.Dream()) : std::nullopt;
-});
+const RegisterPlacePlayer<DreamingDataManager> registered(SpecialCommandId::Dreaming,
+                                                          [](DreamingDataManager& run) {
+                                                            return run.DreamingPoint() >= 60
+                                                                       ? std::optional(run.Dream())
+                                                                       : std::nullopt;
+                                                          });
 
 using DreamingRules = TunedPlaceFixture<DreamingDataManager>;
 

@@ -31,7 +31,8 @@ void FirstRunGuide::Skip() {
 }
 
 void FirstRunGuide::Play(std::vector<Pass> passes) {
-  DataManager::InitTutorialController(kGuide, std::move(passes), IkuseiSceneController::Instance()->GetCanvasTransform());
+  DataManager::InitTutorialController(kGuide, std::move(passes),
+                                      IkuseiSceneController::Instance()->GetCanvasTransform());
 }
 
 template <class... Values>
@@ -55,13 +56,14 @@ FirstRunGuide::Pass FirstRunGuide::Show(int line, TutorialOverlay::Controls cont
 // The control is measured when the pass stands: its window may not even be open before.
 FirstRunGuide::Pass FirstRunGuide::Pointing(const Ref<Object>& at, PosRef direction, Pass pass) {
   pass.click_callback = {this, [at, direction] {
-    constexpr float kGap = 40;
-    const Rect bounds = ScreenBounds(*at);
-    const Vec2 place = direction == PosRef::right  ? Vec2{bounds.min.x - kGap, bounds.Centre().y}
-                       : direction == PosRef::down ? Vec2{bounds.Centre().x, bounds.max.y + kGap}
-                                                   : Vec2{bounds.Centre().x, bounds.min.y - kGap};
-    MiniTutorialController::Instance()->SetArrowAfter(place, direction);
-  }};
+                           constexpr float kGap = 40;
+                           const Rect bounds = ScreenBounds(*at);
+                           const Vec2 place =
+                               direction == PosRef::right  ? Vec2{bounds.min.x - kGap, bounds.Centre().y}
+                               : direction == PosRef::down ? Vec2{bounds.Centre().x, bounds.max.y + kGap}
+                                                           : Vec2{bounds.Centre().x, bounds.min.y - kGap};
+                           MiniTutorialController::Instance()->SetArrowAfter(place, direction);
+                         }};
   return pass;
 }
 
@@ -72,7 +74,8 @@ FirstRunGuide::Pass FirstRunGuide::Press(const Ref<Object>& control, Pass pass, 
 }
 
 FirstRunGuide::Pass FirstRunGuide::PressCommand(CommandType command, Pass pass) {
-  return Press(&view->actionButtons->ButtonOf(command)->Node(), std::move(pass), &view->actionButtons->Node());
+  return Press(&view->actionButtons->ButtonOf(command)->Node(), std::move(pass),
+               &view->actionButtons->Node());
 }
 
 FirstRunGuide::Pass FirstRunGuide::ChooseLesson(Pass pass) const {
@@ -118,30 +121,32 @@ void FirstRunGuide::ExplainTraits() {
 }
 
 void FirstRunGuide::ExplainSee(TopAndBottom params) {
-  const std::string verdict = params ? GetSerifu(27, GetParamName(params->first), GetParamName(params->second)) : GetSerifu(26);
+  const std::string verdict =
+      params ? GetSerifu(27, GetParamName(params->first), GetParamName(params->second)) : GetSerifu(26);
   Play({PressCommand(CommandType::See, {.serifu = GetSerifu(23), .mini_pos = kAtTheSide}),
         Say(24, {.animation = kGlad, .mini_pos = {-208, -595}}),
-        Press(view->see->GetStatusButtonTransform(), Say(25)),
-        Say(27, {.serifu = verdict}),
-        Say(28),
+        Press(view->see->GetStatusButtonTransform(), Say(25)), Say(27, {.serifu = verdict}), Say(28),
         Press(view->see->GetCloseButtonTransform(), {.show_curtain = false, .mini_pos = kAtTheSide})});
 }
 
-void FirstRunGuide::OfferFreeChoice() { Play({Say(29, {.mini_pos = kAtTheSide}), Say(30, {.animation = kGlad})}); }
+void FirstRunGuide::OfferFreeChoice() {
+  Play({Say(29, {.mini_pos = kAtTheSide}), Say(30, {.animation = kGlad})});
+}
 void FirstRunGuide::Praise() { Play({Say(31, {.animation = kGlad, .mini_pos = kAtTheSide}), Say(32)}); }
 void FirstRunGuide::Remind() { Play({Say(64, {.mini_pos = kInFront})}); }
 
 void FirstRunGuide::DemandRest() {
-  Play({Say(33, {.animation = kSad, .mini_pos = kAtTheSide}), PressCommand(CommandType::Rest, {.serifu = GetSerifu(34)})});
+  Play({Say(33, {.animation = kSad, .mini_pos = kAtTheSide}),
+        PressCommand(CommandType::Rest, {.serifu = GetSerifu(34)})});
 }
 
 void FirstRunGuide::ExplainEpisode() { Play({Say(35, {.mini_pos = kAtTheSide}), Say(36), Say(37), Say(38)}); }
 
 void FirstRunGuide::AnnounceLastLesson() {
   const auto& pieces = view->basicInfo->transformExceptForStaminaBar;
-  Play({Pointing(pieces[0], PosRef::up, Show(39, {pieces.begin(), pieces.end()}, {.animation = kGlad, .mini_pos = kInFront})),
-        Say(40, {.mini_pos = kAtTheSide}),
-        PressCommand(CommandType::Commu, {.show_curtain = false}),
+  Play({Pointing(pieces[0], PosRef::up,
+                 Show(39, {pieces.begin(), pieces.end()}, {.animation = kGlad, .mini_pos = kInFront})),
+        Say(40, {.mini_pos = kAtTheSide}), PressCommand(CommandType::Commu, {.show_curtain = false}),
         ChooseLesson({.show_curtain = false})});
 }
 
@@ -151,7 +156,8 @@ void FirstRunGuide::ShowArrowCommuButtonSelect() {
 
 void FirstRunGuide::SetHighlightCommandButtons() {
   Play({{.show_curtain = false,
-         .highlight_images = {&view->actionButtons->Node(), &view->commuButtons->Node(), &view->commuInfo->Node()},
+         .highlight_images = {&view->actionButtons->Node(), &view->commuButtons->Node(),
+                              &view->commuInfo->Node()},
          .restrict_tap_highlight = true}});
 }
 
@@ -159,16 +165,16 @@ void FirstRunGuide::SetHighlightCommandButtons() {
 
 Callback<> FirstRunGuide::LightPartResult(int which) {
   return {this, [this, which] {
-    PartResultView& result = *view->partResult;
-    for (int i = 0; i < 3; ++i) result.SetActiveTutorialWhiteImage(i, i == which);
-    which == 1 ? result.HidePartResultDiagramMask() : result.ShowPartResultDiagramMask();
-  }};
+            PartResultView& result = *view->partResult;
+            for (int i = 0; i < 3; ++i) result.SetActiveTutorialWhiteImage(i, i == which);
+            which == 1 ? result.HidePartResultDiagramMask() : result.ShowPartResultDiagramMask();
+          }};
 }
 
 Callback<> FirstRunGuide::LightEarnings(int which) {
   return {this, [this, which] {
-    for (int i = 0; i < 2; ++i) view->scenarioResult->SetActiveTutorialWhiteImage(i, i == which);
-  }};
+            for (int i = 0; i < 2; ++i) view->scenarioResult->SetActiveTutorialWhiteImage(i, i == which);
+          }};
 }
 
 void FirstRunGuide::ExplainPartEnd(TopAndBottom params, Callback<> endTurn) {
@@ -178,7 +184,10 @@ void FirstRunGuide::ExplainPartEnd(TopAndBottom params, Callback<> endTurn) {
   const std::string verdict = params ? GetSerifu(50, GetParamName(params->first)) : GetSerifu(49);
   Play({Say(41, {.mini_pos = kInFront}),
         Say(42),
-        {.show_curtain = false, .end_auto_next_pass = true, .leave_last_serifu = true, .click_callback = endTurn},
+        {.show_curtain = false,
+         .end_auto_next_pass = true,
+         .leave_last_serifu = true,
+         .click_callback = endTurn},
         Show(43, {}, {.mini_pos = kAtTheSide}),
         Show(44, {}),
         Pointing(auto_button, PosRef::right, Show(45, {auto_button}, {.mini_pos = kInFront})),
@@ -187,26 +196,35 @@ void FirstRunGuide::ExplainPartEnd(TopAndBottom params, Callback<> endTurn) {
 
         Say(47, {.mini_pos = {-217, -342}, .serifu_pos_ref = PosRef::down}),
         Show(48, {result.GetScoreObjectTransform()}, {.pass_start_callback = LightPartResult(0)}),
-        Show(50, {result.GetParamObjectTransform()}, {.serifu = verdict, .pass_start_callback = LightPartResult(1)}),
-        Show(51, {traits}, {.mini_pos = {-188, -100}, .serifu_pos_ref = PosRef::up, .pass_start_callback = LightPartResult(2)}),
+        Show(50, {result.GetParamObjectTransform()},
+             {.serifu = verdict, .pass_start_callback = LightPartResult(1)}),
+        Show(51, {traits},
+             {.mini_pos = {-188, -100},
+              .serifu_pos_ref = PosRef::up,
+              .pass_start_callback = LightPartResult(2)}),
         Show(52, {traits}),
-        Press(result.GetKakuseiButtonTransform(), {.serifu = GetSerifu(53), .pass_start_callback = LightPartResult(-1)})});
+        Press(result.GetKakuseiButtonTransform(),
+              {.serifu = GetSerifu(53), .pass_start_callback = LightPartResult(-1)})});
 }
 
-void FirstRunGuide::SetHighlightKakuseiButton() { Play({Press(view->partResult->GetKakuseiButtonTransform(), {})}); }
+void FirstRunGuide::SetHighlightKakuseiButton() {
+  Play({Press(view->partResult->GetKakuseiButtonTransform(), {})});
+}
 
 void FirstRunGuide::ExplainEarnings() {
   const ScenarioResultView& result = *view->scenarioResult;
   Play({Say(54, {.mini_pos = {-250, -613}}),
         Show(55, {result.GetUserRankObject()}, {.pass_start_callback = LightEarnings(0)}),
         Show(56, {result.GetCardExpObject()}, {.pass_start_callback = LightEarnings(1)}),
-        Press(result.GetOKButtonTransform(), {.serifu = GetSerifu(57), .pass_start_callback = LightEarnings(-1)})});
+        Press(result.GetOKButtonTransform(),
+              {.serifu = GetSerifu(57), .pass_start_callback = LightEarnings(-1)})});
 }
 
 void FirstRunGuide::ExplainMini(Callback<> runIsOver) {
   Play({Say(58, {.animation = kGlad, .mini_pos = kInFront}), Say(59), Say(60), Say(61),
         Say(62, {.click_callback = runIsOver}),
-        Press(view->scenarioResult->GetKakuseiWindowOKButtonTransform(), {.serifu = GetSerifu(63), .animation = kGlad})});
+        Press(view->scenarioResult->GetKakuseiWindowOKButtonTransform(),
+              {.serifu = GetSerifu(63), .animation = kGlad})});
 }
 
 }  // namespace velumen::Ikusei

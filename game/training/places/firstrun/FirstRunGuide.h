@@ -3,15 +3,15 @@
 #include <string>
 
 #include "engine/time/Routine.h"
-#include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/training/model/Definitions.h"
+#include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen::Ikusei {
 
 class IkuseiViewManager;
 
-/// All that the guide says and shows in the first run. Each speech takes the place of the one before; those that end
-/// on a lifted control go on with `Skip`. Arrows find their controls by themselves.
+/// All that the guide says and shows in the first run. Each speech takes the place of the one before; those
+/// that end on a lifted control go on with `Skip`. Arrows find their controls by themselves.
 class FirstRunGuide : public Living {
  public:
   using TopAndBottom = std::optional<std::pair<ParamType, ParamType>>;
@@ -41,7 +41,8 @@ class FirstRunGuide : public Living {
   void Remind();
   void ExplainEpisode();
   void AnnounceLastLesson();
-  /// From the last lesson to the button that awakens. It calls `endTurn` twice, and waits for the part's result.
+  /// From the last lesson to the button that awakens. It calls `endTurn` twice, and waits for the part's
+  /// result.
   void ExplainPartEnd(TopAndBottom params, Callback<> endTurn);
   void ExplainEarnings();
   void ExplainMini(Callback<> runIsOver);
@@ -65,7 +66,8 @@ class FirstRunGuide : public Living {
   Pass Press(const Ref<Object>& control, Pass pass, const Ref<Object>& within = nullptr);
   Pass PressCommand(CommandType command, Pass pass);
   Pass ChooseLesson(Pass pass) const;
-  /// Lights the part's score (0), diagram (1) or traits (2), or none; likewise the earnings' rank (0) or cards (1).
+  /// Lights the part's score (0), diagram (1) or traits (2), or none; likewise the earnings' rank (0) or
+  /// cards (1).
   Callback<> LightPartResult(int which);
   Callback<> LightEarnings(int which);
 

@@ -12,7 +12,8 @@
 namespace velumen::Ikusei {
 namespace {
 
-/// The screen of `Place` with the guide over it. It tells her when to speak, and holds the turns back until she has.
+/// The screen of `Place` with the guide over it. It tells her when to speak, and holds the turns back until
+/// she has.
 template <std::derived_from<IkuseiPresenter> Place, class Rules>
 class FirstRunPresenter : public Place {
  protected:
@@ -42,7 +43,8 @@ class FirstRunPresenter : public Place {
 
   void InitializeSpecialCommandViews() override {
     Place::InitializeSpecialCommandViews();
-    clearCurtain = Instantiate("TutorialClearCurtain", IkuseiSceneController::Instance()->GetCanvasTransform());
+    clearCurtain =
+        Instantiate("TutorialClearCurtain", IkuseiSceneController::Instance()->GetCanvasTransform());
     guide.emplace(view, Lines());
     view->actionButtons->specialInfoButton->SetEnabled(false);
   }
@@ -59,7 +61,8 @@ class FirstRunPresenter : public Place {
 
   Task BeforeStep(ComebackTimingType step) override {
     using enum ComebackTimingType;
-    if (step == OnStartScenario) this->SetAuto(false);  // an earlier player of this device may have left it on
+    if (step == OnStartScenario)
+      this->SetAuto(false);  // an earlier player of this device may have left it on
     if (step == OnEndActionSelect) co_await SpeakOfAction();
     if (step == OnStartAfterFrameEpisode && TurnNo() == Script::kEpisodeTurn) {
       Block(false, true);
@@ -100,14 +103,16 @@ class FirstRunPresenter : public Place {
 
   void OnChangeBottomArea(BottomAreaType type) override {
     Place::OnChangeBottomArea(type);
-    if (type == BottomAreaType::ActionButtons) view->actionButtons->SetEnableButton(script().Commands(TurnNo()));
+    if (type == BottomAreaType::ActionButtons)
+      view->actionButtons->SetEnableButton(script().Commands(TurnNo()));
   }
 
   Task SpeakOfAction() {
     view->ClearBottomArea();
     switch (TurnNo()) {
       case Script::kLessonTurn:
-        guide->ExplainGains(script().GetParamTurn1([this](ParamType lesson) { return data->GetShowCommuEffectParam(lesson); }));
+        guide->ExplainGains(script().GetParamTurn1(
+            [this](ParamType lesson) { return data->GetShowCommuEffectParam(lesson); }));
         break;
       case Script::kRestTurn:
         FirstRunGuide::Skip();  // her last line, unless it was tapped away
@@ -116,7 +121,8 @@ class FirstRunPresenter : public Place {
         guide->ExplainTraits();
         break;
       case Script::kGreatTurn:
-        guide->ExplainPartEnd(script().GetTopAndBottomParam(data->GetCurrentParam()), {this, [this] { ++turnsEndedByGuide; }});
+        guide->ExplainPartEnd(script().GetTopAndBottomParam(data->GetCurrentParam()),
+                              {this, [this] { ++turnsEndedByGuide; }});
         co_await Until([this] { return turnsEndedByGuide >= 1; });
         co_return;
       default:
@@ -128,7 +134,8 @@ class FirstRunPresenter : public Place {
   /// Whichever comes first, the turn or the guide, waits for the other.
   Task PassLastTurn() {
     co_await Until([this] { return turnsEndedByGuide >= 2; });
-    this->ExecCommand([this] { return this->Flow().Command(TurnFlow::Fires::Nothing, [] { return Notices(); }); });
+    this->ExecCommand(
+        [this] { return this->Flow().Command(TurnFlow::Fires::Nothing, [] { return Notices(); }); });
   }
 
   // ---- The three turns that are the player's own ----
@@ -220,12 +227,14 @@ class HiramekiTutorialPresenter : public FirstRunPresenter<HiramekiPresenter, Hi
   }
 };
 
-class MagicalHouseTutorialPresenter : public FirstRunPresenter<MagicalHouseGardenPresenter, MagicalHouseTutorialDataManager> {
+class MagicalHouseTutorialPresenter
+    : public FirstRunPresenter<MagicalHouseGardenPresenter, MagicalHouseTutorialDataManager> {
   std::string Lines() const override { return "IKUSEI_PRESENTER_MAGICHOUSE_TUTORIAL_SERIFU_{0}"; }
 };
 
 const RegisterPresenter<HiramekiTutorialPresenter> at_hirameki(SpecialCommandId::Hirameki, RunKind::Tutorial);
-const RegisterPresenter<MagicalHouseTutorialPresenter> in_garden(SpecialCommandId::MagicalHouseGarden, RunKind::Tutorial);
+const RegisterPresenter<MagicalHouseTutorialPresenter> in_garden(SpecialCommandId::MagicalHouseGarden,
+                                                                 RunKind::Tutorial);
 
 }  // namespace
 }  // namespace velumen::Ikusei

@@ -49,7 +49,8 @@ class FirstRunRules : public Place {
     InitializeTurnData();
   }
   Notices BeforeStep(ComebackTimingType step) override {
-    if (step == ComebackTimingType::OnStartTurn) InitializeTurnData();  // the start of the part has read them anew
+    if (step == ComebackTimingType::OnStartTurn)
+      InitializeTurnData();  // the start of the part has read them anew
     return Place::BeforeStep(step);
   }
 

@@ -20,7 +20,9 @@ CommuResultType FirstRunScript::ResultOfLesson(int turn) const {
   return turn == kGreatTurn ? CommuResultType::GreatSuccess : CommuResultType::Success;
 }
 
-bool FirstRunScript::Rested(int turn) const { return actions.contains(turn) && actions.at(turn) == ParamType::None; }
+bool FirstRunScript::Rested(int turn) const {
+  return actions.contains(turn) && actions.at(turn) == ParamType::None;
+}
 
 bool FirstRunScript::IsPraiseTurn(int turn) const {
   if (turn == kFailingTurn) return Rested(kFirstFreeTurn);
@@ -31,14 +33,17 @@ bool FirstRunScript::IsForcedRestTurn(int turn) const {
   return turn == kEpisodeTurn && !Rested(kFirstFreeTurn) && !Rested(kFailingTurn);
 }
 
-std::pair<ParamType, ParamType> FirstRunScript::GetParamTurn1(const std::function<ParamValue(ParamType)>& gainsOf) const {
+std::pair<ParamType, ParamType> FirstRunScript::GetParamTurn1(
+    const std::function<ParamValue(ParamType)>& gainsOf) const {
   const ParamType lesson = actions.at(kLessonTurn);
   ParamValue others = gainsOf(lesson);
   others.SetVal(lesson, -1);
-  return {lesson, std::ranges::max(IkuseiUtil::ParamTypeList, {}, [&](ParamType type) { return others.GetVal(type); })};
+  return {lesson, std::ranges::max(IkuseiUtil::ParamTypeList, {},
+                                   [&](ParamType type) { return others.GetVal(type); })};
 }
 
-std::optional<std::pair<ParamType, ParamType>> FirstRunScript::GetTopAndBottomParam(const ParamValue& params) {
+std::optional<std::pair<ParamType, ParamType>> FirstRunScript::GetTopAndBottomParam(
+    const ParamValue& params) {
   const auto [lowest, highest] = std::ranges::minmax(params.ToList());
   if (lowest == highest) return std::nullopt;
   const auto any_at = [&](int value) {

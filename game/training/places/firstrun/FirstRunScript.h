@@ -6,18 +6,19 @@
 #include <vector>
 
 #include "engine/values/Random.h"
-#include "game/training/model/ParamValue.h"
 #include "game/data/TrainingKinds.h"
+#include "game/training/model/ParamValue.h"
 
 namespace velumen::Ikusei {
 
-/// What the eleven turns of a new player's first run allow and bring, and what he has done in them. Nothing of it
-/// is saved: a run that is left begins anew.
+/// What the eleven turns of a new player's first run allow and bring, and what he has done in them. Nothing
+/// of it is saved: a run that is left begins anew.
 class FirstRunScript {
  public:
   // Turns by what they teach; 2 and 3 practise the lesson.
   static constexpr int kLessonTurn = 1, kRestTurn = 4, kGiftTurn = 5, kSeeTurn = 6;
-  static constexpr int kFirstFreeTurn = 7, kFailingTurn = 8, kEpisodeTurn = 9, kGreatTurn = 10, kLastTurn = 11;
+  static constexpr int kFirstFreeTurn = 7, kFailingTurn = 8, kEpisodeTurn = 9, kGreatTurn = 10,
+                       kLastTurn = 11;
   static constexpr bool IsFreeTurn(int turn) { return turn >= kFirstFreeTurn && turn <= kEpisodeTurn; }
 
   std::vector<CommandType> Commands(int turn) const;

@@ -18,7 +18,9 @@ TEST(FirstRunScript, TheFreeTurnsAnswerToWhatWasChosen) {
     int praised_in;
     bool must_rest;
   };
-  for (const Case& each : {Case{Cool, Cool, true, 0, true}, {Cool, None, true, 9, false}, {None, Cool, false, 8, false},
+  for (const Case& each : {Case{Cool, Cool, true, 0, true},
+                           {Cool, None, true, 9, false},
+                           {None, Cool, false, 8, false},
                            {None, None, false, 8, false}}) {
     FirstRunScript script;
     script.NoteAction(7, each.seventh);
@@ -52,8 +54,9 @@ class FirstRun : public GameFixture {
   void PlayOn(const char* favourite, const std::function<bool()>& is_there) {
     for (int deeds = 0; !is_there(); ++deeds, Play(0.2)) {
       ASSERT_LT(deeds, 4000) << "stuck in turn " << Run().CurrentTurnNo();
-      const char* names[] = {favourite, "commuGoButton", "commuButton", "restButton", "seeButton", "statusTab",
-                             "seeCloseButton", "selectButton0", "okButton", "kakuseiCharaWindowOKButton"};
+      const char* names[] = {
+          favourite,   "commuGoButton",  "commuButton",   "restButton", "seeButton",
+          "statusTab", "seeCloseButton", "selectButton0", "okButton",   "kakuseiCharaWindowOKButton"};
       const auto offered = std::ranges::find_if(names, IsOffered);
       player::TapAt(offered == std::end(names) ? Vec2{0, 100} : player::PointOf(player::Find(*offered)));
     }

@@ -14,7 +14,8 @@ namespace {
 const RegisterPlace<GardenDataManager> registered(SpecialCommandId::Garden);
 
 /// In which the slots are planted: scattered, as if by chance.
-constexpr int orderList[GardenDataManager::kMostSlots] = {6, 13, 4, 17, 10, 2, 19, 0, 16, 8, 12, 9, 15, 1, 3, 11, 14, 7, 18, 5};
+constexpr int orderList[GardenDataManager::kMostSlots] = {6,  13, 4,  17, 10, 2,  19, 0, 16, 8,
+                                                          12, 9,  15, 1,  3,  11, 14, 7, 18, 5};
 
 }  // namespace
 
@@ -61,7 +62,8 @@ void GardenDataManager::GrowHerb() {
   ParamValue of_kind;
   for (const auto& [slot, plant] : gardenInfoDic) of_kind.AddVal(plant.param, 1);
   for (const int slot : orderList) {
-    if (PlantAt(slot) && of_kind.GetVal(PlantAt(slot).param) >= changeNum) gardenInfoDic[slot].growth = HerbGrowthType::Big;
+    if (PlantAt(slot) && of_kind.GetVal(PlantAt(slot).param) >= changeNum)
+      gardenInfoDic[slot].growth = HerbGrowthType::Big;
   }
 }
 
@@ -80,10 +82,11 @@ Notices GardenDataManager::ExecPruning(const std::vector<int>& slots) {
   const int before = growthRateValue;
   growthRateValue = std::min(before + herbs * plusGrowthRateGaugeAtBig + buds * plusGrowthRateGaugeAtSmall,
                              (growNumMax - growNumInitial) * growthRateGaugeMaxValue);
-  return {NoticeInfo::Of(NoticeType::SpecialCommand, PruningFinish, herbs, buds, before, growthRateValue),
-          ChangeStamina(-consumeStaminaAtPruning),
-          {NoticeType::WaitTouch},
-          NoticeInfo::Of(NoticeType::SpecialCommand, consumeTurnAtPruning == 1 ? Hide : SetDefaultBottomArea)};
+  return {
+      NoticeInfo::Of(NoticeType::SpecialCommand, PruningFinish, herbs, buds, before, growthRateValue),
+      ChangeStamina(-consumeStaminaAtPruning),
+      {NoticeType::WaitTouch},
+      NoticeInfo::Of(NoticeType::SpecialCommand, consumeTurnAtPruning == 1 ? Hide : SetDefaultBottomArea)};
 }
 
 // ---- The harvest ----
@@ -111,7 +114,8 @@ int GardenDataManager::GetHarvestNum(ParamType param, HerbGrowthType growth) con
 }
 
 int GardenDataManager::GetAddParam(ParamType param) const {
-  return GetHarvestNum(param, HerbGrowthType::Small) * plusParamAtSmall + GetHarvestNum(param, HerbGrowthType::Big) * plusParamAtBig;
+  return GetHarvestNum(param, HerbGrowthType::Small) * plusParamAtSmall +
+         GetHarvestNum(param, HerbGrowthType::Big) * plusParamAtBig;
 }
 
 Notices GardenDataManager::BeforeStep(ComebackTimingType step) {

@@ -6,8 +6,8 @@
 
 namespace velumen::Ikusei {
 
-/// The place where each lesson plants buds, and enough of a kind grow into herbs. What is harvested raises the
-/// parameters at the end of the part; what is pruned makes later lessons plant more.
+/// The place where each lesson plants buds, and enough of a kind grow into herbs. What is harvested raises
+/// the parameters at the end of the part; what is pruned makes later lessons plant more.
 class GardenDataManager : public IkuseiDataManager {
  public:
   static constexpr int kMostSlots = 20;
@@ -60,7 +60,8 @@ class GardenDataManager : public IkuseiDataManager {
   OrderedMap<int, Plant> gardenInfoDic;
   OrderedMap<ParamType, OrderedMap<HerbGrowthType, int>> harvestNumCurrentPartDic;
 
-  int consumeTurnAtHarest = 0, consumeStaminaAtHarvest = 0, consumeTurnAtPruning = 0, consumeStaminaAtPruning = 0;
+  int consumeTurnAtHarest = 0, consumeStaminaAtHarvest = 0, consumeTurnAtPruning = 0,
+      consumeStaminaAtPruning = 0;
   int growNumInitial = 0, growNumMax = 0, maxHerbNumInGarden = 0, changeNum = 0;
   int plusGrowthRateGaugeAtSmall = 0, plusGrowthRateGaugeAtBig = 0, plusParamAtSmall = 0, plusParamAtBig = 0;
 };

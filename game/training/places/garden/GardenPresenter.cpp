@@ -31,7 +31,8 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     panel->secondButton->OnClick.Add(this, [this] { BeginWork(&GardenTerminal::BeginPruning); });
     terminal->showHarvestListButton->OnClick.Add(this, [this] { ShowHarvest(); });
     terminal->OnFinishHarvest.Add(this, [this] { Finish([this] { return specialData().Harvest(); }); });
-    terminal->OnFinishPruning.Add(this, [this](const std::vector<int>& slots) { Finish([&] { return specialData().Prune(slots); }); });
+    terminal->OnFinishPruning.Add(
+        this, [this](const std::vector<int>& slots) { Finish([&] { return specialData().Prune(slots); }); });
   }
 
   void RefreshPlace() override {
@@ -56,7 +57,8 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
   }
 
   void ShowButtons(bool shown) {
-    for (const Ref<QxButton>& button : std::initializer_list<Ref<QxButton>>{panel->mainButton, panel->secondButton, panel->backButton})
+    for (const Ref<QxButton>& button :
+         std::initializer_list<Ref<QxButton>>{panel->mainButton, panel->secondButton, panel->backButton})
       button->Node().SetActive(shown);
   }
 
@@ -83,7 +85,9 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
         break;
       case GardenDataManager::HarvestFinish:
         terminal->ShowMessage(GardenResultText("HARVEST", notice.value2, notice.value3));
-        co_await cutIn->Show({.title = GardenText("HARVEST_RESULT_CUTIN_TEXT"), .text = Localized("PLACE_GARDEN_HARVEST_NOTE"), .picture = "greenhouse_basket"});
+        co_await cutIn->Show({.title = GardenText("HARVEST_RESULT_CUTIN_TEXT"),
+                              .text = Localized("PLACE_GARDEN_HARVEST_NOTE"),
+                              .picture = "greenhouse_basket"});
         co_await WaitTouch();
         break;
       case GardenDataManager::SetDefaultBottomArea:
@@ -99,8 +103,11 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     const GardenDataManager& run = specialData();
     const std::string gain = after == before ? "" : GardenText("PRUNING_RESULT_GROW_RATE", after - before);
     terminal->ShowMessage(GardenResultText("PRUNING", herbs, buds, gain));
-    co_await cutIn->Show({.title = GardenText("PRUNING_RESULT_CUTIN_TEXT"), .text = Localized("PLACE_GARDEN_PRUNE_NOTE"), .picture = "greenhouse_barrow"});
-    const Callback<float> show(this, [this](float value) { terminal->ShowGrowth(specialData().GrowthAt(static_cast<int>(value))); });
+    co_await cutIn->Show({.title = GardenText("PRUNING_RESULT_CUTIN_TEXT"),
+                          .text = Localized("PLACE_GARDEN_PRUNE_NOTE"),
+                          .picture = "greenhouse_barrow"});
+    const Callback<float> show(
+        this, [this](float value) { terminal->ShowGrowth(specialData().GrowthAt(static_cast<int>(value))); });
     co_await Count(before, after, 1, show).With(Ease::Linear);
     co_await WaitTouch();
     if (run.GrowthAt(after).buds == run.GrowthAt(before).buds) co_return;

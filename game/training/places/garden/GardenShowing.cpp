@@ -8,29 +8,29 @@ namespace {
 
 void ShowGardenChoice(Object& stage) {
   SampleRun::ShowChoice(stage, SpecialCommandId::Garden, [](IkuseiDataManager& any) {
- auto& run = dynamic_cast<GardenDataManager&>(any);
-LearnUntil(run, [&] { return run.GetHerbNumInGarden() >= 16; });
-});
+    auto& run = dynamic_cast<GardenDataManager&>(any);
+    LearnUntil(run, [&] { return run.GetHerbNumInGarden() >= 16; });
+  });
 }
 
 const Showing panel("PlaceGarden", [](Object& stage) {
-ShowGardenChoice(stage);
-TapInTurn({"specialSlot"});
+  ShowGardenChoice(stage);
+  TapInTurn({"specialSlot"});
 });
 
 const Showing harvest("PlaceGardenHarvest", [](Object& stage) {
-ShowGardenChoice(stage);
-TapInTurn({"specialSlot", "placeMainButton", "plot6", "plot13"});
+  ShowGardenChoice(stage);
+  TapInTurn({"specialSlot", "placeMainButton", "plot6", "plot13"});
 });
 
 const Showing pruned("PlaceGardenPruned", [](Object& stage) {
-ShowGardenChoice(stage);
-TapInTurn({"specialSlot", "placeSecondButton", "plot6", "plot13", "pruningFinishButton"});
+  ShowGardenChoice(stage);
+  TapInTurn({"specialSlot", "placeSecondButton", "plot6", "plot13", "pruningFinishButton"});
 });
 
 const Showing basket("PlaceGardenBasket", [](Object& stage) {
-ShowGardenChoice(stage);
-TapInTurn({"specialSlot", "showHarvestListButton"});
+  ShowGardenChoice(stage);
+  TapInTurn({"specialSlot", "showHarvestListButton"});
 });
 
 }  // namespace

@@ -20,7 +20,8 @@ const Registered<GardenTerminal> registered;
 
 std::string PictureOf(GardenDataManager::Plant plant) {
   if (!plant) return "greenhouse_mound";
-  return Format(plant.growth == GardenDataManager::HerbGrowthType::Big ? "garden_herb_{0}" : "garden_bud_{0}", ToInt(plant.param));
+  return Format(plant.growth == GardenDataManager::HerbGrowthType::Big ? "garden_herb_{0}" : "garden_bud_{0}",
+                ToInt(plant.param));
 }
 
 }  // namespace
@@ -38,7 +39,8 @@ void GardenTerminal::Show(const GardenDataManager& run) {
     plants.at(slot) = run.PlantAt(slot);
     plots[slot]->Find<Image>()->SetSprite(PictureOf(plants[slot]));
   }
-  for (int lamp = 0; lamp < std::ssize(growRateGauge); ++lamp) growRateGauge[lamp]->Node().SetActive(lamp < run.GrowNumMax());
+  for (int lamp = 0; lamp < std::ssize(growRateGauge); ++lamp)
+    growRateGauge[lamp]->Node().SetActive(lamp < run.GrowNumMax());
   ShowGrowth(run.GrowthAt(run.GrowthRateValue()));
 }
 

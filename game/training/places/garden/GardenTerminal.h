@@ -13,8 +13,9 @@ class QxButton;
 
 namespace velumen::Ikusei {
 
-/// Lies on the garden's panel: the gauge, the beds that a finger swipes over, and the tray that takes the place of the
-/// buttons meanwhile. It only tells what was swiped; the run changes when a harvest or a pruning is finished.
+/// Lies on the garden's panel: the gauge, the beds that a finger swipes over, and the tray that takes the
+/// place of the buttons meanwhile. It only tells what was swiped; the run changes when a harvest or a pruning
+/// is finished.
 class GardenTerminal : public Component {
  public:
   Event<> OnFinishHarvest;

@@ -40,7 +40,8 @@ TEST_F(GardenRules, BudsOfAKindGrowAndPruningPlantsMoreUpToTheMost) {
   EXPECT_EQ(place->PlantAt(4), (Plant{Cool, Big}));
 
   place->Prune({6, 13, 13, 0, 99});
-  EXPECT_EQ(Told().at(0), NoticeInfo::Of(NoticeType::SpecialCommand, GardenDataManager::PruningFinish, 1, 1, 0, 150));
+  EXPECT_EQ(Told().at(0),
+            NoticeInfo::Of(NoticeType::SpecialCommand, GardenDataManager::PruningFinish, 1, 1, 0, 150));
   EXPECT_EQ(place->GrowthAt(150).percent, 50);
   place->SuccessedCommu(Cool);
   EXPECT_EQ(place->GetHerbNumInGarden(), 3);
@@ -71,10 +72,11 @@ TEST_F(GardenRules, NoTableMakesItLargerThanItsBeds) {
 using GardenOnScreen = GameFixture;
 
 TEST_F(GardenOnScreen, PruningEndsByItselfAtTheLastPlantAndGoesBackToThePanel) {
-  const Ref<IkuseiPresenter> presenter = SampleRun::ShowChoice(*scene, SpecialCommandId::Garden, [](IkuseiDataManager& run) {
-    run.debug.CommuResult = CommuResultType::Success;
-    run.ExecCommu(ParamType::Cool);
-  });
+  const Ref<IkuseiPresenter> presenter =
+      SampleRun::ShowChoice(*scene, SpecialCommandId::Garden, [](IkuseiDataManager& run) {
+        run.debug.CommuResult = CommuResultType::Success;
+        run.ExecCommu(ParamType::Cool);
+      });
   auto& run = dynamic_cast<GardenDataManager&>(presenter->Run());
   TapInTurn({"specialSlot", "plot6"});
   EXPECT_EQ(run.GetHerbNumInGarden(), 2) << "no work has begun";

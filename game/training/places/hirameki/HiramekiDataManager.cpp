@@ -15,8 +15,9 @@ const RegisterPlace<HiramekiDataManager> registered(SpecialCommandId::Hirameki);
 }
 
 void HiramekiDataManager::BuildPlace() {
-  ReadTuning(SpecialCommandId::Hirameki, consumeTurn, consumeStamina, getPointAtCommu, getPointAtContinuityCommu,
-             getPointAtOtherThanCommu, lowestPointFromEpisode, highestPointFormEpisode, pointGetProbFromEpisode);
+  ReadTuning(SpecialCommandId::Hirameki, consumeTurn, consumeStamina, getPointAtCommu,
+             getPointAtContinuityCommu, getPointAtOtherThanCommu, lowestPointFromEpisode,
+             highestPointFormEpisode, pointGetProbFromEpisode);
   hiramekiPoint = std::clamp(hiramekiPoint, 0, MaxHiramekiPoint);
 }
 
@@ -42,8 +43,12 @@ Notices HiramekiDataManager::SuccessedCommu(ParamType type) {
   return notices;
 }
 
-Notices HiramekiDataManager::FailedCommu(ParamType type) { return BreakChain(IkuseiDataManager::FailedCommu(type)); }
-Notices HiramekiDataManager::ExecCommuForceRest() { return BreakChain(IkuseiDataManager::ExecCommuForceRest()); }
+Notices HiramekiDataManager::FailedCommu(ParamType type) {
+  return BreakChain(IkuseiDataManager::FailedCommu(type));
+}
+Notices HiramekiDataManager::ExecCommuForceRest() {
+  return BreakChain(IkuseiDataManager::ExecCommuForceRest());
+}
 Notices HiramekiDataManager::ExecRest() { return BreakChain(IkuseiDataManager::ExecRest()); }
 
 Notices HiramekiDataManager::BreakChain(Notices notices) {

@@ -11,7 +11,8 @@ const RegisterPresenter<HiramekiPresenter> registered(SpecialCommandId::Hirameki
 }
 
 void HiramekiPresenter::InitializeSpecialCommandViews() {
-  specialButton = AddButton("HiramekiActionButton", {this, [this] { Command([this] { return specialData().Hirameki(); }); }});
+  specialButton = AddButton("HiramekiActionButton",
+                            {this, [this] { Command([this] { return specialData().Hirameki(); }); }});
   cutIn = PlacePlate::Add("HiramekiCutIn", view->basicInfo->Node());
 }
 

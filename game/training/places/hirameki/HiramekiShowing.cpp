@@ -8,18 +8,19 @@ namespace {
 
 void ShowHiramekiChoice(Object& stage) {
   SampleRun::ShowChoice(stage, SpecialCommandId::Hirameki, [](IkuseiDataManager& any) {
- auto& run = dynamic_cast<HiramekiDataManager&>(any);
-LearnUntil(run, [&] { return run.HiramekiPoint() == run.GreatSuccessBorder; });
-});
+    auto& run = dynamic_cast<HiramekiDataManager&>(any);
+    LearnUntil(run, [&] { return run.HiramekiPoint() == run.GreatSuccessBorder; });
+  });
 }
 
 const Showing button("PlaceHirameki", ShowHiramekiChoice);
 
 const Showing cut_in("PlaceHiramekiCutIn", [](Object& stage) {
-ShowHiramekiChoice(stage);
-TapInTurn({"specialSlot"});
-SampleRun::ReadOnUntil([] { return SampleRun::Views()->basicInfo->Node().Child("HiramekiCutIn/cutInPlate")->IsActive(); });
-Engine::Get().Play(1);
+  ShowHiramekiChoice(stage);
+  TapInTurn({"specialSlot"});
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->basicInfo->Node().Child("HiramekiCutIn/cutInPlate")->IsActive(); });
+  Engine::Get().Play(1);
 });
 
 }  // namespace

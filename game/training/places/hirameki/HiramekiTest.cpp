@@ -5,13 +5,17 @@
 namespace velumen::Ikusei {
 namespace {
 
-const RegisterPlacePlayer<HiramekiDataManager> registered(SpecialCommandId::Hirameki, [](HiramekiDataManager& run) {
-  return run.CanHirameki() ? std::optional(run.Hirameki()) : std::nullopt;
-});
+const RegisterPlacePlayer<HiramekiDataManager> registered(SpecialCommandId::Hirameki,
+                                                          [](HiramekiDataManager& run) {
+                                                            return run.CanHirameki()
+                                                                       ? std::optional(run.Hirameki())
+                                                                       : std::nullopt;
+                                                          });
 
 class HiramekiRules : public TunedPlaceFixture<HiramekiDataManager> {
  protected:
-  // Free, for 15 stamina; a lesson gives 10, the same again 20, all else 3; an episode 5 to 8 at half the times.
+  // Free, for 15 stamina; a lesson gives 10, the same again 20, all else 3; an episode 5 to 8 at half the
+  // times.
   void Begin() { Tune(SpecialCommandId::Hirameki, {0, 15, 10, 20, 3, 5, 9, 50}); }
 };
 
@@ -45,16 +49,19 @@ TEST_F(HiramekiRules, AnInspirationGivesWhatGaugeAndPartnersAllow) {
     std::vector<NoticeType> told;
     int result;
   };
-  const Case cases[] = {{110, {1, 2}, false, {SpecialCommand, Characteristic, Stamina}, 1},
-                        {120, {1, 1, 1, 3}, false, {SpecialCommand, Characteristic, Characteristic, Stamina}, 2},
-                        {120, {1, 1}, false, {SpecialCommand, Characteristic, Stamina}, 1},
-                        {120, {}, false, {Stamina}, 100},
-                        {120, {}, true, {SpecialCommand, Stamina}, 3}};
+  const Case cases[] = {
+      {110, {1, 2}, false, {SpecialCommand, Characteristic, Stamina}, 1},
+      {120, {1, 1, 1, 3}, false, {SpecialCommand, Characteristic, Characteristic, Stamina}, 2},
+      {120, {1, 1}, false, {SpecialCommand, Characteristic, Stamina}, 1},
+      {120, {}, false, {Stamina}, 100},
+      {120, {}, true, {SpecialCommand, Stamina}, 3}};
   for (const Case& each : cases) {
     if (each.is_alone) start.partners.clear();
     Begin();
-    while (place->HiramekiPoint() < each.points) place->SuccessedCommu(place->HiramekiPoint() % 20 ? Cool : Happy);
-    for (const int trait : each.offered) place->gifts[Partner1].push_back({.tokusei_id = CharacteristicId{trait}});
+    while (place->HiramekiPoint() < each.points)
+      place->SuccessedCommu(place->HiramekiPoint() % 20 ? Cool : Happy);
+    for (const int trait : each.offered)
+      place->gifts[Partner1].push_back({.tokusei_id = CharacteristicId{trait}});
     place->SetStamina(100);
     place->Hirameki();
     const Notices told = Told();

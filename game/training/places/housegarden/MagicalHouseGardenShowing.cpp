@@ -5,7 +5,8 @@ namespace velumen::Ikusei {
 namespace {
 
 const Showing advice("PlaceHouseGarden", [](Object& stage) {
-  SampleRun::ShowChoice(stage, SpecialCommandId::MagicalHouseGarden, [](IkuseiDataManager& run) { run.SetStamina(30); });
+  SampleRun::ShowChoice(stage, SpecialCommandId::MagicalHouseGarden,
+                        [](IkuseiDataManager& run) { run.SetStamina(30); });
 });
 
 }  // namespace

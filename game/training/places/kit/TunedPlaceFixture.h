@@ -11,8 +11,9 @@ class TunedPlaceFixture : public RunFixture {
  protected:
   struct Open : Place {
     using Place::storage, Place::gifts, Place::SuccessedCommu, Place::FailedCommu, Place::BeforeStep,
-        Place::ExecSpecialCommandProcessOnStartTurn, Place::ExecForcedAction, Place::GetConsumeStaminaAtCommuBaseValue,
-        Place::GetPartnerCharacterCommuBonus, Place::GetJoinedPartners;
+        Place::ExecSpecialCommandProcessOnStartTurn, Place::ExecForcedAction,
+        Place::GetConsumeStaminaAtCommuBaseValue, Place::GetPartnerCharacterCommuBonus,
+        Place::GetJoinedPartners;
   };
 
   /// Begins a run with these tuning values.

@@ -15,8 +15,9 @@ const RegisterPlace<PotionDataManager> registered(SpecialCommandId::Potion);
 
 void PotionDataManager::BuildPlace() {
   std::array<int, 4> unused{};
-  ReadTuning(SpecialCommandId::Potion, consumeTurn, recoverStaminaAtNormal, setStaminaAtBigSuccess, setStaminaAtSpecialSuccess,
-             getItemNumAtBigSuccess, getItemNumAtSpecialSuccess, unused, termsStamina);
+  ReadTuning(SpecialCommandId::Potion, consumeTurn, recoverStaminaAtNormal, setStaminaAtBigSuccess,
+             setStaminaAtSpecialSuccess, getItemNumAtBigSuccess, getItemNumAtSpecialSuccess, unused,
+             termsStamina);
 }
 
 void PotionDataManager::CarryPlaceFields(SavedFields& carry) {
@@ -26,7 +27,9 @@ void PotionDataManager::CarryPlaceFields(SavedFields& carry) {
   if (potionGrowthItemNum < 0) throw DamagedRecord("the saved run has fewer growth items than none");
 }
 
-void PotionDataManager::SetStamina(int value) { storage.stamina = std::clamp(value, 0, std::max(MaxStamina, storage.stamina)); }
+void PotionDataManager::SetStamina(int value) {
+  storage.stamina = std::clamp(value, 0, std::max(MaxStamina, storage.stamina));
+}
 
 // ---- The potion ----
 
@@ -37,7 +40,8 @@ Display PotionDataManager::MakePotion() {
 Notices PotionDataManager::ExecMakePotion() {
   AddActionNum(KeyActionType::Special);
   if (++potionMakeGaugeNum < makeGaugeMaximum)
-    return {NoticeInfo::Of(NoticeType::SpecialCommand, CommuResultType::Success), ChangeStamina(recoverStaminaAtNormal)};
+    return {NoticeInfo::Of(NoticeType::SpecialCommand, CommuResultType::Success),
+            ChangeStamina(recoverStaminaAtNormal)};
 
   const bool is_injured = Condition() == ConditionType::Injury;
   const int before = Stamina();
@@ -48,7 +52,8 @@ Notices PotionDataManager::ExecMakePotion() {
     ++potionGrowthItemNum;
     notices.push_back(NoticeInfo::Of(NoticeType::ItemDrop, DropItemType::Rare, DropNumR()));
   }
-  notices.push_back(AddCharacteristic(LotteryCharacteristicRankDic(GetPartnerCharacterCharacteristicRankDic())));
+  notices.push_back(
+      AddCharacteristic(LotteryCharacteristicRankDic(GetPartnerCharacterCharacteristicRankDic())));
   potionMakeGaugeNum = 0;
   ++potionBigSuccessNum;
   return notices;
@@ -57,7 +62,8 @@ Notices PotionDataManager::ExecMakePotion() {
 // ---- Results ----
 
 SpecialCommandInfo PotionDataManager::GetSpecialCommandInfo() const {
-  return {.magic_potion_great_success_count = potionBigSuccessNum, .magic_potion_item_count = potionGrowthItemNum};
+  return {.magic_potion_great_success_count = potionBigSuccessNum,
+          .magic_potion_item_count = potionGrowthItemNum};
 }
 
 int PotionDataManager::GetAPISendDropNum(DropItemType type) const {

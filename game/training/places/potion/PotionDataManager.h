@@ -4,8 +4,8 @@
 
 namespace velumen::Ikusei {
 
-/// The place where a tired main character brews. Every fourth potion is a great success: stamina beyond the usual
-/// limit, growth items and a trait.
+/// The place where a tired main character brews. Every fourth potion is a great success: stamina beyond the
+/// usual limit, growth items and a trait.
 class PotionDataManager : public IkuseiDataManager {
  public:
   static constexpr int makeGaugeMaximum = 4;

@@ -11,7 +11,8 @@ namespace {
 
 class PotionPresenter : public PlacePresenter<PotionDataManager> {
   void InitializeSpecialCommandViews() override {
-    specialButton = AddButton("PotionActionButton", {this, [this] { Command([this] { return specialData().MakePotion(); }); }});
+    specialButton = AddButton("PotionActionButton",
+                              {this, [this] { Command([this] { return specialData().MakePotion(); }); }});
     cutIn = PlacePlate::Add("PotionCutIn", view->basicInfo->Node());
   }
 
@@ -19,7 +20,8 @@ class PotionPresenter : public PlacePresenter<PotionDataManager> {
     constexpr int kSteps = PotionDataManager::makeGaugeMaximum - 1;
     const int made = specialData().PotionMakeGaugeNum();
     const Ref<Object> steps = specialButton->Node().Child("button/gaugeSteps");
-    for (int i = 0; i < kSteps; ++i) steps->Child(i)->Find<Image>()->SetSprite(i < made ? "flame_on" : "flame_off");
+    for (int i = 0; i < kSteps; ++i)
+      steps->Child(i)->Find<Image>()->SetSprite(i < made ? "flame_on" : "flame_off");
     specialButton->SetGauge(static_cast<float>(made) / kSteps);
     specialButton->SetReady(made == kSteps && specialData().CanExec());
     if (!specialData().CanExec()) view->actionButtons->SetUnableButton(CommandType::Special);
@@ -28,8 +30,10 @@ class PotionPresenter : public PlacePresenter<PotionDataManager> {
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {
     const CommuResultType result{notice.value1};
     co_await ShowResultCutIn(result, cutIn->ShowCutInPlate());
-    co_await ShowSystemMessage(Localized(result == CommuResultType::Success ? "IKUSEI_PRESENTER_POTION_NOTICE_SUCCESS"
-                                                                          : "IKUSEI_PRESENTER_POTION_NOTICE_GREAT_SUCCESS"), "#f09a2e");
+    co_await ShowSystemMessage(
+        Localized(result == CommuResultType::Success ? "IKUSEI_PRESENTER_POTION_NOTICE_SUCCESS"
+                                                     : "IKUSEI_PRESENTER_POTION_NOTICE_GREAT_SUCCESS"),
+        "#f09a2e");
   }
 
   void ShowScenarioResult(const PartResultInfo::FinalInfo& finalInfo) override {

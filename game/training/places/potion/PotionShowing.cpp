@@ -8,19 +8,20 @@ namespace {
 
 void ShowPotionChoice(Object& stage) {
   SampleRun::ShowChoice(stage, SpecialCommandId::Potion, [](IkuseiDataManager& any) {
- auto& run = dynamic_cast<PotionDataManager&>(any);
-while (run.PotionMakeGaugeNum() < run.makeGaugeMaximum - 1) run.MakePotion();
-run.SetStamina(20);
-});
+    auto& run = dynamic_cast<PotionDataManager&>(any);
+    while (run.PotionMakeGaugeNum() < run.makeGaugeMaximum - 1) run.MakePotion();
+    run.SetStamina(20);
+  });
 }
 
 const Showing button("PlacePotion", ShowPotionChoice);
 
 const Showing cut_in("PlacePotionCutIn", [](Object& stage) {
-ShowPotionChoice(stage);
-TapInTurn({"specialSlot"});
-SampleRun::ReadOnUntil([] { return SampleRun::Views()->basicInfo->Node().Child("PotionCutIn/cutInPlate")->IsActive(); });
-Engine::Get().Play(1);
+  ShowPotionChoice(stage);
+  TapInTurn({"specialSlot"});
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->basicInfo->Node().Child("PotionCutIn/cutInPlate")->IsActive(); });
+  Engine::Get().Play(1);
 });
 
 }  // namespace

@@ -29,7 +29,8 @@ class PotionRules : public TunedPlaceFixture<PotionDataManager> {
 TEST_F(PotionRules, TheFourthLiftsTheLimitUntilTheStaminaHasFallenBelowIt) {
   EXPECT_EQ(Brew(), (std::vector{65, 65, 65, 130}));
   EXPECT_EQ(place->PotionMakeGaugeNum(), 0);
-  for (const auto& [set, is] : {std::pair{150, 130}, {110, 110}, {120, 110}, {95, 95}, {120, 100}, {41, 41}}) {
+  for (const auto& [set, is] :
+       {std::pair{150, 130}, {110, 110}, {120, 110}, {95, 95}, {120, 100}, {41, 41}}) {
     place->SetStamina(set);
     EXPECT_EQ(place->Stamina(), is);
   }

@@ -32,15 +32,18 @@ MyCard::List CardsLeftAtHome() {
   if (cards.empty()) return cards;
   const MyCardParties::RowIds party = DataManager::my_card_parties().GetCardInfo(run.party_id).cards_row_ids;
   std::erase_if(cards, [&](const std::shared_ptr<CardCopy>& card) {
-    const bool supports = run.support_card && !run.support_isFriend && run.support_card->row_id == card->row_id;
-    return supports || card->row_id == run.scenario_card_row_id || std::ranges::count(party, card->row_id) > 0;
+    const bool supports =
+        run.support_card && !run.support_isFriend && run.support_card->row_id == card->row_id;
+    return supports || card->row_id == run.scenario_card_row_id ||
+           std::ranges::count(party, card->row_id) > 0;
   });
   return cards;
 }
 
 std::vector<CharacteristicId> TraitsToGive(const CardCopy& card) {
   std::vector<CharacteristicId> traits;
-  for (const auto& gift : DataManager::card_give_characteristic_table().GetInfo(card.card_id)) traits.push_back(gift.tokusei_id);
+  for (const auto& gift : DataManager::card_give_characteristic_table().GetInfo(card.card_id))
+    traits.push_back(gift.tokusei_id);
   auto gained = DataManager::card_grown_list_table().GetInfo(card.card_id, card.level);
   std::ranges::stable_sort(gained, {}, &CardGrownListTable::Info::level);
   for (const auto& row : gained) {
@@ -56,9 +59,12 @@ void SagasuDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Sagasu, consumeTurn, consumeStamina, lostProbAtNormal, lostProbAtInjuryOrCold,
              lostLotteryRateAtNormal, lostLotteryRateAtInjuryOrCold, normalEffectProb, unused, returnProb,
              commuBonusUpTurnNum, commuBonusUpValue, partnerCharacterGivenLoveValue, givenParam);
-  const auto is_no_partner = [this](PartnerType slot) { return std::ranges::count(GetPartnerTypeList(), slot) == 0; };
+  const auto is_no_partner = [this](PartnerType slot) {
+    return std::ranges::count(GetPartnerTypeList(), slot) == 0;
+  };
   std::erase_if(lostPartnerCharacterList, is_no_partner);
-  if (lostCharacterIdx != kMainCharacter && is_no_partner(PartnerType{lostCharacterIdx})) lostCharacterIdx = kNobody;
+  if (lostCharacterIdx != kMainCharacter && is_no_partner(PartnerType{lostCharacterIdx}))
+    lostCharacterIdx = kNobody;
 }
 
 void SagasuDataManager::CarryPlaceFields(SavedFields& carry) {
@@ -76,7 +82,9 @@ SpecialCommandInfo SagasuDataManager::GetSpecialCommandInfo() const {
 
 // ---- Getting lost ----
 
-bool SagasuDataManager::IsLost(PartnerType partner) const { return std::ranges::count(lostPartnerCharacterList, partner) > 0; }
+bool SagasuDataManager::IsLost(PartnerType partner) const {
+  return std::ranges::count(lostPartnerCharacterList, partner) > 0;
+}
 
 void SagasuDataManager::ExecSpecialCommandProcessOnStartTurn() {
   LotteryLostCharacter();
@@ -86,7 +94,8 @@ void SagasuDataManager::ExecSpecialCommandProcessOnStartTurn() {
 void SagasuDataManager::LotteryLostCharacter() {
   const bool is_ill = Condition() == ConditionType::Injury || Condition() == ConditionType::Cold;
   if (!dice.Judge(is_ill ? lostProbAtInjuryOrCold : lostProbAtNormal)) return;
-  const std::optional<int> side = dice.Lottery(is_ill ? lostLotteryRateAtInjuryOrCold : lostLotteryRateAtNormal);
+  const std::optional<int> side =
+      dice.Lottery(is_ill ? lostLotteryRateAtInjuryOrCold : lostLotteryRateAtNormal);
   if (side == 1 && !isLostMainCharacter) lostCharacterIdx = kMainCharacter;
   if (side != 0) return;
   std::vector<PartnerType> present = GetPartnerTypeList();
@@ -95,7 +104,8 @@ void SagasuDataManager::LotteryLostCharacter() {
 }
 
 Notices SagasuDataManager::BeforeStep(ComebackTimingType step) {
-  if (step == ComebackTimingType::OnEndPart && GetLostCount() == 0) gatherBonusPartSet.insert(CurrentPartNo());
+  if (step == ComebackTimingType::OnEndPart && GetLostCount() == 0)
+    gatherBonusPartSet.insert(CurrentPartNo());
   return step == ComebackTimingType::OnStartActionSelect ? ApplyLostCharacterData() : Notices();
 }
 
@@ -138,7 +148,8 @@ Display SagasuDataManager::Search() {
     AddActionNum(KeyActionType::Special);
     Notices notices = {ChangeStamina(-consumeStamina)};
     if (isLostMainCharacter) Append(notices, FindMainCharacter());
-    if (!lostPartnerCharacterList.empty()) Append(notices, dice.Judge(normalEffectProb) ? ExecNormalEffect() : ExecSpecialEffect());
+    if (!lostPartnerCharacterList.empty())
+      Append(notices, dice.Judge(normalEffectProb) ? ExecNormalEffect() : ExecSpecialEffect());
     return notices;
   });
 }
@@ -166,7 +177,8 @@ Notices SagasuDataManager::ExecNormalEffect() {
     commuBonusUpElapsedTurnList[partner] = 0;
     std::erase(lostPartnerCharacterList, partner);
   }
-  Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, kPartnerCharaFind, IkuseiUtil::ConvertPartnerFlagFromList(returning))};
+  Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, kPartnerCharaFind,
+                                    IkuseiUtil::ConvertPartnerFlagFromList(returning))};
   if (const std::optional<int> drawn = dice.Lottery(std::array{DropProbN, DropProbR})) {
     const DropItemType drop = *drawn == 0 ? DropItemType::Normal : DropItemType::Rare;
     storage.dropItemList.push_back(drop);
@@ -186,7 +198,9 @@ Notices SagasuDataManager::ExecSpecialEffect() {
     traits[DataManager::characteristic_table().GetInfo(trait).rank].push_back(trait);
   if (traits.empty()) {
     IkuseiUtil::DisplayLogIfDebugOrEditor(
-        Format("特殊効果が発動しましたが\ncard_give_characteristicが設定されていません\ncard_id : {0}", card->card_id), 5);
+        Format("特殊効果が発動しましたが\ncard_give_characteristicが設定されていません\ncard_id : {0}",
+               card->card_id),
+        5);
     return {};
   }
   const CharaId chara = DataManager::character_card_table().GetInfo(card->card_id).chara_id;

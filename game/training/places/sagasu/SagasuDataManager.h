@@ -4,11 +4,12 @@
 
 namespace velumen::Ikusei {
 
-/// The place where people get lost, and the command is to search (sagasu). A lost partner joins no lesson; without the
-/// main character there is nothing to do but search. Whoever is found works the better for it.
+/// The place where people get lost, and the command is to search (sagasu). A lost partner joins no lesson;
+/// without the main character there is nothing to do but search. Whoever is found works the better for it.
 class SagasuDataManager : public IkuseiDataManager {
  public:
-  /// The first value of its notices. The second is the partner who is lost, or the flags of those who are found.
+  /// The first value of its notices. The second is the partner who is lost, or the flags of those who are
+  /// found.
   static constexpr int kPartnerCharaFind = 2, kPartnerCharaLost = 3;
 
   bool IsLostMainCharacter() const { return isLostMainCharacter; }
@@ -47,14 +48,16 @@ class SagasuDataManager : public IkuseiDataManager {
   /// Another of the player's cards shows up instead, with a trait.
   Notices ExecSpecialEffect();
 
-  int lostCharacterIdx = kNobody;  // drawn, and lost from the choice on: the main character or a partner's slot
+  int lostCharacterIdx =
+      kNobody;  // drawn, and lost from the choice on: the main character or a partner's slot
   bool isLostMainCharacter = false, findBonusFlag = false;
   std::vector<PartnerType> lostPartnerCharacterList;
   OrderedMap<PartnerType, int> commuBonusUpElapsedTurnList;
   OrderedSet<int> gatherBonusPartSet;  // the parts that ended with nobody lost
 
   int consumeTurn = 0, consumeStamina = 0, lostProbAtNormal = 0, lostProbAtInjuryOrCold = 0;
-  std::array<int, 2> lostLotteryRateAtNormal{}, lostLotteryRateAtInjuryOrCold{};  // a partner, the main character
+  std::array<int, 2> lostLotteryRateAtNormal{},
+      lostLotteryRateAtInjuryOrCold{};  // a partner, the main character
   int normalEffectProb = 0, returnProb = 0, commuBonusUpTurnNum = 0, commuBonusUpValue = 0;
   int partnerCharacterGivenLoveValue = 0, givenParam = 0;
 };

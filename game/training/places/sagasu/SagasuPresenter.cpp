@@ -20,7 +20,8 @@ class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
     lostCutIn = AddCutIn("SagasuLostCutIn");
     findCutIn = AddCutIn("SagasuFindCutIn");
     for (const PartnerType partner : data->GetPartnerTypeList())
-      questionMarks[partner] = Instantiate("SagasuPartnerCharacter", &view->partnerCharacter->Partner(partner).Node());
+      questionMarks[partner] =
+          Instantiate("SagasuPartnerCharacter", &view->partnerCharacter->Partner(partner).Node());
   }
 
   void RefreshPlace() override {
@@ -29,18 +30,22 @@ class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
     specialButton->SetReady(lost > 0);
     if (lost == 0) view->actionButtons->SetUnableButton(CommandType::Special);
     // Whatever the turn allows: there would be no way on without the search.
-    if (specialData().IsLostMainCharacter()) view->actionButtons->SetEnableButton({CommandType::Special, CommandType::See});
+    if (specialData().IsLostMainCharacter())
+      view->actionButtons->SetEnableButton({CommandType::Special, CommandType::See});
   }
 
   void OnShowPartner() override {
     for (const auto& [partner, mark] : questionMarks) {
       const bool is_lost = specialData().IsLost(partner);
       mark->SetActive(is_lost);
-      if (is_lost) view->partnerCharacter->Partner(partner).icon->SetColor(StyleColor("nightLight").WithAlpha(0.6f));
+      if (is_lost)
+        view->partnerCharacter->Partner(partner).icon->SetColor(StyleColor("nightLight").WithAlpha(0.6f));
     }
   }
 
-  void ExecSagasu() { Command([this] { return specialData().Search(); }); }
+  void ExecSagasu() {
+    Command([this] { return specialData().Search(); });
+  }
 
   Task ProcessAuto() override {
     if (!specialButton->button->IsEnabled()) {
@@ -52,13 +57,15 @@ class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {
-    if (notice.value1 == SagasuDataManager::kPartnerCharaLost) co_await ShowLostChara(PartnerType{notice.value2});
+    if (notice.value1 == SagasuDataManager::kPartnerCharaLost)
+      co_await ShowLostChara(PartnerType{notice.value2});
     if (notice.value1 == SagasuDataManager::kPartnerCharaFind)
       co_await ShowFindChara(IkuseiUtil::ConvertPartnerListFromFlag(notice.value2));
   }
 
   Task ShowLostChara(PartnerType partner) {
-    co_await lostCutIn->Show({.title = Localized("IKUSEI_SPECIAL_COMMAND_SAGASU_CUTIN_CHARA_LOST_TEXT", data->GetPartnerCharacterName(partner)),
+    co_await lostCutIn->Show({.title = Localized("IKUSEI_SPECIAL_COMMAND_SAGASU_CUTIN_CHARA_LOST_TEXT",
+                                                 data->GetPartnerCharacterName(partner)),
                               .text = Localized("PLACE_SEARCH_ADVICE"),
                               .picture = FaceIconOf(partner),
                               .is_miss = true});
@@ -74,8 +81,11 @@ class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
     }
     const Ref<PlaceFaces> faces = findCutIn->Node().FindBelow<PlaceFaces>();
     faces->Show(icons);
-    faces->Node().Parent()->Child("findCharaNameText")->Find<Label>()->SetText(
-        Localized("IKUSEI_SPECIAL_COMMAND_SAGASU_CUTIN_CHARA_FOUND_TEXT", names));
+    faces->Node()
+        .Parent()
+        ->Child("findCharaNameText")
+        ->Find<Label>()
+        ->SetText(Localized("IKUSEI_SPECIAL_COMMAND_SAGASU_CUTIN_CHARA_FOUND_TEXT", names));
     co_await view->touch->WaitTimeOrTouch(IkuseiUtil::MessageWaitTime);
     view->ClearBottomArea();
     co_await findCutIn->Show({});
@@ -84,7 +94,8 @@ class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
 
   void ShowScenarioResult(const PartResultInfo::FinalInfo& finalInfo) override {
     if (const int bonus = finalInfo.specialCommandResult.search_card_exp_bonus)
-      Bonus().ShowScenarioCardBonus(Localized("IKUSEI_PRESENTER_SAGASU_SCENARIO_RESULT_BONUS"), "+" + Util::Get3DigitSring(bonus));
+      Bonus().ShowScenarioCardBonus(Localized("IKUSEI_PRESENTER_SAGASU_SCENARIO_RESULT_BONUS"),
+                                    "+" + Util::Get3DigitSring(bonus));
     IkuseiPresenter::ShowScenarioResult(finalInfo);
   }
 

@@ -65,22 +65,25 @@ TEST_F(SagasuRules, TheMainCharacterIsFoundWithGainsAndOneSureGreatSuccess) {
 using SagasuOnScreen = GameFixture;
 
 TEST_F(SagasuOnScreen, WithoutTheMainCharacterOnlyTheSearchIsLeftAndAnotherCardMayShowUp) {
-  const Ref<IkuseiPresenter> presenter = SampleRun::ShowChoice(*scene, SpecialCommandId::Sagasu, [](IkuseiDataManager& run) {
-    auto& sagasu = dynamic_cast<SagasuDataManager&>(run);
-    for (TurnFlow flow(run); !sagasu.IsLostMainCharacter() || sagasu.GetLostCount() < 2;) {
-      run.SaveData(ComebackTimingType::OnStartTurn);
-      while (flow.Next() != ComebackTimingType::OnTheWayActionSelect) flow.Step();
-    }
-  });
+  const Ref<IkuseiPresenter> presenter =
+      SampleRun::ShowChoice(*scene, SpecialCommandId::Sagasu, [](IkuseiDataManager& run) {
+        auto& sagasu = dynamic_cast<SagasuDataManager&>(run);
+        for (TurnFlow flow(run); !sagasu.IsLostMainCharacter() || sagasu.GetLostCount() < 2;) {
+          run.SaveData(ComebackTimingType::OnStartTurn);
+          while (flow.Next() != ComebackTimingType::OnTheWayActionSelect) flow.Step();
+        }
+      });
   auto& run = dynamic_cast<SagasuDataManager&>(presenter->Run());
-  for (const char* name : {"commuButton", "restButton"}) EXPECT_FALSE(player::Find(name)->Find<QxButton>()->IsEnabled());
+  for (const char* name : {"commuButton", "restButton"})
+    EXPECT_FALSE(player::Find(name)->Find<QxButton>()->IsEnabled());
   run.debug.SkipEpisode = true;
   const std::size_t traits = run.GetPossessCharacteristicIdList().size();
   const int lost = run.GetLostCount();
   player::Tap("specialSlot");
   const bool has_guest = run.GetLostCount() == lost - 1;
   EXPECT_EQ(run.GetPossessCharacteristicIdList().size(), traits + has_guest);
-  SampleRun::ReadOnUntil([&] { return run.CurrentEpisodeId() == IkuEpiId{ToInt(UnusuallyEpiType::SagasuFindMainChara)}; });
+  SampleRun::ReadOnUntil(
+      [&] { return run.CurrentEpisodeId() == IkuEpiId{ToInt(UnusuallyEpiType::SagasuFindMainChara)}; });
   SampleRun::ReadOnUntil([&] { return presenter->IsChoosing(); });
   EXPECT_EQ(run.CurrentTurnNo(), 5);
 }

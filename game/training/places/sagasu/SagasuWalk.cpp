@@ -5,19 +5,19 @@ namespace velumen::Ikusei {
 namespace {
 
 void LosePartners(SagasuDataManager& run) {
-// The same turn begins again and again.
-while (run.GetLostCount() - run.IsLostMainCharacter() < 2 || run.IsLostMainCharacter()) {
-if (run.IsLostMainCharacter()) run.Search();
-run.SaveData(ComebackTimingType::OnStartTurn);
-while (TurnFlow(run).Next() != ComebackTimingType::OnTheWayActionSelect) TurnFlow(run).Step();
-}
+  // The same turn begins again and again.
+  while (run.GetLostCount() - run.IsLostMainCharacter() < 2 || run.IsLostMainCharacter()) {
+    if (run.IsLostMainCharacter()) run.Search();
+    run.SaveData(ComebackTimingType::OnStartTurn);
+    while (TurnFlow(run).Next() != ComebackTimingType::OnTheWayActionSelect) TurnFlow(run).Step();
+  }
 }
 
 void UseSagasu(Visit& visit, SagasuDataManager& run) {
-const int stamina = run.Stamina();
-visit.See("two are lost");
-visit.Tap("specialSlot");
-visit.Expect(run.Stamina() < stamina, "the search has begun");
+  const int stamina = run.Stamina();
+  visit.See("two are lost");
+  visit.Tap("specialSlot");
+  visit.Expect(run.Stamina() < stamina, "the search has begun");
 }
 
 const PlaceTurn registered(SpecialCommandId::Sagasu, LosePartners, UseSagasu);

@@ -21,7 +21,8 @@ std::int64_t CountScore(const Call& call) {
   for (const int param : call.body.Get<Numbers>("param")) score += param;
   const Numbers traits = call.body.Get<Numbers>("tokusei");
   const auto is_held = [&](int id) { return std::ranges::count(traits, id) > 0; };
-  for (const Row& trait : RowsOf("CharacteristicTable")) score += is_held(trait.Id()) ? trait.Int("score") : 0;
+  for (const Row& trait : RowsOf("CharacteristicTable"))
+    score += is_held(trait.Id()) ? trait.Int("score") : 0;
   for (const Row& set : RowsOf("CharacteristicBonus"))
     score += std::ranges::all_of(set.Ints("tokusei_ids"), is_held) ? set.Int("score") : 0;
   return score;
@@ -29,8 +30,10 @@ std::int64_t CountScore(const Call& call) {
 
 int ScoreOf(const Call& call) {
   constexpr std::int64_t kMostScore = 99'999;
-  const std::int64_t score = call.body.Has("normal_score")
-      ? std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score") : CountScore(call);
+  const std::int64_t score =
+      call.body.Has("normal_score")
+          ? std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score")
+          : CountScore(call);
   return std::clamp(score, std::int64_t{0}, kMostScore);
 }
 
