@@ -56,8 +56,10 @@ TEST_F(LoginBonusTest, EveryKindComesOnceInItsOrderAndHomeFollows) {
 }
 
 TEST_F(LoginBonusTest, AVoiceBonusThatCannotPlayKeepsNobodyFromHome) {
-  EXPECT_THAT(ScreensFor(R"({"voice": [[1, 1, 53], [1, 1, 53, 13, "voice_1_51_x", 3]], "welcome": {"reward_group_id": 52}})"),
-              ElementsAre("VoiceLoginBonus", "WelcomeLoginBonus"));
+  EXPECT_THAT(
+      ScreensFor(
+          R"({"voice": [[1, 1, 53], [1, 1, 53, 13, "voice_1_51_x", 3]], "welcome": {"reward_group_id": 52}})"),
+      ElementsAre("VoiceLoginBonus", "WelcomeLoginBonus"));
   EXPECT_THAT(TakeErrors(), testing::HasSubstr("02004"));
 }
 
@@ -94,8 +96,9 @@ TEST(StampCardTest, DaysFindTheirSlotsAndMarks) {
 
 TEST(StampCardTest, AMissingBackgroundFallsBack) {
   const auto background = [](int image_type) {
-    return StampCardBackground({.login_bonus_id = 2, .max_day = 7, .event_login_day = 5, .image_type = image_type},
-                               [](const std::string& name) { return name.ends_with("_3"); });
+    return StampCardBackground(
+        {.login_bonus_id = 2, .max_day = 7, .event_login_day = 5, .image_type = image_type},
+        [](const std::string& name) { return name.ends_with("_3"); });
   };
   EXPECT_EQ(background(0), "login_event_bg_2");
   EXPECT_EQ(background(1), "login_event_bg_2_3");

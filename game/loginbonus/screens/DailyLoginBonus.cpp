@@ -52,9 +52,9 @@ Task DailyLoginBonus::Play(Turn turn) {
   DailyItenIconSetting(turn.granted.actual_day, rewards);
   co_await KyaraMoveAnim();
   LightToday();
-  co_await ItemGetWindow::Shown(
-      Node(),
-      {{rewards[kToday]}, Localized("HOME_DAILY_LOGIN_BONUS_TITLE"), Localized("HOME_DAILY_LOGIN_BONUS_TEXT")});
+  co_await ItemGetWindow::Shown(Node(), {{rewards[kToday]},
+                                         Localized("HOME_DAILY_LOGIN_BONUS_TITLE"),
+                                         Localized("HOME_DAILY_LOGIN_BONUS_TEXT")});
   co_await MoveToY(slots[kTomorrow], 51, 0.4f).Relative().Looping(2, Loop::ThereAndBack);
   co_await ItemGetWindow::Shown(Node(), {{rewards[kTomorrow]},
                                          Localized("HOME_DAILY_LOGIN_BONUS_NEXT_TITLE"),

@@ -1,4 +1,5 @@
 #include "engine/draw/Image.h"
+#include "engine/layout/Groups.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
@@ -6,7 +7,6 @@
 #include "game/loginbonus/screens/BonusScreen.h"
 #include "game/loginbonus/screens/StampCard.h"
 #include "game/loginbonus/windows/ItemGetWindow.h"
-#include "engine/layout/Groups.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/items/PresentItem.h"
@@ -58,7 +58,8 @@ std::pair<EventLoginBonusInfo, const char*> CardOf(const BonusScreen::Turn& turn
 /// Each card has one of the title's wizards behind it.
 std::string HostOf(int login_bonus_id) {
   constexpr int kHosts[] = {9, 14, 18, 1};
-  return "download_wizard_" + std::to_string(kHosts[static_cast<unsigned>(login_bonus_id) % std::size(kHosts)]);
+  return "download_wizard_" +
+         std::to_string(kHosts[static_cast<unsigned>(login_bonus_id) % std::size(kHosts)]);
 }
 
 }  // namespace

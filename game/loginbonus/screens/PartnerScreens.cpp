@@ -87,8 +87,8 @@ class BirthdayLoginBonus : public PartnerBonusScreen {
     const bool is_voiced = dates.GetAdultFlag(type) || !card.adult_flag;
     const CharacterVoiceTable::Info serifu =
         DataManager::character_voice_table().GetInfo(card.chara_id, type, card.adult_flag);
-    const std::string voice_name = Format("voice_{0}_{1}_{2}{3}", ToInt(serifu.id), ToInt(serifu.type), serifu.num,
-                                          card.adult_flag ? "_adult" : "");
+    const std::string voice_name = Format("voice_{0}_{1}_{2}{3}", ToInt(serifu.id), ToInt(serifu.type),
+                                          serifu.num, card.adult_flag ? "_adult" : "");
     ShowLine(card.chara_id, serifu.text);
 
     co_await FilesLoaded({{card.live2d_name, ResourceManager::FileType::Object}});
@@ -121,7 +121,8 @@ class VoiceLoginBonus : public PartnerBonusScreen {
   Task Play(Turn turn) override {
     co_await Seconds(1);
     const Json entries = turn.granted.GetLoginBonusAssetsInfo(LoginBonusType::Voice).Data;
-    if (!entries.IsArray()) co_return Report(DebugErrorUtil::ErrorNumber::LoginBonusAssets, "Not found info. type : Voice");
+    if (!entries.IsArray())
+      co_return Report(DebugErrorUtil::ErrorNumber::LoginBonusAssets, "Not found info. type : Voice");
     for (const Json& entry : entries.Items()) {
       if (entry.IsArray() && entry.Size() == 6) {
         co_await Present(entry);
@@ -148,7 +149,9 @@ class VoiceLoginBonus : public PartnerBonusScreen {
   /// "voice_CHARACTER_TYPE_NUMBER". Its text is empty, and that is reported, if the tables lack it.
   static std::string LineOf(const std::string& voice_name, const CharacterCardTable::Info& card) {
     const std::vector<std::string_view> parts = Split(voice_name, '_');
-    const auto part = [&](std::size_t at) { return at < parts.size() ? TryParseInt(parts[at]).value_or(0) : 0; };
+    const auto part = [&](std::size_t at) {
+      return at < parts.size() ? TryParseInt(parts[at]).value_or(0) : 0;
+    };
     if (part(1) != ToInt(card.chara_id))
       log::Warning(Format("キャラIDが一致しません。{0} != {1}", ToInt(card.chara_id), part(1)));
     const std::string text = DataManager::character_voice_table()
@@ -156,8 +159,8 @@ class VoiceLoginBonus : public PartnerBonusScreen {
                                  .text;
     if (text.empty()) {
       Report(DebugErrorUtil::ErrorNumber::APIError,
-             Format("Not found characterVoiceText data \n charaId : {0}, voiceType : {1}, voiceNo : {2}", part(1),
-                    part(2), part(3)));
+             Format("Not found characterVoiceText data \n charaId : {0}, voiceType : {1}, voiceNo : {2}",
+                    part(1), part(2), part(3)));
     }
     return text;
   }
@@ -189,9 +192,11 @@ class VoiceLoginBonus : public PartnerBonusScreen {
                           {card.live2d_name, ResourceManager::FileType::Object}});
     AudioManager::Instance()->PlayBgm(BgmId{number(kBgmId)});
     ShowPicture(backgroundImage, background);
-    ShowPictureFromSheet(logoImage, "voice_loginbonus", Format("voice_loginbonus_{0}", number(kLoginBonusId)));
+    ShowPictureFromSheet(logoImage, "voice_loginbonus",
+                         Format("voice_loginbonus_{0}", number(kLoginBonusId)));
     ShowLine(card.chara_id, text);
-    model = Live2DManager::Instance()->GenerateLive2D(card.live2d_name, stand, PlaceOf(card), Live2DScene::ikusei);
+    model = Live2DManager::Instance()->GenerateLive2D(card.live2d_name, stand, PlaceOf(card),
+                                                      Live2DScene::ikusei);
     if (model) {
       model->SetScale(live2dScale, 0);
       model->Fade(1, fadeTime);

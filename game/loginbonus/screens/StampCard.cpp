@@ -13,7 +13,8 @@ int BoxRarity(const EventLoginBonusInfo& bonus, int day) {
   int rarity = 1;
   if (first.type == RewardType::item)
     rarity = static_cast<int>(DataManager::item_table().GetInfo(ItemID{first.id}).rarity);
-  if (const auto told = bonus.event_present_box_rarity.find(day); told != bonus.event_present_box_rarity.end())
+  if (const auto told = bonus.event_present_box_rarity.find(day);
+      told != bonus.event_present_box_rarity.end())
     rarity = static_cast<int>(told->second);
   return rarity >= 1 && rarity <= 4 ? rarity : 1;
 }

@@ -12,11 +12,12 @@ namespace {
 const Registered<PassDailyLoginBonus> registered;
 
 const FeatureNotices::Listener pass_listener([](FeatureNotices& notices) {
-  notices.ShowPassDailyBonus.Add(&notices, [](const FeatureNotices::Turn& turn, const std::string& name, int index) {
-    const auto& passes = DataManager::login_bonus_info().pass_daily_login_bonus_info;
-    if (index >= std::ssize(passes) || passes[index].reward_info.empty()) return;
-    Instantiate<PassDailyLoginBonus>(turn.parent)->Init(name, passes[index].reward_info, turn.closed);
-  });
+  notices.ShowPassDailyBonus.Add(
+      &notices, [](const FeatureNotices::Turn& turn, const std::string& name, int index) {
+        const auto& passes = DataManager::login_bonus_info().pass_daily_login_bonus_info;
+        if (index >= std::ssize(passes) || passes[index].reward_info.empty()) return;
+        Instantiate<PassDailyLoginBonus>(turn.parent)->Init(name, passes[index].reward_info, turn.closed);
+      });
 });
 
 }  // namespace
@@ -24,12 +25,13 @@ const FeatureNotices::Listener pass_listener([](FeatureNotices& notices) {
 void PassDailyLoginBonus::Init(const std::string& productName, std::vector<RewardInfo> rewards,
                                Callback<> callback) {
   constexpr float kUntilGone = 0.3f;
-  Instantiate<ItemGetWindow>(&Node())->Init({std::move(rewards), LocalizeTextDic::CONFIRM_TITLE(),
-                                             Localized("HOME_PASS_DAILY_LOGIN_BONUS_ITEM_GET_TEXT", productName)},
-                                            {this, [this, callback] {
-                                               Node().Destroy(kUntilGone);
-                                               callback();
-                                             }});
+  Instantiate<ItemGetWindow>(&Node())->Init(
+      {std::move(rewards), LocalizeTextDic::CONFIRM_TITLE(),
+       Localized("HOME_PASS_DAILY_LOGIN_BONUS_ITEM_GET_TEXT", productName)},
+      {this, [this, callback] {
+         Node().Destroy(kUntilGone);
+         callback();
+       }});
 }
 
 }  // namespace velumen

@@ -9,8 +9,8 @@
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/daily/IraiInfo.h"
 #include "game/data/player/daily/LoginOffers.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/data/tables/MasterData.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/ui/dialogs/OverScene.h"
 
 namespace velumen {
@@ -47,8 +47,8 @@ void ReportTutorialCompletion(const Json& answer) {
 }
 
 bool MayShow() {
-  // A gift that is still to be chosen holds the notices back only on the way home: it may be left for the next
-  // login.
+  // A gift that is still to be chosen holds the notices back only on the way home: it may be left for the
+  // next login.
   const std::string& scene = SceneManager::Instance()->actualScene;
   const bool is_before_home = scene == "Splash" || scene == "Title" || scene == "AnniversaryLogbo";
   return Service<MasterData>().end_loadMasterData &&

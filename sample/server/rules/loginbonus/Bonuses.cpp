@@ -26,8 +26,8 @@ class DayOfBonuses {
     const auto of_day = [&](int day) { return daily[(day - 1 + kWeek) % kWeek]; };
     Give(of_day(login_day));
     told.Set("daily", Json::Object({{"new_login_day", login_day},
-                                    {"reward_group_ids",
-                                     Groups{of_day(login_day - 1), of_day(login_day), of_day(login_day + 1)}}}));
+                                    {"reward_group_ids", Groups{of_day(login_day - 1), of_day(login_day),
+                                                                of_day(login_day + 1)}}}));
     if (login_day == 1) AddSingle("welcome", 52);
     login_day <= kWeek ? AddStartDash() : AddWeeksCard();
     AddPasses();
@@ -53,7 +53,9 @@ class DayOfBonuses {
   int Give(int group) { return call.ledger.GiveGroup(group), group; }
   Json& ListOf(const char* key) { return told.Has(key) ? told[key] : told.Set(key, Json::Array()); }
 
-  void AddSingle(const char* key, int group) { told.Set(key, Json::Object({{"reward_group_id", Give(group)}})); }
+  void AddSingle(const char* key, int group) {
+    told.Set(key, Json::Object({{"reward_group_id", Give(group)}}));
+  }
 
   void AddStartDash() {
     const Groups days{7, 53, 2, 29, 26, 51, 31};
@@ -123,7 +125,8 @@ class DayOfBonuses {
     const Json passes = held ? *held : Json::Array();
     for (const Json& pass : passes.Items()) {
       const Row& ware = RowOf("ManaShopTable", pass.Get<int>("shop_item_id"));
-      if (ware.Int("productType") != kDailyPass || pass.Get<DateTime>("expiration_date") <= call.now) continue;
+      if (ware.Int("productType") != kDailyPass || pass.Get<DateTime>("expiration_date") <= call.now)
+        continue;
       ListOf("limited_pass")
           .Add(Json::Object({{"reward_group_id", Give(kPassGroup)}, {"mana_shop_name", ware.Text("name")}}));
     }

@@ -17,7 +17,8 @@ TEST_F(SampleBonuses, WhatIsShownIsGivenOnce) {
   int shown = 0;
   for (const Json& group : {bonus["daily"]["reward_group_ids"][1], card["reward_group_ids"][3],
                             bonus["limited_pass"][0]["reward_group_id"]}) {
-    for (const Reward& reward : RewardsOf(group.As<int>())) shown += reward.id == kFreeStones ? reward.count : 0;
+    for (const Reward& reward : RewardsOf(group.As<int>()))
+      shown += reward.id == kFreeStones ? reward.count : 0;
   }
   EXPECT_GT(shown, 0);
   EXPECT_EQ(stones(home), before + shown);
