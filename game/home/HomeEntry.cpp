@@ -55,10 +55,8 @@ bool IsFirstTrainingRun() { return TutorialValue() == flag_ikusei; }
 /// A forced step can't be refused, so those that need what this edition lacks are passed over.
 void PassOverMissingSteps() {
   const int step = TutorialValue();
-  const bool passes_draw = step == flag_gacha && !HomeScreenNamed("Gacha").Exists();
   const bool passes_run = (step == flag_ikusei_spot && !HomeScreenNamed("Ikusei").Exists()) ||
                           (step == flag_ikusei && !SceneManager::HasScene(kTrainingScene));
-  if (passes_draw) SetForceTutorialValue(flag_gacha_result);  // which draws for the player
   if (passes_run) {
     SetForceTutorialValue(flag_home2);
     DataManager::homeScreenDisplayInfo().ResetInfo();
@@ -121,7 +119,7 @@ bool HomeEntry::SteerForcedTutorial() {
          {this, &HomeEntry::EndLoadAPI}, OrBackToTitle());
     return true;
   }
-  const bool can_show_draw = !DataManager::gacha_info().result.empty() && HomeScreenNamed("Gacha").Exists();
+  const bool can_show_draw = !DataManager::gacha_info().result.empty();
   const bool draw_is_over =
       (step == flag_gacha && has_cards) || (step == flag_gacha_result && !can_show_draw);
   if (!draw_is_over) return false;

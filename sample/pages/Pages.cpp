@@ -6,6 +6,7 @@
 #include "sample/Sources.h"
 #include "sample/painter/Painter.h"
 #include "sample/painter/Svg.h"
+#include "sample/server/rules/gacha/Odds.h"
 
 namespace velumen::sample {
 namespace {
@@ -48,7 +49,7 @@ Response Page(std::string_view script, const std::string& folder, const std::str
     const auto picture = Paint(name.substr(0, name.rfind('.')), language);
     return picture ? Response{.body = ToPng(*picture), .type = "image/png"} : Response{.code = 404};
   }
-  const auto page =
+  const auto page = folder == "gacha" ? DrawPage(name) :
       IsPlainName(folder) && IsPlainName(name) ? FindSource("pages/" + folder + "/" + name) : std::nullopt;
   return page ? Framed(200, *page, language) : Framed(404, ReadSource("pages/missing.html"), language);
 }

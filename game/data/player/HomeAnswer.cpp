@@ -37,6 +37,7 @@
 #include "game/data/player/missions/SageLeagueStatusInfo.h"
 #include "game/data/player/shops/ArchiveShopInfo.h"
 #include "game/data/player/shops/GachaInfo.h"
+#include "game/data/player/shops/SelectiveGachaInfo.h"
 #include "game/data/player/shops/ItemShopInfo.h"
 #include "game/data/player/shops/ManaShopPackInfo.h"
 #include "game/data/player/shops/PurchaseAllowance.h"
@@ -122,6 +123,7 @@ void ReadToday(const Json& answer, const Json& user) {
   login_bonus_info() = bonus ? LoginBonusInfo(*bonus) : LoginBonusInfo();
   irai_info() = IraiInfo(user);
   gacha_info().UpdateInfo(answer);
+  selective_gacha_info().UpdateInfo(answer);
   home_news_image_info() = HomeNewsImageInfo(answer);
   home_banner_info() = HomeBannerInfo(answer);
   news_banner_info() = NewsBannerInfo(answer);
