@@ -19,6 +19,7 @@
 #include "game/core/start/GameInitializer.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/resources/language/LocalizeManager.h"
+#include "game/ui/share/SharePicture.h"
 #include "sample/SampleBuiltIn.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Server.h"
@@ -68,6 +69,7 @@ void Play(const Options& options) {
   Engine engine;
   ServerListEnv& settings = Service<ServerListEnv>();
   ReadSettings(options, settings);
+  Service<PicturesFolder>().UseTheUsers();
   Service<Folders>().UseTheUsers(ProfileFor(settings.SERVER_LIST_URL, options.date));
   lock.emplace(Service<Folders>().Data());
 

@@ -165,13 +165,19 @@ std::vector<Ref<Object>> Attributes::FindObjects(std::string_view name) {
 
 const Recipe* Attributes::FindTemplate(std::string_view name) {
   const auto other = Text(name);
-  const Recipe* of_other_file = nullptr;
+  // One of the same file counts most; then one that stands inside the element, so each list has its own
+  // "cell".
+  const Recipe* best = nullptr;
+  int best_rank = -1;
   for (const Recipe::Inner& inner : node.recipe->inner) {
     if (inner.name != other.value_or(name)) continue;
-    if (inner.scope == (other ? node.scope : part.scope)) return inner.recipe.get();
-    if (!of_other_file) of_other_file = inner.recipe.get();
+    const bool is_inside = inner.parent >= node.index && inner.parent < node.end;
+    const int rank = (inner.scope == (other ? node.scope : part.scope) ? 2 : 0) + is_inside;
+    if (rank <= best_rank) continue;
+    best = inner.recipe.get();
+    best_rank = rank;
   }
-  if (of_other_file || !other) return of_other_file;
+  if (best || !other) return best;
   Templates& templates = Service<Templates>();
   return templates.FindFile(*other) ? &templates.Get(*other) : nullptr;
 }

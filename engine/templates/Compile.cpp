@@ -158,7 +158,7 @@ class Compiler {
       if (!name || child.children.size() != 1) {
         throw TemplateError(child.own.where, "a <Template> has a name and one element in it");
       }
-      recipe.inner.push_back({*name, child.scope, Flatten(child.children[0])});
+      recipe.inner.push_back({*name, child.scope, index, Flatten(child.children[0])});
     }
     recipe.nodes[index].end = static_cast<int>(recipe.nodes.size());
   }

@@ -66,6 +66,7 @@ struct Recipe {
   struct Inner {
     std::string name;
     int scope;
+    int parent;  ///< the node that it stands in
     std::unique_ptr<Recipe> recipe;
   };
   std::vector<Inner> inner;

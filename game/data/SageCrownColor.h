@@ -8,8 +8,8 @@ namespace velumen {
 
 /// The colour of a class in the league, from 0 to 10. Beyond those it is the nearest one's.
 inline Color SageCrownColor(int sage_class) {
-  constexpr unsigned kColors[] = {0x6A6E73, 0xFF87B1, 0xF86C65, 0xF78659, 0xF69A40, 0xF5BD27,
-                                  0xBAD61D, 0x2AD08C, 0x25BDCB, 0x2B87D5, 0xBC61FB};
+  constexpr unsigned kColors[] = {0xB9B0C4, 0xF0B9B4, 0xEE9C8C, 0xF0A070, 0xEE9F4C, 0xFBCB78,
+                                  0xCFC78A, 0x9CC8B4, 0x9AC4E4, 0xAEB8E0, 0xC9A8E0};
   return Color::Hex(kColors[std::clamp<int>(sage_class, 0, std::size(kColors) - 1)]);
 }
 

@@ -25,12 +25,14 @@ void DrawFrame(benchmark::State& state) {
   for (const int id : {21, 144, 71, 82, 101, 123, 62, 141, 193, 94}) DataManager::gacha_info().result.push_back(CardId{id});
   for (auto _ : state) {
     Instantiate("GachaAnimationScene", Service<Scenes>().Current());
+    engine.Play(0.1);
     std::vector<double> frames;
     while (frames.size() < kLongest && GachaAnimationController::Instance()) {
       if (frames.size() % (4 * kRate) == 0 && player::CanTouch("screenButton")) player::Tap("screenButton");
-      engine.Play(1.0 / kRate, 1.0 / kRate);
       const auto begun = std::chrono::steady_clock::now();
-      DRAWFRAME
+      engine.Frame(1.0 / kRate);
+Service<Renderer>().Draw();
+Service<Renderer>().Finish();
       frames.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - begun).count());
     }
     double busiest = 0;

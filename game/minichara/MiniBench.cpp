@@ -1,21 +1,20 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <chrono>
-
 #include "engine/Engine.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Renderer.h"
 #include "engine/templates/Showing.h"
 #include "game/data/filters/MissionShibori.h"
 #include "game/data/player/events/EventEffective.h"
+#include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/list/PartyMiniCharaBaseWindow.h"
 #include "sample/server/Calendar.h"
 
 namespace velumen {
 namespace {
 
-/// 600 mini characters, a third with an event bonus, are filtered, sorted by it and drawn anew.
+/// 600 mini characters, a third with an event bonus, are filtered, sorted by it and shown anew. At most 16
+/// ms.
 void MiniList600(benchmark::State& state) {
   Engine engine;
   const Ref<Object> stage = engine.Kept()->AddChild("stage");
@@ -35,26 +34,24 @@ void MiniList600(benchmark::State& state) {
   MissionShibori& filter = DataManager::mission_shibori_info();
   filter.type_sort = MissionSortType::tokkou;
   filter.skill_subete = false;
-  filter.skill_shibori[0] = filter.skill_shibori[1] = true;
+  std::ranges::fill(filter.skill_shibori, true);
   filter.SetShiboriCheck();
   const Ref<PartyMiniCharaBaseWindow> list = stage->FindBelow<PartyMiniCharaBaseWindow>();
   engine.Play(1);
+  Service<Renderer>().Draw();
+  Service<Renderer>().Finish();
 
-  std::vector<double> times;
   for (auto _ : state) {
-    const auto start = std::chrono::steady_clock::now();
     filter.jun_direction = !filter.jun_direction;
     list->Rebuild();
     engine.Frame(1.0 / 60);
+    if (!state.range(0)) continue;
     Service<Renderer>().Draw();
     Service<Renderer>().Finish();
-    times.push_back(
-        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
   }
-  std::ranges::sort(times);
-  state.counters["median_ms"] = times[times.size() / 2];
+  state.counters["listed"] = static_cast<double>(MiniCharaData().showCardRowIdList.size());
 }
-BENCHMARK(MiniList600)->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(60);
+BENCHMARK(MiniList600)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
 

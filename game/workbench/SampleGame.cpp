@@ -11,6 +11,7 @@
 #include "game/core/start/ServerList.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/daily/LoginBonusInfo.h"
 #include "game/data/player/daily/NewsInfo.h"
 #include "game/data/player/home/HomeNewsImageInfo.h"
 #include "game/data/player/stories/MainScenarioCompensationInfo.h"
@@ -69,8 +70,8 @@ void SampleGame::LogIn() {
 void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
   for (const KobetsuType tutorial :
-       {PreMission, Mission, MissionOsaraiWindow, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, MiniParty,
-        MiniKyouka, MiniWakare, Present, Friend}) {
+       {PreMission, Mission, MissionOsaraiWindow, Story, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei,
+        MiniParty, MiniKyouka, MiniWakare, Present, Friend, PartySelectorCard, PartySelectorMini}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :
@@ -81,6 +82,7 @@ void SampleGame::SkipFirstVisits() {
   PopupManager::Instance()->Forget();
   DataManager::news_info().HasNewNews();  // asking marks the latest as seen
   DataManager::main_cenario_compensation_info() = {};
+  DataManager::login_bonus_info().SetLoginStoryRead();
 }
 
 void SampleGame::SignUp() {

@@ -34,7 +34,7 @@ const Bytes& TraditionalTable() {
 
 const Bytes& SimplifiedTable() {
   static const Bytes table =  // converting all texts would hold up every start
-      sample::Cache().Get("simplified texts 1 " + TraditionalTable(),
+      sample::Cache().Get("simplified texts 2 " + TraditionalTable(),
                           [] { return ToSimplified(TraditionalTable()); });
   return table;
 }
@@ -49,8 +49,11 @@ std::optional<Bytes> SampleTextFile(std::string_view name) {
 
 std::string ToSimplified(std::string_view traditional) {
   static const opencc::SimpleConverter converter("tw2sp.json");
-  // Simplified Chinese has one "you" and one "it", and the converter leaves the others standing.
-  return ReplaceAll(ReplaceAll(converter.Convert(std::string(traditional)), "妳", "你"), "牠", "它");
+  // Simplified Chinese has only one form of each of these, and the converter leaves the other standing.
+  std::string text = converter.Convert(std::string(traditional));
+  for (const auto& [from, to] : {std::pair{"妳", "你"}, {"牠", "它"}, {"暱", "昵"}, {"擡", "抬"}})
+    text = ReplaceAll(text, from, to);
+  return text;
 }
 
 }  // namespace velumen

@@ -36,7 +36,7 @@ void PartyPartnerCard::Init(const CardCopy& info, bool _is_untouchable, KyaraVie
   is_banned = false;
   tokkou_value = 0;
   badges = {};
-  if (!is_card) return face->ShowEmpty();
+  if (!is_card) return face->ShowEmpty(doing);
 
   const CharaId chara_id = DataManager::character_card_table().GetInfo(info.card_id).chara_id;
   is_banned = DataManager::user_training_data().CheckBanKyara(chara_id, info.card_id);

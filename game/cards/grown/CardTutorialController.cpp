@@ -111,6 +111,7 @@ void CardTutorialController::TutorialGrowthCard2(const Ref<GrowthDesk>& desk) {
     list->SetOffset({0, std::clamp(top, 0.0f, list->Range().y)});
     After(0.5f, {this, &CardTutorialController::Next});
   });
+  const Vec2 clear_of_powder{-222, found == desk->item_rows.begin() ? -560.0f : 100.0f};
   powder_count = 0;
   powder->plusButton->OnClick.Add(this, [this, desk] { CountPowder(desk); });
 
@@ -119,7 +120,7 @@ void CardTutorialController::TutorialGrowthCard2(const Ref<GrowthDesk>& desk) {
       kItemGuide,
       {{.serifu = GetSerifu(2), .mini_pos = {-222, -450}, .serifu_pos_ref = PosRef::up},
        PointingAt(&itemTab->Node(), PosRef::down, {.serifu = GetSerifu(3)}),
-       {.serifu = GetSerifu(4), .mini_pos = {-222, -560}, .highlight_images = {&powder->Node()}},
+       {.serifu = GetSerifu(4), .mini_pos = clear_of_powder, .highlight_images = {&powder->Node()}},
        PointingAt(&powder->plusButton->Node(), PosRef::down,
                   {.serifu = GetSerifu(5), .highlight_images = {powder->selectCountObj}}),
        {.serifu = GetSerifu(6), .mini_pos = {-222, -450}, .highlight_images = {&desk->selectedCount->Node()}},
@@ -148,7 +149,7 @@ void CardTutorialController::TutorialGrowthResult5(const Ref<Object>& closeButto
   const Callback<> let_go(this, [this] { cardTutorialState = State::Run; });
   DataManager::InitTutorialController(
       kFirstGuide,
-      {{.serifu = GetSerifu(8), .mini_pos = {20, -450}, .serifu_pos_ref = PosRef::up},
+      {{.serifu = GetSerifu(8), .mini_pos = {230, -590}, .serifu_pos_ref = PosRef::up},
        {.serifu = GetSerifu(9)},
        PointingAt(closeButton, PosRef::down, {.serifu = GetSerifu(10), .pass_start_callback = let_go})},
       &Node());
@@ -164,7 +165,7 @@ void CardTutorialController::TutorialBackHome6() {
   copy->FindBelow<QxButton>()->OnClick.Add(this, [this, copy] {
     if (target_list) target_list->Close();
     Leave();
-    copy->Destroy();
+    if (copy) copy->Destroy();  // the party screen takes it along as it closes
   });
   Append(PointingAt(copy, PosRef::down, {.mini_pos = {550, -450}}));
 }

@@ -3,7 +3,6 @@
 #include "engine/Engine.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Renderer.h"
-#include "engine/objects/Scenes.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/cards/list/PartnerIchiranWindow.h"
 #include "game/data/filters/ShiboriInfo.h"
@@ -49,20 +48,24 @@ void CardList800(benchmark::State& state) {
   filter.tokkou_shibori[0] = true;
   filter.SetShiboriCheck();
 
-  const Ref<Object> stage = Service<Scenes>().Current()->AddChild("stage");
+  const Ref<Object> stage = engine.Kept()->AddChild("stage");
   stage->Add<Canvas>();
   const auto window = Instantiate<PartnerIchiranWindow>(stage);
   window->Init({});
   window->Open();
   engine.Play(1);
-  for (auto _ : state) {
+  const auto turn_round = [&] {
     filter.jun_direction = !filter.jun_direction;
     window->Node().Find<IkuseiCardListView>()->RedrawContentLoop(true);
     engine.Play(1.0 / 60);
-    if (!state.range(0)) continue;
+    if (!state.range(0)) return;
     Service<Renderer>().Draw();
     Service<Renderer>().Finish();
-  }
+  };
+  // Both ends of the list have been seen once: their pictures and glyphs are there.
+  turn_round();
+  turn_round();
+  for (auto _ : state) turn_round();
 }
 BENCHMARK(CardList800)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 

@@ -247,7 +247,7 @@ const std::vector<int>& PartnerKyaraViewWindow::Picks() const {
 void PartnerKyaraViewWindow::SetCardInfo(PartyPartnerCard& cell, const CardCopy& card) {
   const bool uses_up = viewMode == KyaraViewMode::wakare || viewMode == KyaraViewMode::kyoka;
   const bool is_chosen = card.row_id == selected_id;
-  const bool in_training = !is_chosen && card.row_id >= 0 && Lists(kyoka_actual_ikusei_row_ids, card.row_id);
+  const bool in_training = !is_chosen && Lists(kyoka_actual_ikusei_row_ids, card.row_id);
   const bool in_party = !is_chosen && Lists(kyoka_actual_party_row_ids, card.row_id);
   const bool untouchable = (in_training && viewMode != KyaraViewMode::ichiran) ||
                            (uses_up && (in_party || CardRules::IsKept(card))) ||
@@ -255,6 +255,7 @@ void PartnerKyaraViewWindow::SetCardInfo(PartyPartnerCard& cell, const CardCopy&
   cell.Node().name = Format("card{0}", card.row_id);
   cell.normal_click = on_tap;
   cell.update_func = {this, &PartnerKyaraViewWindow::UpdateDummyCardInfoData};
+  if (card.row_id == CardCopy::kNoRow) return cell.Init(card, false, viewMode, false, "CARD_CELL_REMOVE");
   cell.Init(card, untouchable, viewMode, is_chosen,
             in_training ? "CARD_CELL_IN_TRAINING"
             : in_party  ? "CARD_CELL_IN_PARTY"

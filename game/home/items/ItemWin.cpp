@@ -10,11 +10,12 @@
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/items/PresentItem.h"
+#include "game/ui/lists/CellList.h"
 
 namespace velumen {
 namespace {
 
-const Registered<ItemWin, ItemBoxLoop, RewardItem_Data> registered;
+const Registered<ItemWin, RewardItem_Data> registered;
 
 /// Up to this id the plain items are currencies, which the bars show.
 constexpr ItemID kLastUnshown{9};
@@ -42,18 +43,15 @@ bool IsIndoorTrainingLocked() { return TutorialUtil::NeedKobetsuTutorial(Kobetsu
 
 }  // namespace
 
-void RewardItem_Data::Init(const Funcs& func) { Wire(item->thisbutton->OnClick, func, 0); }
-
-void RewardItem_Data::UpdateItemCount() {
-  const ItemInfo held = DataManager::my_item().GetInfo(info);
-  item->Init(DataManager::GetRewardInfoSpriteNames({RewardType::item, ToInt(info)}), held.count);
+void RewardItem_Data::Show(ItemID id) {
+  const ItemInfo held = DataManager::my_item().GetInfo(id);
+  item->Init(DataManager::GetRewardInfoSpriteNames({RewardType::item, ToInt(id)}), held.count);
   Item_Use_LimitObj->Node().SetActive(held.end_time != DateTime::Min());
   Item_Use_LimitObj->SetText(
       Localized("HOME_GAME_MENU_REWARD_ITEM_USE_LIMIT_DATE", held.end_time.ToString("yyyy/MM/dd")));
 }
 
 void ItemWin::Init() {
-  list->Init({}, {{this, &ItemWin::OpenDescription}});
   indoorTrainingButtonMask->SetActive(IsIndoorTrainingLocked());
   OnTabButton(0);
 }
@@ -70,19 +68,14 @@ void ItemWin::ChangeTab(ItemTab tab) {
   indoorTrainingButton->SetActive(leads_indoors);
   list->Node().place.SetHeight(listHeight - (leads_indoors ? *buttonRoom : 0));
 
-  const std::vector<ItemInfo> items = ItemsOf(tab);
-  emptyNotice->SetActive(items.empty());
-  list->RefreshInfoList(HeldAmong(items));
+  list->Show<RewardItem_Data>(HeldAmong(ItemsOf(tab)), {this, &ItemWin::OpenDescription});
 }
 
 void ItemWin::OpenDescription(ItemID id) {
   Instantiate<ItemDescription>(&Node())->Init(id, {this, &ItemWin::UpdateItemCounts});
 }
 
-// The list stays where it is, unless an item has run out.
-void ItemWin::UpdateItemCounts() {
-  HeldAmong(ItemsOf(activeTab)) == list->InfoList() ? list->RedrawCells() : ChangeTab(activeTab);
-}
+void ItemWin::UpdateItemCounts() { list->Change(HeldAmong(ItemsOf(activeTab))); }
 
 void ItemWin::OnIndoorTrainiingButton() {
   if (!IsIndoorTrainingLocked()) {

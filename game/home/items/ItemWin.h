@@ -2,34 +2,22 @@
 
 #include "game/data/tables/rewards/ItemTypeTable.h"
 #include "game/home/HomeGameWindow.h"
-#include "game/ui/lists/ContentLoop.h"
 
 namespace velumen {
 
+class CellList;
 class Label;
 class PresentItem;
 class QxTabButton;
 
 /// One item of the item box, with its count and its last day.
-class RewardItem_Data : public LoopContentBase<ItemID> {
+class RewardItem_Data : public Component {
  public:
-  /// The first callback is for a tap.
-  void Init(const Funcs& func) override;
-  void UpdateItemCount();
+  void Show(ItemID id);
 
  private:
   Link<PresentItem> item{this, "item"};
   Link<Label> Item_Use_LimitObj{this, "Item_Use_LimitObj"};
-};
-
-class ItemBoxLoop : public ContentLoopVertical<ItemID> {
- public:
-  using ContentLoop::InfoList;
-
- private:
-  void ContentSetInfo(Cell& cell, const ItemID&) override {
-    static_cast<RewardItem_Data&>(cell).UpdateItemCount();
-  }
 };
 
 /// The item box: what the player holds, on five tabs. A tap on an item opens its `ItemDescription`.
@@ -45,8 +33,7 @@ class ItemWin : public HomeGameWindow {
   void OnIndoorTrainiingButton();
 
   Links<QxTabButton> tabImages{this, "tab"};
-  Link<ItemBoxLoop> list{this, "list"};
-  Link<Object> emptyNotice{this, "emptyNotice"};
+  Link<CellList> list{this, "list"};
   Link<Object> indoorTrainingButton{this, "indoorTrainingButton"};
   Link<Object> indoorTrainingButtonMask{this, "indoorTrainingButtonMask"};
   /// The list is this high, and that much less above the button.

@@ -11,6 +11,7 @@
 #include "game/home/items/ItemWin.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
+#include "game/ui/lists/CellList.h"
 
 namespace velumen {
 namespace {
@@ -34,7 +35,7 @@ class ItemBoxTest : public GameFixture {
   }
   std::vector<int> Listed() const {
     std::vector<int> ids;
-    for (const ItemID id : window->Node().FindBelow<ItemBoxLoop>()->InfoList()) ids.push_back(ToInt(id));
+    for (const ItemID id : window->Node().FindBelow<CellList>()->Rows<ItemID>()) ids.push_back(ToInt(id));
     return ids;
   }
   Ref<ItemDescription> Describe(ItemType type,
@@ -51,12 +52,12 @@ class ItemBoxTest : public GameFixture {
 
 TEST_F(ItemBoxTest, ATabListsWhatIsHeldInTheTablesOrderWithoutCurrencies) {
   OpenWith(R"({"items": {"1": 900, "4": 0, "5": 2, "7": 1, "16": 3}})");
-  EXPECT_NO_THROW(player::Find("emptyNotice"));
+  EXPECT_NO_THROW(player::Find("emptyLine"));
   EXPECT_TRUE(player::CanTouch("indoorTrainingButton"));
 
   Tap("tab4");
   EXPECT_THAT(Listed(), ElementsAre(5, 7, 16));
-  EXPECT_ANY_THROW(player::Find("emptyNotice"));
+  EXPECT_ANY_THROW(player::Find("emptyLine"));
   EXPECT_ANY_THROW(player::Find("Item_Use_LimitObj"));
   EXPECT_FALSE(player::CanTouch("indoorTrainingButton"));
 }

@@ -35,7 +35,7 @@ void StoryFrame(benchmark::State& state) {
     Service<Renderer>().Finish();
   }
 }
-BENCHMARK(StoryFrame)->Iterations(300)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(StoryFrame)->Iterations(300)->MeasureProcessCPUTime()->UseRealTime()->Unit(benchmark::kMillisecond);
 
 /// A thousand lines tapped away, a tap in each frame, not drawn. At most 500 ms.
 void StorySkip(benchmark::State& state) {

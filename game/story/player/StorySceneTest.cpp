@@ -191,6 +191,17 @@ TEST_F(StorySceneTest, AnOpeningStoryIsReportedAndLeadsToTheDownload) {
   EXPECT_THAT(DataManager::scenario_select_info().main_unread_ids, ElementsAre(2, 3));
 }
 
+TEST_F(StorySceneTest, TheFilmAtTheEndWaitsWhileTheReaderIsAskedAboutSkipping) {
+  Begin("[wait 0.1]", StoryType::MainStory, 83);
+  FromMenu("lantern1");
+  Play(20);
+  PressDialog(1);
+  TapWhenThere("menu_button");
+  EXPECT_FALSE(player::CanTouch("lantern2"));
+  EXPECT_EQ(server.Requests("game/scenarioRead").size(), 0u);
+  EXPECT_TRUE(PlayUntil([&] { return !server.Requests("game/scenarioRead").empty(); }, 12));
+}
+
 TEST_F(StorySceneTest, AFilmThatIsNoFilmEndsAtOnceAndIsDeleted) {
   server.Serve("first_part_ending.mp4", "no film");
   Begin("[wait 0.1]", StoryType::MainStory, 83);

@@ -20,7 +20,7 @@ namespace {
 
 const Registered<Live2dCharacterView> registered;
 
-constexpr float kFigureFade = 0.2f, kInTheWings = 750;
+constexpr float kFigureFade = 0.2f, kInTheWings = 750, kScaleAbovePanel = 0.6f, kAbovePanel = 360;
 
 const std::string& ModelOf(CardId card) {
   return DataManager::character_card_table().GetInfo(card).live2d_name;
@@ -90,9 +90,10 @@ void Live2dCharacterView::PlayVoiceMainCharacter(const std::string& file) {
 }
 
 void Live2dCharacterView::MakeRoomForPanel(bool on) {
-  KillTweens(parent);
-  ScaleTo(parent, on ? Vec2{0.62f, 0.62f} : Vec2{1, 1}, kFigureFade);
-  MoveToY(parent, on ? 190 : 0, kFigureFade);
+  if (!mainCharacterLive2d) return;
+  mainCharaSlideTweener.Complete();
+  mainCharacterLive2d->SetScale(on ? kScaleAbovePanel : 1, kFigureFade);
+  mainCharaSlideTweener = mainCharacterLive2d->Move({0, on ? kAbovePanel : 0}, kFigureFade);
 }
 
 void Live2dCharacterView::ShowCommuResultCutIn(const MotionInfo& pose) {

@@ -1,6 +1,7 @@
 #include "game/training/workbench/SampleRun.h"
 
 #include "engine/testing/Player.h"
+#include "engine/touch/Hits.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/data/player/training/UserTrainingData.h"
@@ -15,12 +16,17 @@ namespace velumen::Ikusei::SampleRun {
 namespace {
 
 constexpr char kLendingFriend[] = "204418820";
+constexpr Vec2 kTapPoint{0, 100};
 constexpr ItemID kBroughtItem{109};
 
 void PlayUntil(const std::function<bool()>& is_there, const std::function<void()>& meanwhile = {}) {
   constexpr int kMostSteps = 20'000;
   for (int steps = 0; !is_there(); ++steps) {
-    if (steps == kMostSteps) throw std::runtime_error("the sample run does not get on");
+    if (steps == kMostSteps) {
+      const Ref<Object> top = TopHitAt(kTapPoint);
+      throw std::runtime_error("the sample run does not get on; on top is " +
+                               (top ? top->Path() : "nothing"));
+    }
     if (meanwhile) meanwhile();
     Engine::Get().Play(0.1);
   }
@@ -76,7 +82,7 @@ void ReadOnUntil(const std::function<bool()>& is_there) {
   PlayUntil(is_there, [] {
     if (player::CanTouch("selectButton0"))
       return player::TapAt(player::PointOf(player::Find("selectButton0")));
-    player::TapAt({0, 100});
+    player::TapAt(kTapPoint);
   });
 }
 

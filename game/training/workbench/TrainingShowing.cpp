@@ -1,10 +1,14 @@
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/training/cutins/EpisodeStartCutInView.h"
+#include "game/training/episodes/FormerViews.h"
 #include "game/training/episodes/MessageViews.h"
 #include "game/training/lessons/CommuPlayingView.h"
 #include "game/training/turn/LeftNoticeView.h"
 #include "game/training/workbench/SampleRun.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -94,6 +98,38 @@ const Showing title("TrainingTurnEpisodeTitle", [](Object& stage) {
 
 const Showing choice("TrainingTurnEpisode", [](Object& stage) {
   ShowEpisodeUntil(stage, [] { return player::CanTouch("selectButton0"); });
+});
+
+const Showing awakening("TrainingTurnAwakening", [](Object& stage) {
+  SampleRun::Open(SpecialCommandId::Talk);
+  SampleRun::SkipToChoice(4);
+  DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = true;  // breaks the part off
+  SampleRun::Enter(stage);
+  for (const char* button : {"kakuseiButton", "button2"}) {
+    SampleRun::ReadOnUntil([=] { return player::CanTouch(button); });
+    Engine::Get().Play(0.5);
+    player::Tap(button);
+    Engine::Get().Play(0.5);
+  }
+  SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
+  player::Tap("infoPanel/okButton");
+  Engine::Get().Play(8);
+});
+
+const Showing balloon("SpeechBalloonView", [](Object& stage) {
+  ShowTurn(stage);
+  const Ref<IkuseiViewManager> view = SampleRun::Views();
+  view->ClearBottomArea();
+  Instantiate<SpeechBalloonView>(&view->touch->Node())
+      ->PlayRestartCommand({"Show", {"伊絲汀", "", "", "", "今晚的星星很亮。", "要不要一起上屋頂？"}});
+});
+
+const Showing effect("EpisodeEffectView", [](Object& stage) {
+  Service<SampleGame>().LogIn();
+  const Ref<EpisodeEffectView> view = Instantiate<EpisodeEffectView>(&stage);
+  const auto show = [view] { view->PlayCommand({"Show", {"snow_ec", "0#0"}}); };
+  ResourceManager::Instance()->LoadObjectbyList({"snow_ec"}, {view, show});
+  Engine::Get().Play(4);
 });
 
 const Showing left_notices("LeftNoticeView", [](Object& stage) {

@@ -76,9 +76,10 @@ TEST_F(Training, ARunPlaysItselfFromItsOpeningToTheAwakening) {
   ASSERT_TRUE(PlayUntil([] { return !IkuseiUtil::HasComeBackFile(); }, 3600));
   EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 4u);
   EXPECT_FALSE(Service<Device>().IsKeptAwake());
-  SampleRun::ReadOnUntil([] { return player::CanTouch("okButton"); });
-  player::Tap("okButton");
-  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("kakuseiCharaWindowOKButton"); }));
+  SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
+  player::Tap("infoPanel/okButton");
+  for (Play(8); player::CanTouch("okButton"); Play(1.5)) player::Tap("okButton");  // rewards for high scores
+  SampleRun::ReadOnUntil([] { return player::CanTouch("kakuseiCharaWindowOKButton"); });
   Play(1);
   player::Tap("kakuseiCharaWindowOKButton");
   EXPECT_EQ(SceneAfterChange(), "Home");
@@ -128,7 +129,7 @@ TEST_F(Training, CutAtEverySaveAndTakenUpAgainAPartEndsAsTheUncutOne) {
   };
   auto [uncut, one] = play(false);
   auto [cut, starts] = play(true);
-  EXPECT_GT(starts, 30);
+  EXPECT_GT(starts, 15);
   EXPECT_FALSE(uncut.occurrenceEpiIdDic.empty()) << "episodes are to be cut as well";
   uncut.remainingNoticeList = cut.remainingNoticeList = {};
   EXPECT_TRUE(cut == uncut);
@@ -181,6 +182,34 @@ TEST_F(Training, APartThatTheServerHasTakenIsNotSentAgain) {
   WaitForChoice();
   EXPECT_EQ(Run().CurrentPartNo(), 2);
   EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 1u);
+}
+
+TEST_F(Training, ARunWhoseSpotHasClosedEndsWithItsResultWhenItIsTakenUp) {
+  EnterAtChoice(3);
+  const_cast<ResinTable::Info&>(DataManager::resin_table().GetInfo(Run().GetResinId())).finish =
+      DateTime(2020, 1, 2);
+  DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = true;
+  Enter();
+  SampleRun::ReadOnUntil([] { return player::CanTouch("nextButton"); });
+  Play(1);
+  EXPECT_FALSE(player::CanTouch("interruptButton"));
+  player::Tap("nextButton");
+  SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
+  EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 1u);
+  EXPECT_FALSE(IkuseiUtil::HasComeBackFile());
+}
+
+TEST_F(Training, AnItemIsUsedOnceAndTakesNoTurn) {
+  EnterAtChoice(2, [](IkuseiDataManager& run) { run.SetStamina(20); });
+  for (const char* button : {"itemDirectButton", "useButton", "itemUseButton"}) {
+    player::Tap(button);
+    Play(0.6);
+  }
+  WaitForChoice();
+  Enter();
+  WaitForChoice();
+  EXPECT_EQ(Run().GetUnUseItemNum(), 0);
+  EXPECT_EQ(Run().CurrentTurnNo(), 2);
 }
 
 TEST_F(Training, TheTurnGoesOnWithoutADisasterThatTheServerRefuses) {

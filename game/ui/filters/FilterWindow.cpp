@@ -32,9 +32,7 @@ void FilterWindow::Confirm() {
   Cancel();
 }
 
-void FilterWindow::Cancel() {
-  Close({this, [this] { Node().Destroy(); }});
-}
+void FilterWindow::Cancel() { Dismiss(); }
 
 void FilterWindow::ShowDraft() {
   for (int i = 0; i < std::ssize(sort_type_tab); ++i)

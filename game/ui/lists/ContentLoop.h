@@ -1,7 +1,7 @@
 #pragma once
 
-// Every long list of the game. Derive a cell from `LoopContentBase<Row>` and a list from
-// `ContentLoopVertical<Row>`, and put the list on a scroll view:
+// The long lists whose cells keep marks of their own; any other is a `CellList`. Derive a cell from
+// `LoopContentBase<Row>` and a list from `ContentLoopVertical<Row>`, and put the list on a scroll view:
 //
 //     <ScrollList name="list" with="WareLoop" cell="WareCell" prefabHeight="112" verticalSpace="step"/>
 //

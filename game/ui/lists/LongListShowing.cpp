@@ -5,15 +5,15 @@
 #include "engine/text/Label.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxTabButton.h"
-#include "game/ui/lists/ContentLoop.h"
+#include "game/ui/lists/CellList.h"
 
 namespace velumen {
 
-class LongListCell : public LoopContentBase<int> {
+class LongListCell : public Component {
  public:
-  void Draw() {
-    caption->SetText(Localized("UTIL_ERROR_WINDOW_ERROR_CODE_TEXT", info));
-    gauge->SetFillAmount(static_cast<float>(info * 3 % 11) / 10);
+  void Show(int row) {
+    caption->SetText(Localized("UTIL_ERROR_WINDOW_ERROR_CODE_TEXT", row));
+    gauge->SetFillAmount(static_cast<float>(row * 3 % 11) / 10);
   }
 
  private:
@@ -21,19 +21,15 @@ class LongListCell : public LoopContentBase<int> {
   Link<Image> gauge{this, "gauge/fill"};
 };
 
-class LongListLoop : public ContentLoopVertical<int> {
-  void ContentSetInfo(Cell& cell, const int&) override { static_cast<LongListCell&>(cell).Draw(); }
-};
-
 namespace {
 
-const Registered<LongListCell, LongListLoop> registered;
+const Registered<LongListCell> registered;
 
 const Showing long_list("LongList", [](Object& stage) {
   const Ref<Object> window = Instantiate("LongListShowing", &stage);
   std::vector<int> rows(2000);
   std::iota(rows.begin(), rows.end(), 1);
-  window->FindBelow<LongListLoop>()->Init(std::move(rows));
+  window->FindBelow<CellList>()->Show<LongListCell>(std::move(rows));
   window->FindBelow<QxTabButton>()->SetTab(true);
 });
 

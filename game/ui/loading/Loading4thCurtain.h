@@ -19,7 +19,7 @@ class Loading4thCurtain : public ILoadingCurtain {
   Link<CanvasGroup> curtainImage{this, "curtainImage"};
 };
 
-/// Bubbles that rise while that curtain is closed.
+/// Stars that rise while that curtain is closed.
 class LoadingView : public SingletonComponent<LoadingView> {
  public:
   void ViewActive();

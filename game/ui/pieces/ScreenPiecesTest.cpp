@@ -47,6 +47,16 @@ TEST_F(ScreenPiecesTest, AListChangesItsRowsInPlaceAndTellsTheTappedOne) {
   EXPECT_FALSE(list->CellOf(3));
 }
 
+TEST_F(ScreenPiecesTest, EachListOfAFileHasItsOwnCell) {
+  const Ref<CellList> first = Make<CellList>(
+      "<CellList><Template name='cell'><Object size='100'/></Template>"
+      "<CellList name='second'><Template name='cell'><Object size='50'/></Template></CellList></CellList>");
+  const Ref<CellList> second = player::Find("second")->Find<CellList>();
+  for (const Ref<CellList>& list : {first, second}) list->Show<Object>(From(0, 1), [](Object&, int) {});
+  EXPECT_EQ(first->CellOf(0)->place.Size().x, 100);
+  EXPECT_EQ(second->CellOf(0)->place.Size().x, 50);
+}
+
 TEST_F(ScreenPiecesTest, ACountStaysInItsRange) {
   const Ref<CountChooser> count = Make<CountChooser>("<CountChooser tens='true'/>");
   std::vector<int> told;

@@ -9,7 +9,7 @@ const RegisterTable<EventDataTable> registered;
 
 void EventDataTable::Read(const CSV& csv) {
   rows.Read(csv.Enabled(1), KeyAt{0}, Repeated::FirstWins,
-            [](SingleRow row) { return Info{.ItemId = row[5]}; });
+            [](SingleRow row) { return Info{.type = row[2], .ItemId = row[5]}; });
 }
 
 }  // namespace velumen

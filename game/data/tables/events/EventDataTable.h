@@ -4,7 +4,9 @@
 
 namespace velumen {
 
-/// The item in which each event counts its points.
+enum class EventType : int;
+
+/// The kind of each event, and the item in which it counts its points.
 class EventDataTable {
  public:
   static constexpr int kIndex = 92;
@@ -12,9 +14,11 @@ class EventDataTable {
   void Read(const CSV& csv);
 
   ItemID GetEventPointItemID(EventId id) const { return rows.Get(id).ItemId; }
+  EventType GetEventType(EventId id) const { return rows.Get(id).type; }
 
  private:
   struct Info {
+    EventType type{1};
     ItemID ItemId = ItemID::none;
   };
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/data/StoryType.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -113,10 +114,27 @@ void CheckStoryIsOpen(Call& call) {
       "ok", IsListed(call, kind, "unlocked_ids", id) || IsListed(call, kind, "campaign_unlocked_ids", id));
 }
 
+/// While a chapter of login stories runs, its episodes come with the day's first login: the first on the day
+/// of the year on which it began, and one on each day after that.
+void AddLoginStory(Call& call) {
+  Json* bonus = call.answer.Find("login_bonus");
+  std::map<int, int> episodes_before;
+  for (const Row& story : RowsOf("LoginStoryTable")) {
+    const DateTime start = story.Date("start_date");
+    const DateTime day = start.AddDays(episodes_before[story.Int("event_scenario_chapter_id")]++);
+    if (!bonus || call.now < start || call.now > story.Date("end_date")) continue;
+    if (GameDay(day).ToString("MM-dd") != GameDay(call.now).ToString("MM-dd")) continue;
+    bonus->Set("login_story_id", story.Id());
+    for (Json* user : {&call.User(), &call.answer["user"]})
+      AddOnce((*user)["scenario_status"]["login"]["unlocked_ids"], story.Id());
+  }
+}
+
 const Rules registered{{"game/scenarioRead", ReadStory},
                        {"game/scenarioFavorites", ChangeHearts},
                        {"game/checkScenarioRead", CheckStoryIsOpen},
-                       Before("game/home", OpenNextMainStory)};
+                       Before("game/home", OpenNextMainStory),
+                       After("game/home", AddLoginStory)};
 
 }  // namespace
 }  // namespace velumen::sample

@@ -1,0 +1,42 @@
+#include "sample/testing/ServerFixture.h"
+
+namespace velumen::sample {
+namespace {
+
+using DailyRules = ServerFixture;
+
+TEST_F(DailyRules, WhatIsAskedForTwiceIsGivenOnce) {
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(Ask("game/presentReceive", Json::Object({{"present_id", 5012}}))["opened_presents"],
+              Json::Array({5012}));
+    Ask("game/taskPresentReceive", Json::Object({{"task_id", 1}, {"no", 1}}));
+  }
+  Ask("game/taskPresentReceive", Json::Object({{"task_id", 6}, {"no", 1}}));  // is not done yet
+  const Json items = server->UserOf(uid)["items"];
+  EXPECT_EQ(items.Get<int>("2"), 3260 + 50);
+  EXPECT_EQ(items.Get<int>("1"), 186420 + 1000);
+}
+
+TEST_F(DailyRules, TheDaysTasksBeginAnewAtFourAndTheWeeksOnMonday) {
+  const auto progress_at = [&](DateTime now) {
+    server->SetNow(now);
+    const Json tasks = Ask("game/home")["user"]["tasks"];
+    return std::pair(tasks[2].Get<int>("progress"), tasks[8].Get<int>("progress"));
+  };
+  progress_at({2026, 12, 26, 12});
+  EXPECT_EQ(progress_at({2026, 12, 27, 3, 59}), std::pair(2, 9));
+  EXPECT_EQ(progress_at({2026, 12, 27, 4}), std::pair(0, 9));
+  EXPECT_EQ(progress_at({2026, 12, 28, 4}), std::pair(0, 0));
+}
+
+TEST_F(DailyRules, WhoHidesIsNotFoundAndWhoIsGoneIsNotFollowed) {
+  EXPECT_EQ(Ask("game/userSearch", Json::Object({{"friend_id", "594186032"}}))["result"].Size(), 0u);
+  EXPECT_EQ(Ask("game/userSearch", Json::Object({{"player_name", "纸船"}}))["result"].Size(), 1u);
+  const Json answer = Ask("game/followUpdate", Json::Parse(R"({"follow": ["1", "782493061", "782493061"],
+      "remove": ["204418820"], "searchable_id": true, "searchable_nickname": true})"));
+  EXPECT_EQ(answer["account_deleted_users"], Json::Array({"1"}));
+  EXPECT_EQ(server->UserOf(uid)["friends"].Size(), 5u);
+}
+
+}  // namespace
+}  // namespace velumen::sample

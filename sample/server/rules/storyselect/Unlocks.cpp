@@ -1,0 +1,94 @@
+#include <algorithm>
+
+#include "engine/values/Strings.h"
+#include "game/data/StoryType.h"
+#include "sample/server/Rules.h"
+
+namespace velumen::sample {
+namespace {
+
+constexpr int kStoryKey = 16;
+constexpr std::size_t kMostFavorites = 500;
+
+/// Where a kind of story that keys open stands in the tables and in the player's record.
+struct KeyedKind {
+  StoryType type;
+  const char *status, *table, *group_column, *keys_column;
+};
+constexpr KeyedKind kKeyedKinds[] = {
+    {StoryType::Event, "event", "EventScenarioTable", "event_id", "need_key_count"},
+    {StoryType::LoginStory, "login", "LoginStoryTable", "event_scenario_chapter_id", "unlock_key_count"},
+    {StoryType::Rovora, "rovora", "EventRovoraTable", "event_id", "need_key_count"},
+    {StoryType::MiniConversation, "mini_talk", "RovoraMiniTalkTable", "event_id", "unlock_key_count"}};
+
+bool Lists(const Json& ids, int id) { return std::ranges::count(ids.Items(), Json(id)) > 0; }
+
+void Unlock(Call& call) {
+  const auto kind = std::ranges::find(kKeyedKinds, call.body.Get<StoryType>("type"), &KeyedKind::type);
+  RefuseUnless(kind != std::end(kKeyedKinds));
+  const bool is_all = call.body.Has("chapter_id");
+  std::vector<const Row*> stories;
+  if (is_all) {
+    const Row& chapter = RowOf("EventScenarioChapterTable", call.body.Get<int>("chapter_id"));
+    stories = RowsOf(kind->table).Where(kind->group_column, chapter.Int(kind->group_column));
+  } else {
+    stories = {&RowOf(kind->table, call.body.Get<int>("scenario_id"))};
+  }
+
+  for (const Row* story : stories) {
+    if (Lists(call.User()["scenario_status"][kind->status]["unlocked_ids"], story->Id())) continue;
+    const int keys = story->Int(kind->keys_column);
+    const bool can_open =
+        story->Date("key_open_date", DateTime::Max()) <= call.now && call.ledger.Held(kStoryKey) >= keys;
+    // A whole chapter opens as far as it can.
+    if (is_all && !can_open) break;
+    RefuseUnless(can_open);
+    call.ledger.Pay(kStoryKey, keys);
+    Json& status = call.User()["scenario_status"][kind->status];
+    AddOnce(status["unlocked_ids"], story->Id());
+    AddOnce(status["unread_ids"], story->Id());
+  }
+  call.answer.Set("scenario_status", call.User()["scenario_status"]);
+  call.ledger.Write(call.answer);
+}
+
+void ReceiveShareReward(Call& call) {
+  const std::string part = call.body.Get<std::string>("main_scenario_part_id");
+  const std::vector<const Row*> rewards = RowsOf("MainScenarioShareRewardTable").Where("part_id", part);
+  RefuseUnless(!rewards.empty());
+  for (const Row* chapter : RowsOf("MainScenarioChapterTable").Where("part_id", part)) {
+    const Json& main = call.User()["scenario_status"]["main"];
+    for (const Row* episode : RowsOf("MainScenarioTable").Where("chapterId", chapter->Id()))
+      RefuseUnless(Lists(main["unlocked_ids"], episode->Id()) && !Lists(main["unread_ids"], episode->Id()));
+  }
+  if (!call.Player().FirstTime("shared part " + part)) return;
+  call.ledger.SendGroup(rewards.front()->Int("reward_group_id"), "分享的謝禮");
+  AddOnce(call.User()["share_reward_received_part_ids"], part);
+}
+
+void AddDebugFavorites(Call& call) {
+  int wanted = call.body.Get<int>("count");
+  Json& favorites = call.User()["scenario_favorites"];
+  for (const auto& [type, table] : {std::pair{StoryType::MainStory, "MainScenarioTable"},
+                                    {StoryType::Event, "EventScenarioTable"},
+                                    {StoryType::Ikusei, "IkuEpiTable"}}) {
+    for (const Row& story : RowsOf(table)) {
+      if (wanted > 0 && favorites.Size() < kMostFavorites)
+        wanted -= AddOnce(favorites, Json::Object({{"type", type}, {"id", story.Id()}}));
+    }
+  }
+  call.answer.Set("scenario_favorites", favorites);
+}
+
+void ResetDebugFavorites(Call& call) {
+  call.answer.Set("scenario_favorites", call.User().Set("scenario_favorites", Json::Array()));
+}
+
+const Rules registered{{"game/scenarioUnlock", Unlock, Rule::kOwnAnswer},
+                       {"game/mainScenarioShareRewardReceive", ReceiveShareReward},
+                       {"debug/addScenarioFavorites", AddDebugFavorites},
+                       {"debug/resetScenarioFavorites", ResetDebugFavorites}};
+
+}  // namespace
+
+}  // namespace velumen::sample
