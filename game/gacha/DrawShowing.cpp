@@ -72,7 +72,7 @@ Showing::Open Presentation(std::vector<int> cards, int promotion, std::vector<co
 Showing::Open Choice(std::vector<const char*> taps) {
   return [=](Object& stage) {
     Service<SampleGame>().LogIn();
-    DataManager::select_gacha_info().SetList(Json::Parse(R"({"card_ids": [123, 104, 193]})"), SelectGachaInfo::Scene::Gacha);
+    DataManager::select_gacha_info().SetList(Json::Parse(R"({"card_ids": [123, 104, 193, 83, 153]})"), SelectGachaInfo::Scene::Gacha);
     Instantiate("GachaAnimationScene", stage.Parent());
     for (const char* object : taps) TapWhenThere(object);
   };
@@ -106,7 +106,7 @@ const Showing registered[] = {
     {"DrawBought",
      [](Object& stage) {
        Service<SampleGame>().LogIn();
-       DataManager::item_shop_result_cards() = ItemShopResultCards({CardId{184}});
+       DataManager::item_shop_result_cards() = ItemShopResultCards(std::vector{CardId{184}});
        Instantiate("GachaAnimationScene", stage.Parent());
      }},
 };

@@ -65,10 +65,10 @@ constexpr float kLayTime = 0.5f, kLayDrop = 100;
 
 bool IsSsr(CardId id) { return DataManager::character_card_table().GetInfo(id).rarity == Rarity::ssr; }
 
-/// Rows of three; up to three cards stand in one. Four and five have the two rows of the table.
+/// More cards than there are places stand in rows of three.
 Vec2 PlaceOfCard(int index, int count) {
   constexpr float kAcross = 230, kDown = 397;
-  if (count > 3 && count <= kLaidOut) return movePosArray[index];
+  if (count <= kLaidOut) return movePosArray[index];
   const int rows = (count + 2) / 3, in_row = std::min(3, count - index / 3 * 3);
   return {(index % 3 - (in_row - 1) / 2.0f) * kAcross, ((rows - 1) / 2.0f - index / 3) * kDown};
 }

@@ -30,6 +30,13 @@ TextGradient NameColors(KuniType kuni) {
   return {Color::Hex(nameColorList[index][0]), Color::Hex(nameColorList[index][1])};
 }
 
+/// "【title】name". A card that is not named after its character is all title.
+std::string TitleOf(const std::string& card_name, const std::string& chara_name) {
+  constexpr std::string_view kBracket = "】";
+  if (const auto end = card_name.find(kBracket); end != card_name.npos) return card_name.substr(0, end + kBracket.size());
+  return card_name.find(chara_name) != card_name.npos ? "" : "【" + card_name + "】";
+}
+
 void ShowOrHide(const Ref<Image>& image, std::string_view picture) {
   picture.empty() ? image->SetSprite(Sprite()) : image->SetSprite(picture);
 }
@@ -97,11 +104,8 @@ void GachaCardAnimation::ShowArt(const CharacterCardTable::Info& card) {
 }
 
 void GachaCardAnimation::ShowPlate(const CharacterCardTable::Info& card, bool is_new) {
-  constexpr std::string_view kBracket = "】";
   const auto chara = card.id == CardId::none ? CharacterInfoTable::CharacterInfo() : DataManager::chara_info_table().GetCharaInfo(card.chara_id);
-  const std::size_t title_end = card.name.find(kBracket);
-  // A card whose name has no title in brackets is all title.
-  cardNameText->SetText(title_end != card.name.npos ? card.name.substr(0, title_end + kBracket.size()) : card.name.empty() ? "" : "【" + card.name + "】");
+  cardNameText->SetText(TitleOf(card.name, chara.chara_name));
   charaNameText->SetText(chara.chara_name);
   cardNameText->SetGradient(NameColors(chara.kuni));
   charaNameText->SetGradient(NameColors(chara.kuni));

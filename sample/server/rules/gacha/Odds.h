@@ -8,10 +8,10 @@
 #include <vector>
 
 #include "engine/values/DateTime.h"
+#include "engine/values/Random.h"
 
 namespace velumen::sample {
 
-class RandomSource;
 class Row;
 
 // What the draws cost and give. The rules and the draws' pages both read it here, so they cannot disagree.
