@@ -5,8 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Renderer.h"
-#include "engine/objects/Scenes.h"
-#include "engine/templates/Template.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "engine/testing/Player.h"
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/workbench/SampleGame.h"
@@ -22,10 +21,11 @@ void DrawFrame(benchmark::State& state) {
   constexpr std::size_t kLongest = 70 * kRate;
   Engine engine;
   Service<SampleGame>().LogIn();
+  Service<SampleGame>().SkipFirstVisits();
   for (const int id : {21, 144, 71, 82, 101, 123, 62, 141, 193, 94}) DataManager::gacha_info().result.push_back(CardId{id});
   for (auto _ : state) {
-    Instantiate("GachaAnimationScene", Service<Scenes>().Current());
-    engine.Play(0.1);
+    SceneManager::Instance()->LoadScene("GachaAnimation");
+    engine.Play(2);
     std::vector<double> frames;
     while (frames.size() < kLongest && GachaAnimationController::Instance()) {
       if (frames.size() % (4 * kRate) == 0 && player::CanTouch("screenButton")) player::Tap("screenButton");

@@ -24,10 +24,11 @@
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/workbench/Books.h"
 #include "game/gacha/screen/GachaScreenController.h"
+#include "game/gacha/show/GachaAnimationController.h"
 #include "game/gacha/show/ObtainedCards.h"
 #include "game/gacha/selective/GachaOpenAPI.h"
 #include "sample/server/rules/gacha/Odds.h"
-#include "game/data/tables/Rows.h"
+#include "sample/server/books/Rows.h"
 
 namespace velumen {
 namespace {
@@ -55,6 +56,11 @@ class DrawTest : public HomeFixture {
     }
     Play(0.5);
     ASSERT_TRUE(player::CanTouch(object)) << object;
+  }
+  /// By its path from the presentation's root.
+  static bool IsOnStage(const char* path) {
+    const Ref<GachaAnimationController> show = GachaAnimationController::Instance();
+    return show && show->Node().Child(path)->IsActive();
   }
   static int Held(int item) { return DataManager::my_item().GetitemCount(ItemID{item}); }
   static int Cards() { return DataManager::my_card().GetCardCount(); }
@@ -146,8 +152,8 @@ TEST_F(DrawTest, ASkipStopsAtANewRareCardAndAnOldPurchaseIsNotShown) {
   player::Tap("skipButton");
   std::vector<std::string> seen;
   for (int step = 0; step < 150 && SceneManager::Instance()->actualScene != "Home"; ++step, Play(0.4)) {
-    if (!IsShown("charaName")) continue;
-    const std::string title = TextOf(Part("cardName"));
+    if (!IsOnStage("view/cardAct/namePlate")) continue;
+    const std::string title = TextOf(player::Find("cardName"));
     if (seen.empty() || seen.back() != title) seen.push_back(title);
     if (player::CanTouch("screenButton") && step % 8 == 0) player::Tap("screenButton");
   }
@@ -166,10 +172,10 @@ TEST_F(DrawTest, APromotionWaitsForItsTapOrForTheSkipButton) {
     Service<Random>().Script({3, 0});
     TapWhenThere("screenButton");
     Play(20);
-    ASSERT_TRUE(IsShown("crystalAct"));
+    ASSERT_TRUE(IsOnStage("view/crystalAct"));
     player::Tap(button);
     Play(15);
-    EXPECT_EQ(IsShown("charaName"), button == std::string("screenButton"));
+    EXPECT_EQ(IsOnStage("view/cardAct/namePlate"), button == std::string("screenButton"));
   }
   EXPECT_EQ(SceneAfterChange(), "Home");
 }
@@ -186,6 +192,7 @@ TEST_F(DrawTest, ACardIsPresentedOverAnotherScene) {
 
 TEST_F(DrawTest, AChoiceIsPaidOnceAndComesAgainAfterTheLogin) {
   LogIn();
+  game.SkipFirstVisits();
   UseEmptyScenes();
   const int cards = Cards();
   SelectGachaInfo& choice = DataManager::select_gacha_info();
@@ -197,7 +204,7 @@ TEST_F(DrawTest, AChoiceIsPaidOnceAndComesAgainAfterTheLogin) {
   ASSERT_EQ(choice.cardIdList, offered);
 
   TutorialUtil::LoadNextTutorial();
-  ASSERT_TRUE(PlayUntil([] { return IsShown("caption"); }, 20));
+  ASSERT_TRUE(PlayUntil([] { return IsOnStage("choice/caption"); }, 20));
   TapWhenThere("offer2");
   TapWhenThere("okButton");
   SkipUntil("result/okButton");

@@ -4,6 +4,7 @@
 #include "engine/values/Random.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/tables/testing/Tables.h"
+#include "game/data/tables/testing/TablesFixture.h"
 #include "game/gacha/rules/BannerRing.h"
 #include "game/gacha/rules/DrawCost.h"
 #include "game/gacha/rules/ShowPatterns.h"

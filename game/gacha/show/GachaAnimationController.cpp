@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/Engine.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Fades.h"
-#include "engine/objects/Scenes.h"
 #include "engine/time/Called.h"
 #include "engine/values/Random.h"
 #include "game/core/start/Environment.h"
@@ -39,7 +39,7 @@ const CharacterCardTable::Info& CardRow(CardId id) { return DataManager::charact
 }  // namespace
 
 void ShowObtainedCards(std::vector<CardId> cards, Callback<> done) {
-  Instantiate<GachaAnimationController>("GachaAnimationScene", Service<Scenes>().Current())->PresentOverScene(std::move(cards), std::move(done));
+  Instantiate<GachaAnimationController>("GachaAnimationScene", Engine::Get().scenes.Current())->PresentOverScene(std::move(cards), std::move(done));
 }
 
 void GachaAnimationController::PresentOverScene(std::vector<CardId> cards, Callback<> done) {
