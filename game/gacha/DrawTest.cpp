@@ -207,7 +207,7 @@ TEST_F(DrawTest, AChoiceIsPaidOnceAndComesAgainAfterTheLogin) {
   ASSERT_TRUE(PlayUntil([] { return IsOnStage("choice/caption"); }, 20));
   TapWhenThere("offer2");
   TapWhenThere("okButton");
-  SkipUntil("result/okButton");
+  SkipUntil("choice/result");
   Tap("okButton");
   EXPECT_EQ(SceneAfterChange(), "Home");
   EXPECT_EQ(PostAndWait(SelectGachaRollReflect(offered[2])), Outcome::Succeeded);
