@@ -1,15 +1,16 @@
 #include <benchmark/benchmark.h>
+
 #include <algorithm>
 #include <chrono>
 #include <numeric>
 
 #include "engine/Engine.h"
 #include "engine/draw/Renderer.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "engine/testing/Player.h"
 #include "game/data/player/shops/GachaInfo.h"
-#include "game/workbench/SampleGame.h"
 #include "game/gacha/show/GachaAnimationController.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen {
 namespace {
@@ -22,7 +23,8 @@ void DrawFrame(benchmark::State& state) {
   Engine engine;
   Service<SampleGame>().LogIn();
   Service<SampleGame>().SkipFirstVisits();
-  for (const int id : {21, 144, 71, 82, 101, 123, 62, 141, 193, 94}) DataManager::gacha_info().result.push_back(CardId{id});
+  for (const int id : {21, 144, 71, 82, 101, 123, 62, 141, 193, 94})
+    DataManager::gacha_info().result.push_back(CardId{id});
   for (auto _ : state) {
     SceneManager::Instance()->LoadScene("GachaAnimation");
     engine.Play(2);
@@ -31,8 +33,8 @@ void DrawFrame(benchmark::State& state) {
       if (frames.size() % (4 * kRate) == 0 && player::CanTouch("screenButton")) player::Tap("screenButton");
       const auto begun = std::chrono::steady_clock::now();
       engine.Frame(1.0 / kRate);
-Service<Renderer>().Draw();
-Service<Renderer>().Finish();
+      Service<Renderer>().Draw();
+      Service<Renderer>().Finish();
       frames.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - begun).count());
     }
     double busiest = 0;

@@ -5,13 +5,13 @@
 #include "engine/templates/Template.h"
 #include "engine/testing/Player.h"
 #include "engine/values/Random.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/data/player/shops/ItemShopResultCards.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/tables/shops/GachaTables.h"
-#include "game/core/tutorial/TutorialUtil.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {
@@ -53,7 +53,9 @@ void SetDrawn(std::vector<int> cards, int gacha, int button) {
 Showing::Open Result(std::vector<int> cards, int gacha, int button, bool with_slip = false) {
   return [=](Object& stage) {
     SetDrawn(cards, gacha, button);
-    if (with_slip) DataManager::gacha_info().lottery_reward.emplace(Json::Parse(R"({"lottery_id": 4, "lottery_box_presents": [{"type": 1, "id": 31, "count": 2}]})"));
+    if (with_slip)
+      DataManager::gacha_info().lottery_reward.emplace(
+          Json::Parse(R"({"lottery_id": 4, "lottery_box_presents": [{"type": 1, "id": 31, "count": 2}]})"));
     OpenDraws(stage, gacha);
   };
 }
@@ -72,7 +74,8 @@ Showing::Open Presentation(std::vector<int> cards, int promotion, std::vector<co
 Showing::Open Choice(std::vector<const char*> taps) {
   return [=](Object& stage) {
     Service<SampleGame>().LogIn();
-    DataManager::select_gacha_info().SetList(Json::Parse(R"({"card_ids": [123, 104, 193, 83, 153]})"), SelectGachaInfo::Scene::Gacha);
+    DataManager::select_gacha_info().SetList(Json::Parse(R"({"card_ids": [123, 104, 193, 83, 153]})"),
+                                             SelectGachaInfo::Scene::Gacha);
     Instantiate("GachaAnimationScene", stage.Parent());
     for (const char* object : taps) TapWhenThere(object);
   };
@@ -99,7 +102,8 @@ const Showing registered[] = {
     {"DrawPromotion", Presentation({144}, 0, {"screenButton", "skipButton"})},
     {"DrawPromotionByTap", Presentation({144}, 3, {"screenButton", "skipButton"})},
     {"DrawLine", Presentation({144}, 50, {"screenButton", "skipButton", "screenButton"})},
-    {"DrawReveal", Presentation({144}, 50, {"screenButton", "skipButton", "screenButton", "screenButton", "screenButton"})},
+    {"DrawReveal",
+     Presentation({144}, 50, {"screenButton", "skipButton", "screenButton", "screenButton", "screenButton"})},
     {"DrawEnvelope", Choice({})},
     {"DrawEnvelopeCard", Choice({"envelopeButton"})},
     {"DrawChoice", Choice({"envelopeButton", "skipCards"})},

@@ -4,31 +4,31 @@
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
 #include "game/core/endpoints/GachaEndpoints.h"
-#include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
+#include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/cards/MyCard.h"
+#include "game/data/player/cards/UserCharacterCardAlbum.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/shops/GachaInfo.h"
-#include "game/data/player/cards/UserCharacterCardAlbum.h"
-#include "game/data/player/shops/SelectiveGachaInfo.h"
-#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/player/shops/ItemShopResultCards.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
+#include "game/data/player/shops/SelectiveGachaInfo.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/shops/GachaTables.h"
+#include "game/gacha/screen/GachaScreenController.h"
+#include "game/gacha/selective/GachaOpenAPI.h"
+#include "game/gacha/show/GachaAnimationController.h"
+#include "game/gacha/show/ObtainedCards.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/resources/content/ContentUpdate.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/workbench/Books.h"
-#include "game/gacha/screen/GachaScreenController.h"
-#include "game/gacha/show/GachaAnimationController.h"
-#include "game/gacha/show/ObtainedCards.h"
-#include "game/gacha/selective/GachaOpenAPI.h"
-#include "sample/server/rules/gacha/Odds.h"
 #include "sample/server/books/Rows.h"
+#include "sample/server/rules/gacha/Odds.h"
 
 namespace velumen {
 namespace {
@@ -64,7 +64,9 @@ class DrawTest : public HomeFixture {
   }
   static int Held(int item) { return DataManager::my_item().GetitemCount(ItemID{item}); }
   static int Cards() { return DataManager::my_card().GetCardCount(); }
-  Outcome Roll(int gacha, int button) { return PostAndWait(GachaRollApi(GachaButtonId{button}, GachaId{gacha}, ItemID{2})); }
+  Outcome Roll(int gacha, int button) {
+    return PostAndWait(GachaRollApi(GachaButtonId{button}, GachaId{gacha}, ItemID{2}));
+  }
   GachaInfo& gachas = DataManager::gacha_info();
 };
 
@@ -133,7 +135,9 @@ TEST_F(DrawTest, TheFirstDrawIsRedoneAndTheLastOneKept) {
   SkipUntil("again");
   Tap("okButton");
   PressDialog(2);
-  for (int taps = 0; taps < 30 && TutorialUtil::TutorialValue() != TutorialUtil::flag_movie; ++taps, Play(0.5)) player::TapAt({0, 300});
+  for (int taps = 0; taps < 30 && TutorialUtil::TutorialValue() != TutorialUtil::flag_movie;
+       ++taps, Play(0.5))
+    player::TapAt({0, 300});
   EXPECT_EQ(SceneAfterChange(), "Movie");
   PostAndWait(HomeApi());
   EXPECT_EQ(Cards(), 10);
@@ -242,7 +246,9 @@ TEST_F(DrawTest, StepsEndAndTheDailyButtonRests) {
 }
 
 TEST(DrawOdds, TheDiceFallAsThePageSays) {
-  EXPECT_THAT(sample::DrawPage("gacha_12.html").value(), testing::HasSubstr("前 9 張<br>SSR 3%・SR 12%・R 40%・N 45%</li><li>最後一張<br>SSR 3%・SR 97%"));
+  EXPECT_THAT(
+      sample::DrawPage("gacha_12.html").value(),
+      testing::HasSubstr("前 9 張<br>SSR 3%・SR 12%・R 40%・N 45%</li><li>最後一張<br>SSR 3%・SR 97%"));
   EXPECT_FALSE(sample::DrawPage("gacha_77.html"));
   const sample::DrawOffer offer = sample::DrawOffer::Of(sample::RowOf("GachaButtonTable", 122)).at(0);
   const sample::DrawPool pool(12, DateTime(2026, 12, 26));

@@ -11,7 +11,8 @@ namespace {
 // The presentation, and the first draw on the forced way home.
 const Visit::Guide guide([](Visit& visit) {
   if (Visit::IsIn("GachaAnimation")) {
-    visit.TapAny({"button2", "button1", "okButton", "skipButton", "screenButton", "skipCards", "envelopeButton", "offer0"});
+    visit.TapAny({"button2", "button1", "okButton", "skipButton", "screenButton", "skipCards",
+                  "envelopeButton", "offer0"});
     return true;
   }
   return TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha && visit.TapAny({"draw0"});

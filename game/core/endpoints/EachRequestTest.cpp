@@ -14,9 +14,9 @@
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/endpoints/WorkshopEndpoints.h"
 #include "game/data/player/cards/MyCardParties.h"
+#include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
-#include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {
@@ -163,7 +163,8 @@ TEST_F(EachRequest, OfCardsTrainingAndDraws) {
       {TutorialGachaReflect(), "game/tutorialGachaReflect"},
   });
   const CardId offered = DataManager::select_gacha_info().cardIdList.at(0);
-  Check({{SelectGachaRollReflect(offered), "game/selectGachaReflect", R"({"card_id":)" + std::to_string(ToInt(offered)) + "}"}});
+  Check({{SelectGachaRollReflect(offered), "game/selectGachaReflect",
+          R"({"card_id":)" + std::to_string(ToInt(offered)) + "}"}});
 }
 
 TEST_F(EachRequest, OfMissions) {

@@ -5,8 +5,8 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/particles/Particles.h"
-#include "engine/time/Called.h"
 #include "engine/text/Label.h"
+#include "engine/time/Called.h"
 #include "engine/values/Format.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/tables/rewards/RewardLotteryTable.h"
@@ -63,7 +63,8 @@ Task OmikujiController::Show(GachaInfo::LotteryReward reward) {
   const RewardLotteryTable::Info row = RowOfSlip(reward);
   const std::string name = Format("omikuji_gacha_effect_{0}", row.reward_lottery_group_id);
   curtain->SetActive(true);
-  co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->GetSpriteFromSpriteAtlas(name, loaded); });
+  co_await Called(
+      [&](Callback<> loaded) { ResourceManager::Instance()->GetSpriteFromSpriteAtlas(name, loaded); });
 
   // The effect's file holds the piece that it is made of. Without it the window comes at once.
   if (const Sprite piece = ResourceManager::Instance()->GetSpriteDirect(name)) {
@@ -84,14 +85,17 @@ Tween OmikujiController::PlayParticle(Object& effect, const Sprite& piece, int g
   constexpr float kStir = 0.09f;
   const Ref<Object> chest = effect.Child("chest"), slip = effect.Child("slip");
   const Ref<Particles> pieces = effect.Child("pieces")->Find<Particles>();
-  const auto show = [this, chest](int picture) { chest->Find<Image>()->SetSprite(chest_pictures.at(picture)); };
+  const auto show = [this, chest](int picture) {
+    chest->Find<Image>()->SetSprite(chest_pictures.at(picture));
+  };
   pieces->SetSprite(piece);
   AudioManager::Instance()->PlaySe(Format("reward_lottery_open_{0}_se", std::max(grade, 2)));
 
   const Sequence play = Sequence(this).Wait(0.5f).Call({chest, [show] { show(0); }});
   for (int i = 0; i < 4 + 2 * grade; ++i) play.Append(TurnTo(chest, i % 2 ? -7 : 7, kStir));
   return play.Append(TurnTo(chest, 0, kStir))
-      .Call({chest, [=] {
+      .Call({chest,
+             [=] {
                show(1);
                pieces->Emit(12 * grade);
              }})

@@ -13,7 +13,8 @@ constexpr float kNearMiddle = 350;
 }  // namespace
 
 BannerRing::BannerRing(int count, int position) : count(count) {
-  for (const int offset : {0, 1, 2, -1}) cells[(offset + kCells) % kCells] = {offset * kPitch, GetGachaIndex(position + offset)};
+  for (const int offset : {0, 1, 2, -1})
+    cells[(offset + kCells) % kCells] = {offset * kPitch, GetGachaIndex(position + offset)};
 }
 
 void BannerRing::Move(float by) {
@@ -28,8 +29,10 @@ void BannerRing::RepositionBanner() {
   for (int i = 0; i < kCells; ++i) {
     const Cell &next = cells[(i + 1) % kCells], &previous = cells[(i + kCells - 1) % kCells];
     // Only the cell at an end of the row goes round.
-    if (cells[i].x > kRightEnd && next.x < cells[i].x) cells[i] = {next.x - kPitch, GetGachaIndex(next.shows - 1)};
-    if (cells[i].x < kLeftEnd && previous.x > cells[i].x) cells[i] = {previous.x + kPitch, GetGachaIndex(previous.shows + 1)};
+    if (cells[i].x > kRightEnd && next.x < cells[i].x)
+      cells[i] = {next.x - kPitch, GetGachaIndex(next.shows - 1)};
+    if (cells[i].x < kLeftEnd && previous.x > cells[i].x)
+      cells[i] = {previous.x + kPitch, GetGachaIndex(previous.shows + 1)};
   }
 }
 

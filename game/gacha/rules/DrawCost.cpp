@@ -23,7 +23,8 @@ bool HasData(GachaId id) {
     }
     default:
       return !DataManager::gacha_button_table().GetList(id).empty() &&
-             !DataManager::gacha_info().GetGachaButton(id).empty() && !DataManager::gacha_info().IsLimitedGacha(id);
+             !DataManager::gacha_info().GetGachaButton(id).empty() &&
+             !DataManager::gacha_info().IsLimitedGacha(id);
   }
 }
 
@@ -39,7 +40,8 @@ int DrawCost::Held() const {
 }
 
 DrawCost::Stones DrawCost::HeldStones() {
-  return {DataManager::my_item().GetitemCount(Util::mana_ishi_paid), DataManager::my_item().GetitemCount(Util::mana_ishi)};
+  return {DataManager::my_item().GetitemCount(Util::mana_ishi_paid),
+          DataManager::my_item().GetitemCount(Util::mana_ishi)};
 }
 
 DrawCost::Stones DrawCost::StonesAfter() const {
@@ -72,7 +74,8 @@ std::string BonusIconName(ItemID id) {
 }
 
 DrawButton DrawButton::Of(GachaId gacha_id, GachaButtonId id) {
-  return {DataManager::gacha_button_table().GetSingleGachaButton(gacha_id, id), DataManager::gacha_info().GetSingleGachaButton(gacha_id, id)};
+  return {DataManager::gacha_button_table().GetSingleGachaButton(gacha_id, id),
+          DataManager::gacha_info().GetSingleGachaButton(gacha_id, id)};
 }
 
 std::array<std::optional<DrawButton>, 4> ButtonSlots(GachaId gacha_id) {
@@ -94,7 +97,8 @@ std::vector<GachaId> ShownGachas() {
     if (!std::ranges::count(ids, id)) ids.push_back(id);
   }
   std::erase_if(ids, std::not_fn(HasData));
-  std::ranges::sort(ids, std::greater(), [](GachaId id) { return std::pair(DataManager::gacha_table().GetInfo(id).no, id); });
+  std::ranges::sort(ids, std::greater(),
+                    [](GachaId id) { return std::pair(DataManager::gacha_table().GetInfo(id).no, id); });
   return ids;
 }
 

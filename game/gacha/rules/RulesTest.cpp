@@ -17,12 +17,15 @@ class DrawRules : public TablesFixture {
  protected:
   /// Buttons 1, 2 … of the draw 7, each for one of that item.
   static std::string Slots(const std::vector<int>& cost_items) {
-    SetRows<GachaButtonTable>("1,1,7,,1,,,,,0,0,,1,\n2,1,7,,1,,,,,0,0,,1,\n3,1,7,,1,,,,,0,0,,1,\n4,1,7,,1,,,,,0,0,,1,");
+    SetRows<GachaButtonTable>(
+        "1,1,7,,1,,,,,0,0,,1,\n2,1,7,,1,,,,,0,0,,1,\n3,1,7,,1,,,,,0,0,,1,\n4,1,7,,1,,,,,0,0,,1,");
     Json buttons = Json::Array();
-    for (const int item : cost_items) buttons.Add(Json::Object({{"id", buttons.Size() + 1}, {"cost_item_id", item}, {"cost_count", 1}}));
+    for (const int item : cost_items)
+      buttons.Add(Json::Object({{"id", buttons.Size() + 1}, {"cost_item_id", item}, {"cost_count", 1}}));
     DataManager::gacha_info().UpdateInfo(Json::Object({{"gachas", Json::Object({{"7", buttons}})}}));
     std::string slots;
-    for (const auto& slot : ButtonSlots(GachaId{7})) slots += slot ? std::to_string(ToInt(slot->row.id)) : "-";
+    for (const auto& slot : ButtonSlots(GachaId{7}))
+      slots += slot ? std::to_string(ToInt(slot->row.id)) : "-";
     return slots;
   }
 };
@@ -38,7 +41,8 @@ TEST_F(DrawRules, TheButtonForPaidStonesGoesFirst) {
 TEST_F(DrawRules, FreeStonesGoFirstAndAHeldTicketPaysInstead) {
   DataManager::my_item().SetItemCount(ItemID{2}, 3);
   DataManager::my_item().SetItemCount(ItemID{3}, 20);
-  const GachaInfo::Info button{.cost_item_id = ItemID{2}, .cost_count = 10, .priority_cost_item_id = ItemID{36}};
+  const GachaInfo::Info button{
+      .cost_item_id = ItemID{2}, .cost_count = 10, .priority_cost_item_id = ItemID{36}};
   EXPECT_EQ(DrawCost::Of(button).Held(), 23);
   EXPECT_EQ(DrawCost::Of(button).StonesAfter(), (DrawCost::Stones{.paid = 13, .free = 0}));
   EXPECT_FALSE((DrawCost{ItemID{3}, 21}.CanPay()));
@@ -49,7 +53,8 @@ TEST_F(DrawRules, FreeStonesGoFirstAndAHeldTicketPaysInstead) {
 
 TEST_F(DrawRules, ShortRowsOfTheTableHaveTheirDefaults) {
   SetRows<GachaTable>("5,1,a,1,,,0,,one\n6,1,b,1,,,0,,x#y#z,m,ff8000#0.5,,,,,3,,10#20,,0#1");
-  const GachaTable::Info &bare = DataManager::gacha_table().GetInfo(GachaId{5}), &full = DataManager::gacha_table().GetInfo(GachaId{6});
+  const GachaTable::Info &bare = DataManager::gacha_table().GetInfo(GachaId{5}),
+                         &full = DataManager::gacha_table().GetInfo(GachaId{6});
   EXPECT_EQ(bare.short_banner_name, "gacha_short_banner_5");
   EXPECT_EQ(bare.particle_color, Color());
   EXPECT_EQ(full.particle_color, Color::Hex(0xff8000, 0.5f));

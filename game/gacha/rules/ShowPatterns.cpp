@@ -16,7 +16,8 @@ constexpr Weights sekibanEffectPerDict[] = {{100, 0, 0}, {40, 60, 0}, {5, 40, 55
 template <class Enum>
 Enum DetermineFromDict(const Weights& weights, RandomSource& dice) {
   int entry = 0;
-  for (int left = dice.Range(0, std::reduce(weights.begin(), weights.end())); left >= weights[entry];) left -= weights[entry++];
+  for (int left = dice.Range(0, std::reduce(weights.begin(), weights.end())); left >= weights[entry];)
+    left -= weights[entry++];
   return static_cast<Enum>(entry);
 }
 
@@ -25,12 +26,18 @@ Enum DetermineFromDict(const Weights& weights, RandomSource& dice) {
 ShowPatterns ShowPatterns::Draw(std::span<const Rarity> cards, RandomSource& dice) {
   ShowPatterns show;
   for (const Rarity rarity : cards) {
-    show.promotions.push_back(rarity == Rarity::ssr ? DetermineFromDict<Promotion>(promotionPerDict, dice) : Promotion::Normal);
+    show.promotions.push_back(rarity == Rarity::ssr ? DetermineFromDict<Promotion>(promotionPerDict, dice)
+                                                    : Promotion::Normal);
   }
   // A crystal that is to surprise must not be given away by the tablet.
   const auto has = [&](Promotion pattern) { return std::ranges::count(show.promotions, pattern) > 0; };
   const auto ssrCount = std::ranges::count(cards, Rarity::ssr);
-  const int table = has(Promotion::TapSSR) ? 0 : has(Promotion::SRtoSSR) ? 1 : ssrCount >= 2 ? 3 : ssrCount == 1 ? 2 : std::ranges::count(cards, Rarity::sr) > 0 ? 1 : 0;
+  const int table = has(Promotion::TapSSR)                      ? 0
+                    : has(Promotion::SRtoSSR)                   ? 1
+                    : ssrCount >= 2                             ? 3
+                    : ssrCount == 1                             ? 2
+                    : std::ranges::count(cards, Rarity::sr) > 0 ? 1
+                                                                : 0;
   show.is_night = table == 3;
   show.sekiban = DetermineFromDict<Sekiban>(sekibanEffectPerDict[table], dice);
   return show;

@@ -6,9 +6,9 @@
 #include "engine/values/Strings.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/MyItem.h"
+#include "game/gacha/screen/GachaScreenController.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
-#include "game/gacha/screen/GachaScreenController.h"
 
 namespace velumen {
 namespace {
@@ -19,8 +19,10 @@ void GachaButton::Init(const DrawButton& button) {
   const auto& [row, entry] = button;
   gacha_id = row.gacha_id;
   button_id = row.id;
-  const bool has_priority = row.priority_cost_item_id != ItemID::none && DataManager::my_item().GetitemCount(row.priority_cost_item_id) > 0;
-  const bool is_variable = row.step_type == StepType::variable_step || row.step_type == StepType::variable_step_endless;
+  const bool has_priority = row.priority_cost_item_id != ItemID::none &&
+                            DataManager::my_item().GetitemCount(row.priority_cost_item_id) > 0;
+  const bool is_variable =
+      row.step_type == StepType::variable_step || row.step_type == StepType::variable_step_endless;
   const bool is_redraw = is_result && TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha_result;
 
   // Of the table's colours orange is the lit one, and so is a button that a held ticket pays for.
@@ -28,7 +30,10 @@ void GachaButton::Init(const DrawButton& button) {
   const bool is_lit = !is_result && (color == GachaButtonColor::orange || has_priority);
   gachaButtonImg->SetSprite(papers.at(is_lit));
   title_tmp->SetColor(is_lit ? litInk : ink);
-  title_tmp->SetText(is_redraw ? Localized("HOME_GAME_GACHA_REPLAY_BUTTON") : is_result ? Localized("HOME_GAME_GACHA_PLAY_AGAIN_BUTTON") : is_variable ? entry.button_name : row.button_name);
+  title_tmp->SetText(is_redraw     ? Localized("HOME_GAME_GACHA_REPLAY_BUTTON")
+                     : is_result   ? Localized("HOME_GAME_GACHA_PLAY_AGAIN_BUTTON")
+                     : is_variable ? entry.button_name
+                                   : row.button_name);
   title_tmp->SetTypeSize(Utf16Length(title_tmp->Text()) < 8 ? 26 : 23.4f);
 
   const ItemID item = has_priority ? row.priority_cost_item_id : entry.cost_item_id;
@@ -46,6 +51,8 @@ void GachaButton::Init(const DrawButton& button) {
   }
 }
 
-void GachaButton::GachaPushButton() { GachaScreenController::Instance()->OpenConfirmWindow(gacha_id, button_id); }
+void GachaButton::GachaPushButton() {
+  GachaScreenController::Instance()->OpenConfirmWindow(gacha_id, button_id);
+}
 
 }  // namespace velumen

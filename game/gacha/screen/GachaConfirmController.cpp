@@ -11,13 +11,13 @@
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
+#include "game/gacha/screen/GachaScreenController.h"
 #include "game/home/Features.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/web/TransactionWebViewController.h"
-#include "game/gacha/screen/GachaScreenController.h"
 
 namespace velumen {
 namespace {
@@ -51,7 +51,9 @@ void FillStockLine(Object& line, ItemID item, const std::string& name, int count
 }
 
 bool IsCardBoxFull() {
-  return DataManager::my_card().GetCardCount() >= std::min(DataManager::main_info().max_character_cards + kCardsBeyondRoom, DataManager::global_info().MAX_HasCard);
+  return DataManager::my_card().GetCardCount() >=
+         std::min(DataManager::main_info().max_character_cards + kCardsBeyondRoom,
+                  DataManager::global_info().MAX_HasCard);
 }
 
 }  // namespace
@@ -72,14 +74,18 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
   const auto split = [&](std::string_view key, DrawCost::Stones stones) {
     return cost.item == Util::mana_ishi ? ConfirmText(key, stones.paid, stones.free) : "";
   };
-  FillStockLine(*held_line, cost.item, name + ConfirmText("COST_ITEM_APPEND"), cost.Held(), split("COST_COUNT_MESSAGE", DrawCost::HeldStones()));
+  FillStockLine(*held_line, cost.item, name + ConfirmText("COST_ITEM_APPEND"), cost.Held(),
+                split("COST_COUNT_MESSAGE", DrawCost::HeldStones()));
   if (cost.CanPay()) {
     titleBackImage->SetSprite("plate_quiet");
-    descriptionText->SetText(ConfirmText("COST_COUNT_CONFIRM_MESSAGE", name, cost.count, unit, drawn.row.name));
-    FillStockLine(*after_line, cost.item, ConfirmText("COST_ITEM_COUNT_AFTER") + name, cost.Held() - cost.count, split("COST_ITEM_COUNT_MESSAGE_AFTER", cost.StonesAfter()));
+    descriptionText->SetText(
+        ConfirmText("COST_COUNT_CONFIRM_MESSAGE", name, cost.count, unit, drawn.row.name));
+    FillStockLine(*after_line, cost.item, ConfirmText("COST_ITEM_COUNT_AFTER") + name,
+                  cost.Held() - cost.count, split("COST_ITEM_COUNT_MESSAGE_AFTER", cost.StonesAfter()));
   } else {
     titleText->SetText(short_title);
-    descriptionText->SetText(ConfirmText("COST_ITEM_NOT_ENOUGH_MESSAGE", name, cost.count - cost.Held(), unit));
+    descriptionText->SetText(
+        ConfirmText("COST_ITEM_NOT_ENOUGH_MESSAGE", name, cost.count - cost.Held(), unit));
     descriptionText->Node().place.SetHeight(56);
     FillStockLine(*after_line, cost.item, ConfirmText("COST_ITEM_NOT_ENOUGH_COUNT_LABEL"), cost.count, "");
     OKButtonText->SetText(ConfirmText("GO_SHOP_BUTTON"));
@@ -92,8 +98,12 @@ void GachaConfirmController::Arrange(const GachaTable::Info& gacha) {
   const bool has_period = cost.CanPay() && gacha.end_date != DateTime::Min();
   descriptionRed->SetActive(cost.CanPay() && cost.item == Util::mana_ishi);
   offerPeriodnRect->SetActive(has_period);
-  offerPeriodnText->SetText(Format("{0:yyyy/MM/dd HH:mm} 〜 {1:yyyy/MM/dd HH:mm}", gacha.start_date, gacha.end_date));
-  const Vec2 heights = !cost.CanPay() ? Vec2{616.7f, 0} : cost.item == Util::mana_ishi ? Vec2{800, 911.2f} : cost.item == Util::mana_ishi_paid ? Vec2{735.3f, 821.2f} : Vec2{651.3f, 740};
+  offerPeriodnText->SetText(
+      Format("{0:yyyy/MM/dd HH:mm} 〜 {1:yyyy/MM/dd HH:mm}", gacha.start_date, gacha.end_date));
+  const Vec2 heights = !cost.CanPay()                      ? Vec2{616.7f, 0}
+                       : cost.item == Util::mana_ishi      ? Vec2{800, 911.2f}
+                       : cost.item == Util::mana_ishi_paid ? Vec2{735.3f, 821.2f}
+                                                           : Vec2{651.3f, 740};
   winRect->place.SetHeight(has_period ? heights.y : heights.x);
 }
 
@@ -107,14 +117,16 @@ void GachaConfirmController::GachaOK() {
   } else if (gachas.isLotterryRewardTime(gacha_id, button_id) != gachas.isOpenLottery(gacha_id, button_id)) {
     return ErrorManager::Instance()->DataUpdateWin();
   } else {
-    GachaScreenController::Instance()->CALL_GACHA_API(gacha_id, button_id, cost.item, cost.is_priority ? cost.item : ItemID::none);
+    GachaScreenController::Instance()->CALL_GACHA_API(gacha_id, button_id, cost.item,
+                                                      cost.is_priority ? cost.item : ItemID::none);
   }
   Dismiss();
 }
 
 void GachaConfirmController::OnTransactionButton() {
   Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas())
-      ->Init(Util::GetURLFromHTMLName("oshirase/specified_commercial_transactions_law"), {}, {}, BackKeyManager::PosType::OverScene);
+      ->Init(Util::GetURLFromHTMLName("oshirase/specified_commercial_transactions_law"), {}, {},
+             BackKeyManager::PosType::OverScene);
 }
 
 }  // namespace velumen

@@ -3,14 +3,29 @@
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/data/player/shops/SelectiveGachaInfo.h"
 #include "game/data/tables/shops/GachaTables.h"
+#include "game/gacha/screen/GachaScreenController.h"
 #include "game/home/HomeGameScreen.h"
 #include "game/resources/content/ResourceManager.h"
-#include "game/gacha/screen/GachaScreenController.h"
 
 namespace velumen {
 namespace {
 
-constexpr const char* sprite_sheets[] = {"gacha_text_tw", "news_banner_event_spr_tw", "gacha_text", "gacha_step", "gacha_text_second", "gacha_text_multiple", "gacha_text_multiple_second", "gacha_text_multiple_third", "gacha_text_multiple_fourth", "gacha_text_third", "gacha_text_fourth", "news_banner_event_spr", "news_event_banner_spr", "news_banner_event_spr_second", "reward_lottery", "gacha_gradation"};
+constexpr const char* sprite_sheets[] = {"gacha_text_tw",
+                                         "news_banner_event_spr_tw",
+                                         "gacha_text",
+                                         "gacha_step",
+                                         "gacha_text_second",
+                                         "gacha_text_multiple",
+                                         "gacha_text_multiple_second",
+                                         "gacha_text_multiple_third",
+                                         "gacha_text_multiple_fourth",
+                                         "gacha_text_third",
+                                         "gacha_text_fourth",
+                                         "news_banner_event_spr",
+                                         "news_event_banner_spr",
+                                         "news_banner_event_spr_second",
+                                         "reward_lottery",
+                                         "gacha_gradation"};
 
 }  // namespace
 
@@ -33,7 +48,8 @@ class GachaGameScreen : public HomeGameScreen {
     const auto tear_down = [this, hidden] {
       Windows()->CloseAllWin();
       // Home shows its news from these, and does not load them again.
-      std::erase_if(gachaBannerName, [](const std::string& name) { return name.starts_with("news_banner_"); });
+      std::erase_if(gachaBannerName,
+                    [](const std::string& name) { return name.starts_with("news_banner_"); });
       ResourceManager::Instance()->UnloadResource(std::exchange(gachaBannerName, {}));
       hidden();
     };

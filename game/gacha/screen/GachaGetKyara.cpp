@@ -19,7 +19,11 @@ void GachaGetKyara::Init(CardId id, bool is_new) {
 
 void GachaGetKyara::GetKyaraDetail() {
   const bool from_title = DataManager::select_gacha_info().scene == SelectGachaInfo::Scene::Title;
-  DataManager::ShowCardShosai({.card_id = card_id, .exp = from_title ? 1 : 0, .is_default = from_title, .is_own = true, .from_title = from_title});
+  DataManager::ShowCardShosai({.card_id = card_id,
+                               .exp = from_title ? 1 : 0,
+                               .is_default = from_title,
+                               .is_own = true,
+                               .from_title = from_title});
 }
 
 }  // namespace velumen

@@ -15,14 +15,14 @@
 #include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
+#include "game/gacha/fortune/OmikujiController.h"
+#include "game/gacha/screen/GachaButton.h"
+#include "game/gacha/screen/GachaGetKyara.h"
+#include "game/gacha/screen/GachaScreenController.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
-#include "game/gacha/screen/GachaButton.h"
-#include "game/gacha/screen/GachaGetKyara.h"
-#include "game/gacha/screen/GachaScreenController.h"
-#include "game/gacha/fortune/OmikujiController.h"
 
 namespace velumen {
 namespace {
@@ -71,7 +71,8 @@ void GachaResultController::ShowCards() {
     icon->Init(gacha.result[i], i < gacha.result_new.size() && gacha.result_new[i]);
     icon->Node().place.SetScale(0);
     ScaleTo(&icon->Node(), {1, 1}, 0.3f).With(Ease::OutBack).Delayed(0.2f + kCardDelay * i);
-    if (DataManager::character_card_table().GetInfo(gacha.result[i]).rarity == Rarity::ssr) Bg->SetSprite(SSR_BG.at(0));
+    if (DataManager::character_card_table().GetInfo(gacha.result[i]).rarity == Rarity::ssr)
+      Bg->SetSprite(SSR_BG.at(0));
   }
 }
 
@@ -100,10 +101,13 @@ void GachaResultController::Arrange(const DrawButton& button) {
 
 void GachaResultController::ShowHeld(ItemID item) {
   const bool is_stones = item == Util::mana_ishi;
-  costCountText->SetText(is_stones ? Localized("HOME_GAME_GACHA_RESULT_CUR_MANA_COUNT_LABEL") : Localized("HOME_GAME_GACHA_RESULT_CUR_ITEM_COUNT_LABEL", DataManager::item_table().GetInfo(item).name));
+  costCountText->SetText(is_stones ? Localized("HOME_GAME_GACHA_RESULT_CUR_MANA_COUNT_LABEL")
+                                   : Localized("HOME_GAME_GACHA_RESULT_CUR_ITEM_COUNT_LABEL",
+                                               DataManager::item_table().GetInfo(item).name));
   costCountText_item->SetText(ToText(DrawCost{item}.Held(), "#,0"));
   costCountText_paid->Node().SetActive(is_stones);
-  costCountText_paid->SetText(Localized("HOME_GAME_GACHA_RESULT_CUR_PAID_MANA_COUNT", DrawCost::HeldStones().paid));
+  costCountText_paid->SetText(
+      Localized("HOME_GAME_GACHA_RESULT_CUR_PAID_MANA_COUNT", DrawCost::HeldStones().paid));
 }
 
 void GachaResultController::ShowBonus() {
@@ -112,12 +116,16 @@ void GachaResultController::ShowBonus() {
   if (gacha.gacha_reward_count == 0) return;
   ShowPicture(rewardItemIcon, BonusIconName(gacha.gacha_reward_item_id));
   rewardItemCount->SetText(Format("×{0:#,0}", gacha.gacha_reward_count));
-  myItemCountText->SetText(Localized("HOME_GAME_GACHA_RESULT_CUR_ITEM_COUNT", ToText(DataManager::my_item().GetitemCount(gacha.gacha_reward_item_id), "#,0")));
+  myItemCountText->SetText(
+      Localized("HOME_GAME_GACHA_RESULT_CUR_ITEM_COUNT",
+                ToText(DataManager::my_item().GetitemCount(gacha.gacha_reward_item_id), "#,0")));
 }
 
 void GachaResultController::OKButton() {
   if (!IsFirstDraw()) return GachaScreenController::Instance()->GachaViewOpen();
-  const auto keep = [this] { Post(TutorialGachaReflect(), {this, &GachaResultController::OpenGachaTutorial}); };
+  const auto keep = [this] {
+    Post(TutorialGachaReflect(), {this, &GachaResultController::OpenGachaTutorial});
+  };
   AskOkCancel(Localized("HOME_GAME_GACHA_RESULT_TUTORIAL_MESSAGE"), {this, keep});
 }
 
@@ -127,11 +135,13 @@ void GachaResultController::OpenGachaTutorial() {
     Util::SendAppsflyerEvent(Util::AppsFlyerEventNameUx::first_time_gacha_10draws);
     TutorialUtil::LoadNextTutorial();
   };
-  DataManager::InitTutorialController(
-      MissionCharaId{24},
-      {{.serifu = Localized("HOME_GAME_GACHA_RESULT_TUTORIAL_SERIFU"), .animation = MiniKyaraAnimation::win, .mini_pos = {-222, -438}, .serifu_pos_ref = PosRef::down},
-       {.click_callback = {this, go_on}}},
-      Node().Parent());
+  DataManager::InitTutorialController(MissionCharaId{24},
+                                      {{.serifu = Localized("HOME_GAME_GACHA_RESULT_TUTORIAL_SERIFU"),
+                                        .animation = MiniKyaraAnimation::win,
+                                        .mini_pos = {-222, -438},
+                                        .serifu_pos_ref = PosRef::down},
+                                       {.click_callback = {this, go_on}}},
+                                      Node().Parent());
 }
 
 }  // namespace velumen

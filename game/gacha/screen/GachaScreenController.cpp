@@ -4,15 +4,15 @@
 #include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/gacha/screen/GachaConfirmController.h"
+#include "game/gacha/screen/GachaResultController.h"
+#include "game/gacha/top/GachaSelectController.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
-#include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/buttons/TouchBlock.h"
-#include "game/gacha/screen/GachaConfirmController.h"
-#include "game/gacha/screen/GachaResultController.h"
-#include "game/gacha/top/GachaSelectController.h"
+#include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
 namespace {
@@ -20,7 +20,8 @@ const Registered<GachaScreenController> registered;
 }  // namespace
 
 void GachaScreenController::GachaScInit() {
-  const bool has_result = TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha_result || !DataManager::gacha_info().result.empty();
+  const bool has_result = TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha_result ||
+                          !DataManager::gacha_info().result.empty();
   has_result ? GachaResultOpen() : GachaViewOpen();
 }
 
@@ -54,9 +55,12 @@ void GachaScreenController::BackScreen() { HomeSceneController::Instance()->Chan
 
 void GachaScreenController::OpenConfirmWindow(GachaId gacha_id, GachaButtonId button_id) {
   if (calling) return;
-  const auto draw_first = [=, this] { Start(Send(TutorialGachaRollApi(button_id, gacha_id, /*return_result=*/false))); };
+  const auto draw_first = [=, this] {
+    Start(Send(TutorialGachaRollApi(button_id, gacha_id, /*return_result=*/false)));
+  };
   if (TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha) return draw_first();
-  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha_result) return OpenCheckRedrawTutorialGacha({this, draw_first});
+  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha_result)
+    return OpenCheckRedrawTutorialGacha({this, draw_first});
   if (confirm_controller) confirm_controller->Dismiss();
   confirm_controller = Instantiate<GachaConfirmController>(windows);
   confirm_controller->Init(gacha_id, button_id);
@@ -66,7 +70,8 @@ void GachaScreenController::OpenCheckRedrawTutorialGacha(Callback<> redraw) {
   AskOkCancel(Localized("HOME_GAME_GACHA_REPLAY_CONFIRM_MESSAGE"), std::move(redraw));
 }
 
-void GachaScreenController::CALL_GACHA_API(GachaId gacha_id, GachaButtonId button_id, ItemID item_id, ItemID priority_cost_item_id) {
+void GachaScreenController::CALL_GACHA_API(GachaId gacha_id, GachaButtonId button_id, ItemID item_id,
+                                           ItemID priority_cost_item_id) {
   if (calling) return;
   if (DrawButton::Of(gacha_id, button_id).row.select_gacha_flag == 1) {
     Start(Send(SelectGachaRoll(gacha_id, button_id)));
@@ -85,7 +90,8 @@ Task GachaScreenController::Send(Api api) {
 
 // `calling` stays set: the scene is left, and its buttons must not draw again while the curtain closes.
 void GachaScreenController::EndPostApi() {
-  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha) TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_gacha_result);
+  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha)
+    TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_gacha_result);
   AudioManager::Instance()->PlaySe(CommonSE::gacha_enter);
   SceneManager::Instance()->LoadScene("GachaAnimation");
 }

@@ -29,7 +29,8 @@ class GachaScreenController : public SingletonComponent<GachaScreenController> {
   /// A draw button was pressed.
   void OpenConfirmWindow(GachaId gacha_id, GachaButtonId button_id);
   /// Does nothing from the first call until that draw has failed.
-  void CALL_GACHA_API(GachaId gacha_id, GachaButtonId button_id, ItemID item_id, ItemID priority_cost_item_id);
+  void CALL_GACHA_API(GachaId gacha_id, GachaButtonId button_id, ItemID item_id,
+                      ItemID priority_cost_item_id);
 
  private:
   void BackScreen();

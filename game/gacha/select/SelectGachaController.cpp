@@ -6,6 +6,8 @@
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/cards/cells/CardIllustration.h"
+#include "game/cards/detail/ShowCardShosai.h"
 #include "game/core/endpoints/GachaEndpoints.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialRoute.h"
@@ -14,8 +16,7 @@
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
-#include "game/cards/cells/CardIllustration.h"
-#include "game/cards/detail/ShowCardShosai.h"
+#include "game/gacha/screen/GachaGetKyara.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -24,7 +25,6 @@
 #include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/ErrorWindow.h"
 #include "game/ui/dialogs/QxWindow.h"
-#include "game/gacha/screen/GachaGetKyara.h"
 
 namespace velumen {
 
@@ -78,7 +78,8 @@ Ref<Object> MakeOfferedCard(CardId id, const Ref<Object>& parent) {
   const std::size_t kuni = ToInt(DataManager::character_card_table().GetInfo(id).kuni);
   const Ref<Object> card = Instantiate("SelectGachaCard", parent);
   card->FindBelow<CardIllustration>()->Show(id);
-  ShowPicture(card->Child("back")->Find<Image>(), Format("select_card_{0}", kBacks[kuni < std::size(kBacks) ? kuni : 0]));
+  ShowPicture(card->Child("back")->Find<Image>(),
+              Format("select_card_{0}", kBacks[kuni < std::size(kBacks) ? kuni : 0]));
   return card;
 }
 
@@ -87,7 +88,8 @@ Ref<Object> MakeOfferedCard(CardId id, const Ref<Object>& parent) {
 Routine SelectGachaController::Choose() {
   Node().SetActive(true);
   co_await Called([](Callback<> loaded) {
-    ResourceManager::Instance()->LoadSpritesbyList({"rarity", "card_illust_fr_name", "card_icon", bgName}, loaded);
+    ResourceManager::Instance()->LoadSpritesbyList({"rarity", "card_illust_fr_name", "card_icon", bgName},
+                                                   loaded);
   });
   ShowPicture(bgImage, bgName);
   SceneManager::Instance()->FadeCurtainOut();
@@ -110,7 +112,8 @@ Routine SelectGachaController::OpenEnvelope() {
 
   const std::vector<CardId> cards = DataManager::select_gacha_info().cardIdList;
   for (int i = -1; i < std::ssize(cards) && !isSkip; ++i) {
-    const Tween playing = i < 0 ? PlayCutAnim() : PlayCardOpenAnim(MakeOfferedCard(cards[i], animParent), IsSsr(cards[i]));
+    const Tween playing =
+        i < 0 ? PlayCutAnim() : PlayCardOpenAnim(MakeOfferedCard(cards[i], animParent), IsSsr(cards[i]));
     co_await Until([&] { return playing.IsOver() || isSkip; });
     playing.Kill();
     for (const Ref<Object>& child : animParent->Children()) child->Destroy();
@@ -137,8 +140,11 @@ Tween SelectGachaController::PlayCutAnim() {
 // It slides out face down and turns over. The envelope stirs before an SSR.
 Tween SelectGachaController::PlayCardOpenAnim(const Ref<Object>& card, bool is_ssr) {
   constexpr float kNear = 2.3f, kHalfTurn = 0.2f;
-  const auto se = [this](const char* name) { return Callback<>(this, [name] { AudioManager::Instance()->PlaySe(name); }); };
-  const float slide = is_ssr ? 0.75f : 0, flash = slide + (is_ssr ? 0.6f : 0.5f), turn = flash + (is_ssr ? 1 : 0.95f);
+  const auto se = [this](const char* name) {
+    return Callback<>(this, [name] { AudioManager::Instance()->PlaySe(name); });
+  };
+  const float slide = is_ssr ? 0.75f : 0, flash = slide + (is_ssr ? 0.6f : 0.5f),
+              turn = flash + (is_ssr ? 1 : 0.95f);
   const float end = turn + (is_ssr ? 3 : 1.3f);
   card->place.SetAnchoredY(-620);
   card->place.SetScale(0);
@@ -150,16 +156,16 @@ Tween SelectGachaController::PlayCardOpenAnim(const Ref<Object>& card, bool is_s
     burst.Make(animParent);
   };
   const Sequence opening = Sequence(this)
-          .CallAt(slide, se("card_slidein_se"))
-          .Insert(slide, MoveToY(card, 100, 0.5f).With(Ease::OutCubic))
-          .Insert(slide, ScaleTo(card, {2, 2}, 0.5f))
-          .CallAt(flash, se(is_ssr ? "card_flash_ssr_se" : "card_flash_se"))
-          .Insert(flash, ScaleTo(card, {kNear, kNear}, turn - flash))
-          .Insert(turn - kHalfTurn, FlipTo(card, 90, kHalfTurn).With(Ease::InQuad))
-          .CallAt(turn, se("card_opening_se"))
-          .CallAt(turn, {this, show_face})
-          .Insert(turn + 0.02f, FlipTo(card, 0, kHalfTurn))
-          .Insert(end - 0.3f, MoveToY(card, 1400, 0.3f).With(Ease::InCubic));
+                               .CallAt(slide, se("card_slidein_se"))
+                               .Insert(slide, MoveToY(card, 100, 0.5f).With(Ease::OutCubic))
+                               .Insert(slide, ScaleTo(card, {2, 2}, 0.5f))
+                               .CallAt(flash, se(is_ssr ? "card_flash_ssr_se" : "card_flash_se"))
+                               .Insert(flash, ScaleTo(card, {kNear, kNear}, turn - flash))
+                               .Insert(turn - kHalfTurn, FlipTo(card, 90, kHalfTurn).With(Ease::InQuad))
+                               .CallAt(turn, se("card_opening_se"))
+                               .CallAt(turn, {this, show_face})
+                               .Insert(turn + 0.02f, FlipTo(card, 0, kHalfTurn))
+                               .Insert(end - 0.3f, MoveToY(card, 1400, 0.3f).With(Ease::InCubic));
   if (!is_ssr) return opening;
   return opening.CallAt(0.2f, se("envelope_move_se"))
       .Insert(0.2f, MoveToY(&envelope->Node(), 30, 0.09f).Relative().Looping(6, Loop::ThereAndBack))
@@ -179,19 +185,26 @@ Routine SelectGachaController::PlayViewCardAnim() {
     card->name = Format("offer{0}", i);
     card->Child("new")->SetActive(!DataManager::user_card_album().HasKyara(id));
     card->Find<QxButton>()->OnClick.Add(this, [this, id] { OpenSelectConfirmWin(id); });
-    card->Find<QxButton>()->OnLongClick.Add(this, [id] { DataManager::ShowCardShosai({.card_id = id, .exp = 1, .is_default = true, .is_own = true, .from_title = true}); });
+    card->Find<QxButton>()->OnLongClick.Add(this, [id] {
+      DataManager::ShowCardShosai(
+          {.card_id = id, .exp = 1, .is_default = true, .is_own = true, .from_title = true});
+    });
     card->Find<CanvasGroup>()->SetAlpha(0);
     card->place.SetAnchored(PlaceOfCard(i, count) + Vec2{0, kLayDrop});
     const float delay = std::max(0, kLaidOut - 1 - i) * kLayTime / 3;
-    laying.Insert(delay, MoveTo(card, PlaceOfCard(i, count), kLayTime)).Insert(delay, FadeTo(card->Find<CanvasGroup>(), 1, kLayTime));
+    laying.Insert(delay, MoveTo(card, PlaceOfCard(i, count), kLayTime))
+        .Insert(delay, FadeTo(card->Find<CanvasGroup>(), 1, kLayTime));
   }
   co_await laying;
-  for (int i = 0; i < count; ++i) cardParent->Node().Child(static_cast<std::size_t>(i))->Child("light")->SetActive(IsSsr(ids[i]));
+  for (int i = 0; i < count; ++i)
+    cardParent->Node().Child(static_cast<std::size_t>(i))->Child("light")->SetActive(IsSsr(ids[i]));
   cardViewTextObj->SetActive(true);
   cardParent->SetInteractable(true);
 }
 
-void SelectGachaController::OpenSelectConfirmWin(CardId id) { Instantiate<SelectGachaConfirmWin>(&Node())->Init(id); }
+void SelectGachaController::OpenSelectConfirmWin(CardId id) {
+  Instantiate<SelectGachaConfirmWin>(&Node())->Init(id);
+}
 
 // A refusal leaves the choice with the server, which offers it again at the next login.
 Routine SelectGachaController::FinishEarlierPick() {

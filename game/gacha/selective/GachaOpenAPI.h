@@ -8,7 +8,8 @@ namespace velumen {
 /// Spends the item of a selective draw to open one of its targets.
 struct GachaOpenAPI : Endpoint {
   GachaOpenAPI(GachaId selection, GachaId target)
-      : Endpoint("game/gachaOpen", {{"selection_gacha_title_id", selection}, {"target_gacha_title_id", target}}) {}
+      : Endpoint("game/gachaOpen",
+                 {{"selection_gacha_title_id", selection}, {"target_gacha_title_id", target}}) {}
   void SetResponse(const Json& answer) override;
 };
 

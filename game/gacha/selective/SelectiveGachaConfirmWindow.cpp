@@ -9,12 +9,12 @@
 #include "game/data/player/shops/SelectiveGachaInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/shops/GachaTables.h"
+#include "game/gacha/screen/GachaScreenController.h"
+#include "game/gacha/selective/GachaOpenAPI.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/TouchBlock.h"
-#include "game/gacha/selective/GachaOpenAPI.h"
-#include "game/gacha/screen/GachaScreenController.h"
 
 namespace velumen {
 namespace {
@@ -55,7 +55,9 @@ Routine SelectiveGachaConfirmWindow::OpenTarget() {
   if (!co_await Posted(GachaOpenAPI(selectionGachaTitleId, targetGachaTitleId))) co_return;
   DataManager::homeScreenDisplayInfo().SetScreenGacha(targetGachaTitleId);
   const auto& banners = DataManager::gacha_table().GetInfo(targetGachaTitleId).banner_name;
-  if (!co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList(banners, loaded); })) co_return;
+  if (!co_await Called(
+          [&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList(banners, loaded); }))
+    co_return;
   GachaScreenController::Instance()->GachaViewOpen();
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/ui/dialogs/QxWindow.h"
 #include "engine/time/Routine.h"
 #include "game/data/Ids.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/ui/dialogs/QxWindow.h"
 #include "game/data/Ids.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

@@ -14,16 +14,16 @@
 #include "game/data/player/shops/ItemShopResultCards.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/tables/MasterData.h"
-#include "game/resources/content/ResourceManager.h"
-#include "game/resources/scenes/SceneManager.h"
-#include "game/resources/sound/AudioManager.h"
+#include "game/gacha/select/SelectGachaController.h"
 #include "game/gacha/show/ObtainedCards.h"
 #include "game/gacha/show/acts/GachaCardAnimation.h"
 #include "game/gacha/show/acts/GachaElevatorAnimationController.h"
 #include "game/gacha/show/acts/GachaItemShopBuyAnimation.h"
 #include "game/gacha/show/acts/GachaRareAnimationController.h"
 #include "game/gacha/show/acts/GachaTextController.h"
-#include "game/gacha/select/SelectGachaController.h"
+#include "game/resources/content/ResourceManager.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen {
 namespace {
@@ -39,7 +39,8 @@ const CharacterCardTable::Info& CardRow(CardId id) { return DataManager::charact
 }  // namespace
 
 void ShowObtainedCards(std::vector<CardId> cards, Callback<> done) {
-  Instantiate<GachaAnimationController>("GachaAnimationScene", Engine::Get().scenes.Current())->PresentOverScene(std::move(cards), std::move(done));
+  Instantiate<GachaAnimationController>("GachaAnimationScene", Engine::Get().scenes.Current())
+      ->PresentOverScene(std::move(cards), std::move(done));
 }
 
 void GachaAnimationController::PresentOverScene(std::vector<CardId> cards, Callback<> done) {
@@ -56,9 +57,9 @@ Routine GachaAnimationController::Run() {
   const bool chooses = mode == Mode::Select || mode == Mode::SelectFromTitle;
   if (!chooses) AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
   if (chooses && DataManager::select_gacha_info().selectCardId != CardId::none) {
- co_await selectGachaController->FinishEarlierPick();
- co_return;
-}
+    co_await selectGachaController->FinishEarlierPick();
+    co_return;
+  }
   if (mode == Mode::SelectFromTitle) co_await LoadTablesAnew();
   co_await Preload();
 
@@ -104,10 +105,13 @@ void GachaAnimationController::TakeCards() {
 // Straight from the login no home answer has brought the tables.
 Routine GachaAnimationController::LoadTablesAnew() {
   ResourceManager::DeleteFile(Util::GetMasterDataFileName());
-  const bool has_tables = co_await Called([](Callback<> loaded, Callback<> failed) { Service<MasterData>().LoadMasterData(loaded, failed); });
+  const bool has_tables = co_await Called(
+      [](Callback<> loaded, Callback<> failed) { Service<MasterData>().LoadMasterData(loaded, failed); });
   if (!has_tables) co_await Until([] { return false; });  // a dialog leads to the title
   co_await Called([](Callback<> loaded) {
-    ResourceManager::Instance()->LoadSpritesbyList({"rarity", "card_icon", "tokusei_icon_spr", "card_illust_fr_name", "card_icon_second"}, loaded, /*permanent=*/true);
+    ResourceManager::Instance()->LoadSpritesbyList(
+        {"rarity", "card_icon", "tokusei_icon_spr", "card_illust_fr_name", "card_icon_second"}, loaded,
+        /*permanent=*/true);
   });
 }
 
@@ -119,9 +123,12 @@ Routine GachaAnimationController::Preload() {
     const CharacterCardTable::Info& card = CardRow(id);
     const std::string movie = GachaCardAnimation::MovieName(id), effect = GachaCardAnimation::EffectName(id);
     files.push_back({GachaCardAnimation::IllustName(id), Sprite});
-    if (card.rarity == Rarity::ssr && card.cardVisualType != CardVisualType::Animation) files.push_back({GachaCardAnimation::CutoutName(id), Sprite});
-    if (card.cardVisualType == CardVisualType::Animation && !ResourceManager::CheckFile(movie)) files.push_back({cardMovieList.emplace_back(movie), Script});
-    if (card.cardVisualType == CardVisualType::Effect && !resources->CheckSpriteIsLoad(effect)) files.push_back({cardEffectList.emplace_back(effect), Sprite});
+    if (card.rarity == Rarity::ssr && card.cardVisualType != CardVisualType::Animation)
+      files.push_back({GachaCardAnimation::CutoutName(id), Sprite});
+    if (card.cardVisualType == CardVisualType::Animation && !ResourceManager::CheckFile(movie))
+      files.push_back({cardMovieList.emplace_back(movie), Script});
+    if (card.cardVisualType == CardVisualType::Effect && !resources->CheckSpriteIsLoad(effect))
+      files.push_back({cardEffectList.emplace_back(effect), Sprite});
   }
   for (const char* sound : GachaStage::SoundNames()) files.push_back({sound, Object});
   co_await Called([&](Callback<> loaded) { resources->LoadMultipleByList(std::move(files), loaded); });
@@ -149,12 +156,15 @@ Routine GachaAnimationController::Opening() {
 Routine GachaAnimationController::PresentCard(std::size_t place) {
   const CharacterCardTable::Info card = CardRow(cardIdList[place]);
   const std::vector<bool>& marks = DataManager::gacha_info().result_new;
-  const bool is_new = mode == Mode::EffectOnly || mode == Mode::SelectFromTitle ? !DataManager::user_card_album().HasKyara(cardIdList[place]) : place < marks.size() && marks[place];
+  const bool is_new = mode == Mode::EffectOnly || mode == Mode::SelectFromTitle
+                          ? !DataManager::user_card_album().HasKyara(cardIdList[place])
+                          : place < marks.size() && marks[place];
   gachaTextController->StopVoice();
   if (!stage->BeginCard(card.rarity, is_new)) co_return;
 
   ShowAct(&*gachaRareAnimationController);
-  co_await gachaRareAnimationController->StartRareAnimation(card, mode == Mode::Draw ? patterns.promotions[place] : Promotion::Normal);
+  co_await gachaRareAnimationController->StartRareAnimation(
+      card, mode == Mode::Draw ? patterns.promotions[place] : Promotion::Normal);
   stage->EndStage();
   if (!stage->isSkip() && (card.rarity == Rarity::sr || card.rarity == Rarity::ssr)) {
     ShowAct(&*gachaTextController);

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/draw/Image.h"
-#include "engine/draw/Fades.h"
 #include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "game/resources/content/ShowPicture.h"
 
@@ -43,11 +43,14 @@ Tween FadePicture(const Ref<Object>& picture, float alpha, float seconds) {
 
 }  // namespace
 
-void GachaBannerAnimation::SetBackgroundImages(std::span<const std::string> names, std::span<const Vec2> positions, const std::vector<bool>& shaded) {
+void GachaBannerAnimation::SetBackgroundImages(std::span<const std::string> names,
+                                               std::span<const Vec2> positions,
+                                               const std::vector<bool>& shaded) {
   _cts.Cancel();
   effImage->SetAlpha(0);
   const std::vector<Ref<Object>> old = std::exchange(_backgroundImageList, {});
-  const auto outgoing = std::ranges::max_element(old, {}, [](const Ref<Object>& picture) { return picture->Find<CanvasGroup>()->Alpha(); });
+  const auto outgoing = std::ranges::max_element(
+      old, {}, [](const Ref<Object>& picture) { return picture->Find<CanvasGroup>()->Alpha(); });
   for (const Ref<Object>& picture : old) {
     if (picture != *outgoing) {
       picture->Destroy();
@@ -59,10 +62,12 @@ void GachaBannerAnimation::SetBackgroundImages(std::span<const std::string> name
 
   for (std::size_t i = 0; i < names.size(); ++i) {
     const Ref<GachaBackgroundView> view = bannerImagePrefab.Make<GachaBackgroundView>(bgTransform);
-    view->Init(names[i], names.size() == 1 ? 1 : kEnlarged, i < positions.size() ? positions[i] : Vec2{}, i < shaded.size() && shaded[i]);
+    view->Init(names[i], names.size() == 1 ? 1 : kEnlarged, i < positions.size() ? positions[i] : Vec2{},
+               i < shaded.size() && shaded[i]);
     _backgroundImageList.push_back(&view->Node());
   }
-  if (names.size() == 1) FadePicture(_backgroundImageList[0], 1, old.empty() ? kSlideFade : kChangeFade).In(_cts);
+  if (names.size() == 1)
+    FadePicture(_backgroundImageList[0], 1, old.empty() ? kSlideFade : kChangeFade).In(_cts);
   if (names.size() > 1) Start(SlideShow(), _cts);
 }
 

@@ -13,7 +13,8 @@ class Graphic;
 /// The large pictures behind the top screen. One stands still; several take turns, panning and zooming.
 class GachaBannerAnimation : public Component {
  public:
-  void SetBackgroundImages(std::span<const std::string> names, std::span<const Vec2> positions, const std::vector<bool>& shaded);
+  void SetBackgroundImages(std::span<const std::string> names, std::span<const Vec2> positions,
+                           const std::vector<bool>& shaded);
   void OnDisable() override { _cts.Cancel(); }
 
  private:

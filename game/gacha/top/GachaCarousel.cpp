@@ -35,7 +35,8 @@ void GachaCarousel::Init(std::vector<GachaId> ids, int position) {
   const int count = static_cast<int>(actual_gacha_ids.size());
   ring = BannerRing(count, position);
   banner_internal_index.fill(-1);
-  while (std::cmp_less(pageControlParent->ChildCount(), std::min(count, BannerRing::maxPageControlCount))) dot.Make(pageControlParent);
+  while (std::cmp_less(pageControlParent->ChildCount(), std::min(count, BannerRing::maxPageControlCount)))
+    dot.Make(pageControlParent);
   MoveBanner(0);
   MarkChosen(true);
 }
@@ -46,12 +47,14 @@ void GachaCarousel::MoveBanner(float by) {
     const BannerRing::Cell& cell = ring.Cells()[i];
     gachaBanner.at(i)->place.SetAnchoredX(cell.x);
     if (std::exchange(banner_internal_index[i], cell.shows) == cell.shows) continue;
-    ShowPicture(gachaBanner[i]->FindBelow<Image>(), DataManager::gacha_table().GetInfo(actual_gacha_ids[cell.shows]).mini_banner_name);
+    ShowPicture(gachaBanner[i]->FindBelow<Image>(),
+                DataManager::gacha_table().GetInfo(actual_gacha_ids[cell.shows]).mini_banner_name);
   }
 }
 
 void GachaCarousel::MarkChosen(bool on) {
-  const int label = GetTypeImageIndex(DataManager::gacha_table().GetInfo(actual_gacha_ids[ring.Position()]).flag_type);
+  const int label =
+      GetTypeImageIndex(DataManager::gacha_table().GetInfo(actual_gacha_ids[ring.Position()]).flag_type);
   for (int i = 0; i < BannerRing::kCells; ++i) {
     const bool is_chosen = on && i == ring.SelectedCell();
     gachaBanner[i]->place.SetScale(is_chosen ? selectBannerScale : bannerScale);
@@ -60,8 +63,10 @@ void GachaCarousel::MarkChosen(bool on) {
     mark->SetActive(is_chosen && label >= 0);
     if (mark->IsSwitchedOn()) mark->FindBelow<Label>()->SetText(LocalizedGroup("DRAW_LABEL_{0}", label));
   }
-  const int lit = BannerRing::ConvertPageControlIndex(ring.Position(), static_cast<int>(actual_gacha_ids.size()));
-  for (const Ref<Object>& each : pageControlParent->Children()) each->Find<Image>()->SetSprite(pageControlSprite.at(each->SiblingIndex() == lit));
+  const int lit =
+      BannerRing::ConvertPageControlIndex(ring.Position(), static_cast<int>(actual_gacha_ids.size()));
+  for (const Ref<Object>& each : pageControlParent->Children())
+    each->Find<Image>()->SetSprite(pageControlSprite.at(each->SiblingIndex() == lit));
 }
 
 void GachaCarousel::TapBanner(int cell) {
@@ -77,7 +82,8 @@ void GachaCarousel::SlideGacha(int step) {
 }
 
 void GachaCarousel::InterpassGacha() {
-  snap = Count(-ring.WayToRest(), 0, kSnapTime, {this, [this](float x) { MoveBanner(x + ring.WayToRest()); }});
+  snap =
+      Count(-ring.WayToRest(), 0, kSnapTime, {this, [this](float x) { MoveBanner(x + ring.WayToRest()); }});
   MarkChosen(true);
   OnChosen.Fire(actual_gacha_ids[ring.Position()]);
   AudioManager::Instance()->PlaySe(CommonSE::tap);

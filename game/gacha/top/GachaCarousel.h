@@ -4,8 +4,8 @@
 #include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
 #include "engine/touch/Handlers.h"
-#include "game/gacha/rules/BannerRing.h"
 #include "game/data/tables/shops/GachaTables.h"
+#include "game/gacha/rules/BannerRing.h"
 
 namespace velumen {
 

@@ -17,15 +17,15 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
-#include "game/home/HomeSceneController.h"
-#include "game/resources/content/ShowPicture.h"
-#include "game/resources/language/Localized.h"
-#include "game/ui/lists/CellList.h"
 #include "game/gacha/rules/DrawCost.h"
 #include "game/gacha/top/GachaBannerAnimation.h"
 #include "game/gacha/top/GachaButtons.h"
 #include "game/gacha/top/GachaCarousel.h"
 #include "game/gacha/top/GachaWebView.h"
+#include "game/home/HomeSceneController.h"
+#include "game/resources/content/ShowPicture.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/lists/CellList.h"
 
 namespace velumen {
 
@@ -83,7 +83,8 @@ void GachaSelectController::Close() {
 }
 
 void GachaSelectController::JumpTo(GachaId id) {
-  carousel->Init(actual_gacha_ids, static_cast<int>(std::ranges::find(actual_gacha_ids, id) - actual_gacha_ids.begin()));
+  carousel->Init(actual_gacha_ids,
+                 static_cast<int>(std::ranges::find(actual_gacha_ids, id) - actual_gacha_ids.begin()));
   OpenGacha(id);
 }
 
@@ -103,10 +104,14 @@ void GachaSelectController::OpenGacha(GachaId id) {
 
 void GachaSelectController::ShowPeriod(const GachaTable::Info& gacha) {
   const DateTime from = gacha.start_date, to = gacha.end_date;
-  date->Node().SetActive(selected_gachaid == kBeginnersGacha || (from != DateTime::Min() && to != DateTime::Min()));
-  kaisai_date->SetText(selected_gachaid == kBeginnersGacha
-          ? Localized("HOME_GAME_GACHA_SELECT_BIGINNER_DATE", DataManager::main_info().play_start_day.AddDays(kBeginnersDays).ToString("M/d"))
-          : Localized("HOME_GAME_GACHA_SELECT_DATE", from.Month(), from.Day(), from.ToString("HH"), from.ToString("mm"), to.Month(), to.Day(), to.ToString("HH"), to.ToString("mm")));
+  date->Node().SetActive(selected_gachaid == kBeginnersGacha ||
+                         (from != DateTime::Min() && to != DateTime::Min()));
+  kaisai_date->SetText(
+      selected_gachaid == kBeginnersGacha
+          ? Localized("HOME_GAME_GACHA_SELECT_BIGINNER_DATE",
+                      DataManager::main_info().play_start_day.AddDays(kBeginnersDays).ToString("M/d"))
+          : Localized("HOME_GAME_GACHA_SELECT_DATE", from.Month(), from.Day(), from.ToString("HH"),
+                      from.ToString("mm"), to.Month(), to.Day(), to.ToString("HH"), to.ToString("mm")));
 }
 
 void GachaSelectController::FadeInAnimation() {
@@ -116,7 +121,8 @@ void GachaSelectController::FadeInAnimation() {
     const float y = image->Node().place.Anchored().y;
     image->Node().place.SetAnchoredY(y + from);
     image->SetAlpha(0);
-    coming.Insert(0, MoveToY(&image->Node(), y, kTextFade)).Insert(0, FadeTo(Ref<Graphic>(image), 1, kTextFade));
+    coming.Insert(0, MoveToY(&image->Node(), y, kTextFade))
+        .Insert(0, FadeTo(Ref<Graphic>(image), 1, kTextFade));
   }
   for (const Ref<CanvasGroup>& group : {Ref<CanvasGroup>(date), Ref<CanvasGroup>(item_cost_view_canvas)}) {
     group->SetAlpha(0);
@@ -127,7 +133,8 @@ void GachaSelectController::FadeInAnimation() {
 
 void GachaSelectController::SetPremiumStoneObj() {
   const auto rows = DataManager::gacha_button_table().GetList(selected_gachaid);
-  const RewardGroup bonus = rows.empty() ? RewardGroup() : DataManager::reward_group_table().GetInfo(rows[0].reward_group_id);
+  const RewardGroup bonus =
+      rows.empty() ? RewardGroup() : DataManager::reward_group_table().GetInfo(rows[0].reward_group_id);
   premium_stone_parent->SetActive(!bonus.info.empty() && bonus.info[0].type == RewardType::item);
   if (!premium_stone_parent->IsSwitchedOn()) return;
   const ItemID item{bonus.info[0].id};
@@ -145,16 +152,20 @@ void GachaSelectController::OpenGachaInfo() {
   OpenGachaWebView(DataManager::gacha_table().GetInfo(selected_gachaid).html_name, gachaListParent);
 }
 
-void GachaSelectController::OpenStepGachaInfo() { OpenGachaWebView(Format("gacha_step_{0}", selected_gachaid), gachaListParent); }
+void GachaSelectController::OpenStepGachaInfo() {
+  OpenGachaWebView(Format("gacha_step_{0}", selected_gachaid), gachaListParent);
+}
 
 void GachaSelectController::OpenGachaList() {
-  Instantiate<GachaListWindowController>(gachaListParent)->Init(actual_gacha_ids, {this, &GachaSelectController::JumpTo}, selected_gachaid);
+  Instantiate<GachaListWindowController>(gachaListParent)
+      ->Init(actual_gacha_ids, {this, &GachaSelectController::JumpTo}, selected_gachaid);
 }
 
 void GachaSelectController::OpenExchangeShop() {
   HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
   record.SetMenuScreen(MenuScreenStatus::item_shop);
-  record.SetItemShop(DataManager::gacha_table().GetInfo(selected_gachaid).item_shop_banner, /*warning=*/false, /*ignore_warning=*/true);
+  record.SetItemShop(DataManager::gacha_table().GetInfo(selected_gachaid).item_shop_banner, /*warning=*/false,
+                     /*ignore_warning=*/true);
   HomeSceneController::Instance()->ChangeScreen("Menu");
 }
 

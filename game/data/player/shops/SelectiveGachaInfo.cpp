@@ -14,7 +14,8 @@ void SelectiveGachaInfo::UpdateInfo(const Json& answer) {
               .open_item_id = gacha.Get("open_item_id", ItemID::none),
               .open_item_count = gacha.Get("open_item_count", 0)};
     for (const Json& target : gacha["target_gacha_titles"].Items()) {
-      info.target_gacha_titles.push_back({target.Get<GachaId>("gacha_title_id"), target.Get<int>("tag"), target.Get<bool>("opened")});
+      info.target_gacha_titles.push_back(
+          {target.Get<GachaId>("gacha_title_id"), target.Get<int>("tag"), target.Get<bool>("opened")});
     }
     selectiveGachaInfoList.push_back(std::move(info));
   }

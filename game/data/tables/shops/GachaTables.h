@@ -30,7 +30,16 @@ enum class GachaFlagType : int {
 /// What a draw is paid with.
 enum class GachaTab : int { mana_ishi = 1, point, ticket, selective };
 /// What a button promises (kakutei): a least rarity for all its cards or for one; or that it is once a day.
-enum class GachaButtonTypeId : int { none, r_all, r_one, sr_all, ten_gachsr_onea, ssr_all, ssr_one, one_at_day };
+enum class GachaButtonTypeId : int {
+  none,
+  r_all,
+  r_one,
+  sr_all,
+  ten_gachsr_onea,
+  ssr_all,
+  ssr_one,
+  one_at_day
+};
 enum class GachaButtonColor : int { blue = 1, orange, lightBlue, green, navyBlue, purple };
 /// The button of a variable step takes caption, colour and promise from the server.
 enum class StepType : int { none, nomal_step, nomal_step_endless, variable_step, variable_step_endless };

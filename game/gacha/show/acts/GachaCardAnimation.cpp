@@ -24,7 +24,11 @@ constexpr float kCloseUp = 2;
 
 /// By country.
 TextGradient NameColors(KuniType kuni) {
-  constexpr std::uint32_t nameColorList[][2] = {{0xC89C14, 0xB97D0A}, {0xD966ED, 0x9742EF}, {0x3893F1, 0x1957E3}, {0xFA50A4, 0xE31982}, {0x95AA0A, 0x699513}};
+  constexpr std::uint32_t nameColorList[][2] = {{0xC89C14, 0xB97D0A},
+                                                {0xD966ED, 0x9742EF},
+                                                {0x3893F1, 0x1957E3},
+                                                {0xFA50A4, 0xE31982},
+                                                {0x95AA0A, 0x699513}};
   const std::size_t index = ToInt(kuni) - 1;
   if (index >= std::size(nameColorList)) return {};
   return {Color::Hex(nameColorList[index][0]), Color::Hex(nameColorList[index][1])};
@@ -33,7 +37,8 @@ TextGradient NameColors(KuniType kuni) {
 /// "【title】name". A card that is not named after its character is all title.
 std::string TitleOf(const std::string& card_name, const std::string& chara_name) {
   constexpr std::string_view kBracket = "】";
-  if (const auto end = card_name.find(kBracket); end != card_name.npos) return card_name.substr(0, end + kBracket.size());
+  if (const auto end = card_name.find(kBracket); end != card_name.npos)
+    return card_name.substr(0, end + kBracket.size());
   return card_name.find(chara_name) != card_name.npos ? "" : "【" + card_name + "】";
 }
 
@@ -56,7 +61,9 @@ Routine GachaCardAnimation::StartCardAnimation(CharacterCardTable::Info card, bo
   ShowPlate(card, is_new);
   if (card.rarity == Rarity::ssr) co_await CutIns();
 
-  stage.PlaySe(card.rarity == Rarity::ssr ? "ssr_card_se" : card.rarity == Rarity::sr ? "sr_card_se" : "nr_card_se");
+  stage.PlaySe(card.rarity == Rarity::ssr  ? "ssr_card_se"
+               : card.rarity == Rarity::sr ? "sr_card_se"
+                                           : "nr_card_se");
   if (stage.isSkip()) co_return;
   stage.LetTapSkip();
   co_await stage.Play(Reveal(card.rarity));
@@ -82,7 +89,8 @@ void GachaCardAnimation::ShowArt(const CharacterCardTable::Info& card) {
   if (card.cardVisualType == CardVisualType::Animation && card.rarity == Rarity::ssr) {
     if (std::optional<Bytes> file = ResourceManager::GetBytesDirect(MovieName(card.id))) {
       cardVideoPlayer = film_template.Make<Film>(&cardImage->Node());
-      cardVideoPlayer->Prepare(MovieName(card.id), std::move(*file)) ? cardVideoPlayer->Play() : cardVideoPlayer->Node().Destroy();
+      cardVideoPlayer->Prepare(MovieName(card.id), std::move(*file)) ? cardVideoPlayer->Play()
+                                                                     : cardVideoPlayer->Node().Destroy();
     } else {
       log::Error("fileName is not found. fileName:" + MovieName(card.id));
     }
@@ -104,7 +112,8 @@ void GachaCardAnimation::ShowArt(const CharacterCardTable::Info& card) {
 }
 
 void GachaCardAnimation::ShowPlate(const CharacterCardTable::Info& card, bool is_new) {
-  const auto chara = card.id == CardId::none ? CharacterInfoTable::CharacterInfo() : DataManager::chara_info_table().GetCharaInfo(card.chara_id);
+  const auto chara = card.id == CardId::none ? CharacterInfoTable::CharacterInfo()
+                                             : DataManager::chara_info_table().GetCharaInfo(card.chara_id);
   cardNameText->SetText(TitleOf(card.name, chara.chara_name));
   charaNameText->SetText(chara.chara_name);
   cardNameText->SetGradient(NameColors(chara.kuni));
@@ -121,7 +130,11 @@ Routine GachaCardAnimation::CutIns() {
   GachaStage& stage = Stage();
   stage.skipButtonObj->SetActive(false);
   stage.LetTapSkip();
-  if (!stage.isSkip()) co_await stage.Play(Sequence(this).Append(CutIn({-1.91f, -1.38f}, {0.96f, -2.99f})).Insert(ssrCameraAnimationTime - ssrCameraAnimationWhiteBgTime, stage.FadeWhite(1, ssrCameraAnimationWhiteBgTime)));
+  if (!stage.isSkip())
+    co_await stage.Play(Sequence(this)
+                            .Append(CutIn({-1.91f, -1.38f}, {0.96f, -2.99f}))
+                            .Insert(ssrCameraAnimationTime - ssrCameraAnimationWhiteBgTime,
+                                    stage.FadeWhite(1, ssrCameraAnimationWhiteBgTime)));
   if (!stage.isSkip()) co_await stage.Play(CutIn({2.54f, 1.67f}, {0.31f, -0.01f}));
   stage.RemoveScreenButtonAction();
   stage.EndStage();
@@ -143,7 +156,8 @@ Tween GachaCardAnimation::CutIn(Vec2 from, Vec2 to) {
   return Sequence(this)
       .Insert(0, stage.FadeWhite(0, ssrCameraAnimationWhiteBgTime))
       .Insert(0, stage.MoveCamera(to, ssrCameraAnimationTime).With(ssrCameraAnimationSetEase))
-      .Insert(0, MoveTo(sparks, to * GachaStage::kUnit, ssrCameraAnimationTime).With(ssrCameraAnimationSetEase));
+      .Insert(0,
+              MoveTo(sparks, to * GachaStage::kUnit, ssrCameraAnimationTime).With(ssrCameraAnimationSetEase));
 }
 
 Tween GachaCardAnimation::Reveal(Rarity rarity) {
@@ -158,27 +172,31 @@ Tween GachaCardAnimation::Reveal(Rarity rarity) {
   rarityImage->SetAlpha(0);
   newImageObj->place.SetScale(0);
 
-  const Sequence timeline = Sequence(this)
+  const Sequence timeline =
+      Sequence(this)
           .Insert(0, Stage().FadeWhite(0, whiteBgFadeOutTime->at(grade)))
           .Insert(0, ScaleTo(art, {1, 1}, settle).With(cardAnimationSetEase))
           .Insert(unroll - charaNameFadeInTime, ScaleToX(plate, 1, charaNameFadeInTime).With(Ease::OutCubic))
           .Insert(unroll, FadeTo(names, 1, charaNameFadeInTime))
           .Insert(unroll, FadeTo(Ref<Graphic>(rarityImage), 1, charaNameFadeInTime))
           .Insert(unroll, ScaleTo(emblem, {1, 1}, charaNameFadeInTime).With(Ease::InCubic))
-          .Insert(unroll + charaNameFadeInTime, ScaleTo(newImageObj, {1, 1}, charaNameFadeInTime).With(Ease::OutBack))
+          .Insert(unroll + charaNameFadeInTime,
+                  ScaleTo(newImageObj, {1, 1}, charaNameFadeInTime).With(Ease::OutBack))
           .CallAt(cardAnimationFinishWaitTime->at(grade), {});
   if (grade > 0) {
     ShownPicture()->GetMaterial().Set(standard::kGlow, additiveColor);
     timeline.Insert(0, ShadeTo(ShownPicture(), standard::kGlow, additiveColor.WithAlpha(0), settle))
         .CallAt(settle, {this, [this] { ShownPicture()->RemoveMaterial(); }})
-        .CallAt(grade == 2 ? ssrCardFlashSePlayWaitTime : srCardFlashSePlayWaitTime, Se(grade == 2 ? "ssr_cutin2_se" : "sr_cutin_se"));
+        .CallAt(grade == 2 ? ssrCardFlashSePlayWaitTime : srCardFlashSePlayWaitTime,
+                Se(grade == 2 ? "ssr_cutin2_se" : "sr_cutin_se"));
   }
   if (is_framed) {
     cover->place.SetScale(1);
     theatre->Node().SetActive(true);
     figure->SetAlpha(0);
     garland->place.SetAnchoredY(-garlandRise);
-    timeline.Insert(settle / 2, FadeTo(Ref<Graphic>(figure), 1, settle / 2)).Insert(0, MoveToY(garland, 0, settle));
+    timeline.Insert(settle / 2, FadeTo(Ref<Graphic>(figure), 1, settle / 2))
+        .Insert(0, MoveToY(garland, 0, settle));
   }
   return timeline;
 }

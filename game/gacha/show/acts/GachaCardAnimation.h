@@ -45,18 +45,23 @@ class GachaCardAnimation : public GachaAct {
   Link<Image> rarityImage{this, "rarity"};
   Link<Object> newImageObj{this, "new"};
   PictureList raritySprites{this, "rarities"}, nameFrameSprites{this, "plates"};
-  TemplateLink film_template{this, "film"}, card_effect{this, "cardEffect"}, cut_in_sparks{this, "cutInSparks"};
+  TemplateLink film_template{this, "film"}, card_effect{this, "cardEffect"},
+      cut_in_sparks{this, "cutInSparks"};
   TemplateLink plain_sparks{this, "plainSparks"}, sr_sparks{this, "srSparks"}, ssr_sparks{this, "ssrSparks"};
 
   using Number = Setting<float>;
-  Number cardScale{this, "cardScale"}, coverScale{this, "coverScale", 1}, srCardFlashSePlayWaitTime{this, "srCardFlashSePlayWaitTime"},
+  Number cardScale{this, "cardScale"}, coverScale{this, "coverScale", 1},
+      srCardFlashSePlayWaitTime{this, "srCardFlashSePlayWaitTime"},
       ssrCardFlashSePlayWaitTime{this, "ssrCardFlashSePlayWaitTime"};
   /// Each for N and R, for SR, and for SSR.
-  Setting<std::vector<float>> whiteBgFadeOutTime{this, "whiteBgFadeOutTime"}, cardFadeInTime{this, "cardFadeInTime"},
-      charaNameFadeInStartTime{this, "charaNameFadeInStartTime"}, cardAnimationFinishWaitTime{this, "cardAnimationFinishWaitTime"};
-  Number charaNameFadeInTime{this, "charaNameFadeInTime"}, ssrCameraAnimationTime{this, "ssrCameraAnimationTime"},
+  Setting<std::vector<float>> whiteBgFadeOutTime{this, "whiteBgFadeOutTime"},
+      cardFadeInTime{this, "cardFadeInTime"}, charaNameFadeInStartTime{this, "charaNameFadeInStartTime"},
+      cardAnimationFinishWaitTime{this, "cardAnimationFinishWaitTime"};
+  Number charaNameFadeInTime{this, "charaNameFadeInTime"},
+      ssrCameraAnimationTime{this, "ssrCameraAnimationTime"},
       ssrCameraAnimationWhiteBgTime{this, "ssrCameraAnimationWhiteBgTime"}, garlandRise{this, "garlandRise"};
-  Setting<Ease> cardAnimationSetEase{this, "cardAnimationSetEase"}, ssrCameraAnimationSetEase{this, "ssrCameraAnimationSetEase"};
+  Setting<Ease> cardAnimationSetEase{this, "cardAnimationSetEase"},
+      ssrCameraAnimationSetEase{this, "ssrCameraAnimationSetEase"};
 
   Ref<Film> cardVideoPlayer;
   Ref<Object> effect_object;

@@ -46,12 +46,20 @@ Routine GachaElevatorAnimationController::Pass(Tween timeline) {
   timeline.Kill();
 }
 
-void GachaElevatorAnimationController::Dress(const char* object, std::string_view pattern, std::string_view word) {
+void GachaElevatorAnimationController::Dress(const char* object, std::string_view pattern,
+                                             std::string_view word) {
   hall->Child(object)->Find<Image>()->SetSprite(Format(pattern, word));
 }
 
 void GachaElevatorAnimationController::Init(bool is_night) {
-  for (const auto& [object, pattern] : {std::pair{"walls", "lift_hall_{0}"}, {"hallLow", "lift_hall_{0}_low"}, {"doorway/leftDoor", "lift_door_left_{0}"}, {"doorway/rightDoor", "lift_door_right_{0}"}, {"cage", "lift_cage_{0}"}, {"tablet", "lift_tablet_{0}"}, {"wings", "lift_wings_{0}"}, {"chandelier", "lift_chandelier_{0}"}}) {
+  for (const auto& [object, pattern] : {std::pair{"walls", "lift_hall_{0}"},
+                                        {"hallLow", "lift_hall_{0}_low"},
+                                        {"doorway/leftDoor", "lift_door_left_{0}"},
+                                        {"doorway/rightDoor", "lift_door_right_{0}"},
+                                        {"cage", "lift_cage_{0}"},
+                                        {"tablet", "lift_tablet_{0}"},
+                                        {"wings", "lift_wings_{0}"},
+                                        {"chandelier", "lift_chandelier_{0}"}}) {
     Dress(object, pattern, is_night ? "night" : "noon");
   }
   sekibanImage->place.SetAnchored(is_night ? nightSekibanPos : noonSekibanPos);
@@ -63,7 +71,10 @@ Routine GachaElevatorAnimationController::PlayFirstAnimation() {
   GachaStage& stage = Stage();
   stage.SetCamera(stage.DefaultSize() - firstCameraPositionDiff);
   const Ref<Object> stars = AddEffect(gathering);
-  MoveToY(stars, eleStarStartAnimationPosition, eleStarStartAnimationTime).Relative().With(Ease::InOutQuad).Looping(-1, Loop::ThereAndBack);
+  MoveToY(stars, eleStarStartAnimationPosition, eleStarStartAnimationTime)
+      .Relative()
+      .With(Ease::InOutQuad)
+      .Looping(-1, Loop::ThereAndBack);
   co_await Sequence(this)
       .Insert(0, stage.ZoomCamera(stage.DefaultSize(), firstFadeInTime))
       .Insert(0, stage.FadeWhite(0, firstFadeInWhiteBgTime))
@@ -80,7 +91,8 @@ void GachaElevatorAnimationController::PlaySecondAnimation() {
   stage.SetWhite(GachaStage::kWhite);
   AddEffect(tap_burst);
   Sequence(this)
-      .Insert(0, stage.ZoomCamera(stage.DefaultSize() - screenTapCameraPositionDiff, screenTapNextAnimationStartTime))
+      .Insert(0, stage.ZoomCamera(stage.DefaultSize() - screenTapCameraPositionDiff,
+                                  screenTapNextAnimationStartTime))
       .Insert(0, TintTo(stage.WhiteBg, colorBlack, screenTapBlackBgTime))
       .Insert(0, FadeTo(tapScreenImage, 0, tapScreenFadeOutTime))
       .Insert(0, MoveToY(&tapScreenImage->Node(), tapScreenFadeOutPosition, tapScreenFadeOutTime))
@@ -99,10 +111,13 @@ Tween GachaElevatorAnimationController::PlayThirdAnimation() {
   const Ref<Object> star = AddEffect(landing);
   star->Destroy(stoneBoardZoomUpShakeStartTime + 1.5f);
   return Sequence(this)
-      .Insert(0, stage.ZoomCamera(stoneBoardZoomUpCameraPosition, stoneBoardZoomUpTime).With(Ease::InOutCubic))
-      .Insert(0, stage.MoveCamera({0, stoneBoardZoomUpCameraHeight}, stoneBoardZoomUpTime).With(Ease::InOutCubic))
+      .Insert(0,
+              stage.ZoomCamera(stoneBoardZoomUpCameraPosition, stoneBoardZoomUpTime).With(Ease::InOutCubic))
+      .Insert(
+          0, stage.MoveCamera({0, stoneBoardZoomUpCameraHeight}, stoneBoardZoomUpTime).With(Ease::InOutCubic))
       .Insert(0, stage.FadeWhite(0, stoneBoardZoomUpTime))
-      .Insert(0, MoveTo(star, signs->Node().place.Anchored(), stoneBoardZoomUpShakeStartTime).With(Ease::InCubic))
+      .Insert(
+          0, MoveTo(star, signs->Node().place.Anchored(), stoneBoardZoomUpShakeStartTime).With(Ease::InCubic))
       .CallAt(stoneBoardZoomUpShakeStartTime, {this, land});
 }
 
@@ -138,12 +153,15 @@ Tween GachaElevatorAnimationController::PlayForthAnimation() {
   DeleteParticles();
   AddEffect(doorParticleObj);
   const float turn = elevatorhariAnimationStartWaitTime, ring = elevatorBellSePlayWaitTime;
-  const auto swing = [this](const Ref<Object>& needle) { return SpinTo(needle, elevatorHariAnimationRotate, elevatorHariAnimationTime).With(elevatorHariSetEase); };
+  const auto swing = [this](const Ref<Object>& needle) {
+    return SpinTo(needle, elevatorHariAnimationRotate, elevatorHariAnimationTime).With(elevatorHariSetEase);
+  };
   const auto ring_bell = [this] {
     AudioManager::Instance()->PlaySe("elevator_bell_se");
     AudioManager::Instance()->PlaySe("elevator_open_se");
     const Sequence ringing(this);
-    for (const float angle : {18, -18, 16, -14, 10, -6, 0}) ringing.Append(SpinTo(bell, angle, 0.13f).With(Ease::InOutSine));
+    for (const float angle : {18, -18, 16, -14, 10, -6, 0})
+      ringing.Append(SpinTo(bell, angle, 0.13f).With(Ease::InOutSine));
     ringing.In(moves);
   };
   return Sequence(this)
@@ -172,10 +190,15 @@ Tween GachaElevatorAnimationController::PlayFifthAnimation() {
       .Insert(0, MoveToX(rightDoorImage, slowlyZoomUpDoorPosition, open))
       .Insert(0, FadeTo(guest, 1, open))
       .CallAt(open, {this, [this] { Dress("leak", "lift_spill_{0}", light_name); }})
-      .Insert(open, stage.ZoomCamera(elevatorZoomUpCameraPosition, elevatorZoomUpTime).With(elevatorZoomUpSetEase))
-      .Insert(open, stage.MoveCamera({0, elevatorZoomUpCameraHeight}, elevatorZoomUpTime).With(elevatorZoomUpSetEase))
-      .Insert(open, MoveToX(leftDoorImage, -elevatorZoomUpDoorPosition, elevatorZoomUpTime).With(Ease::OutCubic))
-      .Insert(open, MoveToX(rightDoorImage, elevatorZoomUpDoorPosition, elevatorZoomUpTime).With(Ease::OutCubic))
+      .Insert(open,
+              stage.ZoomCamera(elevatorZoomUpCameraPosition, elevatorZoomUpTime).With(elevatorZoomUpSetEase))
+      .Insert(
+          open,
+          stage.MoveCamera({0, elevatorZoomUpCameraHeight}, elevatorZoomUpTime).With(elevatorZoomUpSetEase))
+      .Insert(open,
+              MoveToX(leftDoorImage, -elevatorZoomUpDoorPosition, elevatorZoomUpTime).With(Ease::OutCubic))
+      .Insert(open,
+              MoveToX(rightDoorImage, elevatorZoomUpDoorPosition, elevatorZoomUpTime).With(Ease::OutCubic))
       .Insert(open + elevatorZoomUpWhiteBgStartTime, stage.FadeWhite(1, elevatorZoomUpWhiteBgTime))
       .Wait(0.04f);
 }

@@ -43,29 +43,42 @@ class GachaElevatorAnimationController : public GachaAct {
   Link<Object> chandelierImage{this, "chandelier"};
   Link<Graphic> tapScreenImage{this, "tapPrompt"};
   TemplateLink gathering{this, "gathering"}, tap_burst{this, "tapBurst"}, landing{this, "landing"};
-  TemplateLink syokakuObject{this, "rising"}, doorParticleObj{this, "doorSparks"}, hariParticleObj{this, "needleSparks"};
+  TemplateLink syokakuObject{this, "rising"}, doorParticleObj{this, "doorSparks"},
+      hariParticleObj{this, "needleSparks"};
 
   using Number = Setting<float>;
   Number firstCameraPositionDiff{this, "firstCameraPositionDiff"}, firstFadeInTime{this, "firstFadeInTime"},
-      firstFadeInWhiteBgTime{this, "firstFadeInWhiteBgTime"}, tapScreenFadeInStartTime{this, "tapScreenFadeInStartTime"},
-      tapScreenFadeInTime{this, "tapScreenFadeInTime"}, eleStarStartAnimationPosition{this, "eleStarStartAnimationPosition"},
+      firstFadeInWhiteBgTime{this, "firstFadeInWhiteBgTime"},
+      tapScreenFadeInStartTime{this, "tapScreenFadeInStartTime"},
+      tapScreenFadeInTime{this, "tapScreenFadeInTime"},
+      eleStarStartAnimationPosition{this, "eleStarStartAnimationPosition"},
       eleStarStartAnimationTime{this, "eleStarStartAnimationTime"};
-  Number screenTapCameraPositionDiff{this, "screenTapCameraPositionDiff"}, screenTapBlackBgTime{this, "screenTapBlackBgTime"},
-      screenTapNextAnimationStartTime{this, "screenTapNextAnimationStartTime"}, tapScreenFadeOutTime{this, "tapScreenFadeOutTime"},
+  Number screenTapCameraPositionDiff{this, "screenTapCameraPositionDiff"},
+      screenTapBlackBgTime{this, "screenTapBlackBgTime"},
+      screenTapNextAnimationStartTime{this, "screenTapNextAnimationStartTime"},
+      tapScreenFadeOutTime{this, "tapScreenFadeOutTime"},
       tapScreenFadeOutPosition{this, "tapScreenFadeOutPosition"};
-  Number stoneBoardZoomUpCameraPosition{this, "stoneBoardZoomUpCameraPosition"}, stoneBoardZoomUpTime{this, "stoneBoardZoomUpTime"},
-      stoneBoardZoomUpCameraHeight{this, "stoneBoardZoomUpCameraHeight"}, stoneBoardZoomUpShakeStartTime{this, "stoneBoardZoomUpShakeStartTime"},
+  Number stoneBoardZoomUpCameraPosition{this, "stoneBoardZoomUpCameraPosition"},
+      stoneBoardZoomUpTime{this, "stoneBoardZoomUpTime"},
+      stoneBoardZoomUpCameraHeight{this, "stoneBoardZoomUpCameraHeight"},
+      stoneBoardZoomUpShakeStartTime{this, "stoneBoardZoomUpShakeStartTime"},
       stoneBoardZoomBackTime{this, "stoneBoardZoomBackTime"}, shakeTime{this, "shakeTime"};
   /// For the white, the gold and the rainbow tablet.
   Setting<std::vector<float>> shakeStrengths{this, "shakeStrengths"};
-  Number elevatorhariAnimationStartWaitTime{this, "elevatorhariAnimationStartWaitTime"}, elevatorHariAnimationTime{this, "elevatorHariAnimationTime"},
-      elevatorHariAnimationRotate{this, "elevatorHariAnimationRotate"}, elevatorHariShadowDelay{this, "elevatorHariShadowDelay"},
+  Number elevatorhariAnimationStartWaitTime{this, "elevatorhariAnimationStartWaitTime"},
+      elevatorHariAnimationTime{this, "elevatorHariAnimationTime"},
+      elevatorHariAnimationRotate{this, "elevatorHariAnimationRotate"},
+      elevatorHariShadowDelay{this, "elevatorHariShadowDelay"},
       elevatorBellSePlayWaitTime{this, "elevatorBellSePlayWaitTime"};
-  Setting<Ease> elevatorHariSetEase{this, "elevatorHariSetEase"}, elevatorZoomUpSetEase{this, "elevatorZoomUpSetEase"};
-  Number slowlyZoomUpCameraPositionDiff{this, "slowlyZoomUpCameraPositionDiff"}, slowlyZoomUpTime{this, "slowlyZoomUpTime"},
-      slowlyZoomUpDoorPosition{this, "slowlyZoomUpDoorPosition"}, elevatorZoomUpCameraPosition{this, "elevatorZoomUpCameraPosition"},
-      elevatorZoomUpCameraHeight{this, "elevatorZoomUpCameraHeight"}, elevatorZoomUpTime{this, "elevatorZoomUpTime"},
-      elevatorZoomUpDoorPosition{this, "elevatorZoomUpDoorPosition"}, elevatorZoomUpWhiteBgStartTime{this, "elevatorZoomUpWhiteBgStartTime"},
+  Setting<Ease> elevatorHariSetEase{this, "elevatorHariSetEase"},
+      elevatorZoomUpSetEase{this, "elevatorZoomUpSetEase"};
+  Number slowlyZoomUpCameraPositionDiff{this, "slowlyZoomUpCameraPositionDiff"},
+      slowlyZoomUpTime{this, "slowlyZoomUpTime"}, slowlyZoomUpDoorPosition{this, "slowlyZoomUpDoorPosition"},
+      elevatorZoomUpCameraPosition{this, "elevatorZoomUpCameraPosition"},
+      elevatorZoomUpCameraHeight{this, "elevatorZoomUpCameraHeight"},
+      elevatorZoomUpTime{this, "elevatorZoomUpTime"},
+      elevatorZoomUpDoorPosition{this, "elevatorZoomUpDoorPosition"},
+      elevatorZoomUpWhiteBgStartTime{this, "elevatorZoomUpWhiteBgStartTime"},
       elevatorZoomUpWhiteBgTime{this, "elevatorZoomUpWhiteBgTime"};
 
   std::string_view light_name;

@@ -61,11 +61,13 @@ Routine GachaRareAnimationController::NormalRareAnimation(Rarity rarity) {
   if (crystal->IsSwitchedOn()) Stage().PlaySe(NameKey(rarity) + "_emblem_se");
   AddEffect(rarity == Rarity::ssr ? ssr_air : air);
   const float landed = normalCrystalFadeInAnimationTime;
-  co_await Stage().Play(Sequence(this)
+  co_await Stage().Play(
+      Sequence(this)
           .Insert(0, ScaleTo(crystal, {secondCrystalScale, secondCrystalScale}, landed).With(Ease::InQuad))
           .Insert(0, FadeTo(Ref<Graphic>(crystalImage), 1, landed))
           .CallAt(landed, Effect(ripple))
-          .Insert(landed, ScaleTo(crystal, {1, 1}, normalCrystalFadeInSecondAnimationTime).With(Ease::OutBack))
+          .Insert(landed,
+                  ScaleTo(crystal, {1, 1}, normalCrystalFadeInSecondAnimationTime).With(Ease::OutBack))
           .CallAt(firstRareAnimationTime, {})
           .With(Ease::OutQuad));
 }
@@ -89,7 +91,8 @@ Routine GachaRareAnimationController::SrToSsr() {
   next_sky->SetSprite(syokakuBgSprite.at(0));
   rays->SetActive(true);
   rays->place.SetScale(0);
-  co_await Stage().Play(Sequence(this)
+  co_await Stage().Play(
+      Sequence(this)
           .Insert(0, FadeTo(Ref<Graphic>(next_sky), 1, srToSsrBgChangeTime))
           .Insert(0, ScaleTo(rays, {1.6f, 1.6f}, srToSsrWhiteBgFadeInStartWaitTime).With(Ease::InCubic)));
   DeleteParticles();
@@ -104,8 +107,8 @@ Routine GachaRareAnimationController::SrToSsr() {
   AddEffect(ripple);
   srToSsrMaskImage->SetAlpha(1);
   co_await Stage().Play(Sequence(this)
-          .Insert(0, FadeTo(Ref<Graphic>(srToSsrMaskImage), 0, srToSsrWhiteBgFadeOutTime))
-          .CallAt(srToSsrWhiteBgWithParticlePlayTime, {}));
+                            .Insert(0, FadeTo(Ref<Graphic>(srToSsrMaskImage), 0, srToSsrWhiteBgFadeOutTime))
+                            .CallAt(srToSsrWhiteBgWithParticlePlayTime, {}));
   srToSsrMaskImage->SetAlpha(0);
 }
 
@@ -121,7 +124,9 @@ Routine GachaRareAnimationController::TapSsr() {
   tapScreenObject->SetActive(true);
   AddEffect(gathering);
   crystal->place.SetAnchoredY(rays->place.Anchored().y);
-  const Tween bobbing = MoveToY(crystal, tapSsrTapCrystalAnimationPos, tapSsrTapCrystalAnimationTime).With(Ease::InOutSine).Looping(-1, Loop::ThereAndBack);
+  const Tween bobbing = MoveToY(crystal, tapSsrTapCrystalAnimationPos, tapSsrTapCrystalAnimationTime)
+                            .With(Ease::InOutSine)
+                            .Looping(-1, Loop::ThereAndBack);
   stage.SetWhite(GachaStage::kBlack);
   co_await stage.Play(stage.FadeWhite(0, tapSsrBlackBgFadeOutTime));
   stage.SetScreenButtonAction({this, [bobbing] { bobbing.Kill(); }});
@@ -139,12 +144,12 @@ Routine GachaRareAnimationController::TapSsr() {
   ShowSky(next_sky, Rarity::ssr);
   next_sky->SetAlpha(0);
   co_await stage.Play(Sequence(this)
-          .Append(ScaleTo(crystal, {1, 1}, tapSsrTapParticlePlayTime).With(Ease::OutElastic))
-          .Call(Effect(ripple))
-          .Call(Effect(ssr_air))
-          .Append(FadeTo(Ref<Graphic>(next_sky), 1, tapSsrBgChangeTime))
-          .Join(ScaleTo(rays, {}, tapSsrBgChangeTime).With(Ease::InBack))
-          .Wait(tapSsrBgChangeAfterWaitTime));
+                          .Append(ScaleTo(crystal, {1, 1}, tapSsrTapParticlePlayTime).With(Ease::OutElastic))
+                          .Call(Effect(ripple))
+                          .Call(Effect(ssr_air))
+                          .Append(FadeTo(Ref<Graphic>(next_sky), 1, tapSsrBgChangeTime))
+                          .Join(ScaleTo(rays, {}, tapSsrBgChangeTime).With(Ease::InBack))
+                          .Wait(tapSsrBgChangeAfterWaitTime));
 }
 
 }  // namespace velumen

@@ -28,18 +28,25 @@ class GachaRareAnimationController : public GachaAct {
   Link<Object> tapScreenObject{this, "tapPrompt"};
   Link<Image> srToSsrMaskImage{this, "mask"};
   PictureList bgSprites{this, "skies"}, syokakuBgSprite{this, "turningSky"};
-  TemplateLink ripple{this, "ripple"}, air{this, "air"}, ssr_air{this, "ssrAir"}, gathering{this, "gathering"};
+  TemplateLink ripple{this, "ripple"}, air{this, "air"}, ssr_air{this, "ssrAir"},
+      gathering{this, "gathering"};
 
   using Number = Setting<float>;
   Number normalCrystalFadeInAnimationTime{this, "normalCrystalFadeInAnimationTime"},
       normalCrystalFadeInSecondAnimationTime{this, "normalCrystalFadeInSecondAnimationTime"},
-      firstRareAnimationTime{this, "firstRareAnimationTime"}, lastWhiteBgFadeInTime{this, "lastWhiteBgFadeInTime"},
+      firstRareAnimationTime{this, "firstRareAnimationTime"},
+      lastWhiteBgFadeInTime{this, "lastWhiteBgFadeInTime"},
       confirmedPromotionTime{this, "confirmedPromotionTime"};
-  Number srToSsrBgChangeTime{this, "srToSsrBgChangeTime"}, srToSsrWhiteBgFadeInStartWaitTime{this, "srToSsrWhiteBgFadeInStartWaitTime"},
-      srToSsrWhiteBgFadeOutTime{this, "srToSsrWhiteBgFadeOutTime"}, srToSsrWhiteBgWithParticlePlayTime{this, "srToSsrWhiteBgWithParticlePlayTime"};
-  Number tapSsrBlackBgFadeOutTime{this, "tapSsrBlackBgFadeOutTime"}, tapSsrTapCrystalAnimationPos{this, "tapSsrTapCrystalAnimationPos"},
-      tapSsrTapCrystalAnimationTime{this, "tapSsrTapCrystalAnimationTime"}, tapSsrTapParticlePlayTime{this, "tapSsrTapParticlePlayTime"},
-      tapSsrBgChangeTime{this, "tapSsrBgChangeTime"}, tapSsrBgChangeAfterWaitTime{this, "tapSsrBgChangeAfterWaitTime"};
+  Number srToSsrBgChangeTime{this, "srToSsrBgChangeTime"},
+      srToSsrWhiteBgFadeInStartWaitTime{this, "srToSsrWhiteBgFadeInStartWaitTime"},
+      srToSsrWhiteBgFadeOutTime{this, "srToSsrWhiteBgFadeOutTime"},
+      srToSsrWhiteBgWithParticlePlayTime{this, "srToSsrWhiteBgWithParticlePlayTime"};
+  Number tapSsrBlackBgFadeOutTime{this, "tapSsrBlackBgFadeOutTime"},
+      tapSsrTapCrystalAnimationPos{this, "tapSsrTapCrystalAnimationPos"},
+      tapSsrTapCrystalAnimationTime{this, "tapSsrTapCrystalAnimationTime"},
+      tapSsrTapParticlePlayTime{this, "tapSsrTapParticlePlayTime"},
+      tapSsrBgChangeTime{this, "tapSsrBgChangeTime"},
+      tapSsrBgChangeAfterWaitTime{this, "tapSsrBgChangeAfterWaitTime"};
 
   KuniType kuni{};
 };

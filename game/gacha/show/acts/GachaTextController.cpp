@@ -28,7 +28,8 @@ constexpr float kLineAfterglow = 0.46666667f;
 }  // namespace
 
 Routine GachaTextController::StartSpecialRarityAnimation(CharacterCardTable::Info card) {
-  const CardVoiceTextTable::Info line = DataManager::card_voice_text_table().GetInfo(card.id, CardVoiceType::gacha);
+  const CardVoiceTextTable::Info line =
+      DataManager::card_voice_text_table().GetInfo(card.id, CardVoiceType::gacha);
   if (line.text.empty()) co_return;
   GachaStage& stage = Stage();
   Init(card.rarity);
@@ -76,9 +77,12 @@ Tween GachaTextController::StartGachTextAnimation() {
   text->Node().place.SetScale(startTextScale);
   glow->SetAlpha(0);
   mahoujinPos->place.SetScale(*mahoujinStartScale);
-  const Sequence unitedSequence = Sequence(this)
+  const Sequence unitedSequence =
+      Sequence(this)
           .Insert(0, FadeTo(text, 1, textAlphaSpeed))
-          .Insert(0, ScaleTo(&text->Node(), {fitting_scale, fitting_scale}, textScaleSpeed).With(textScaleSetEase))
+          .Insert(
+              0,
+              ScaleTo(&text->Node(), {fitting_scale, fitting_scale}, textScaleSpeed).With(textScaleSetEase))
           .Insert(0, ScaleTo(mahoujinPos, {1, 1}, mahoujinPosSpeed).With(mahoujinSetEase))
           .Insert(firstWhiteBgStartTime, Stage().FadeWhite(0, firstWhiteBgSpeed))
           .CallAt(firstWhiteBgStartTime, Effect(serifuParticleObj))

@@ -34,9 +34,10 @@ class GachaTextController : public GachaAct {
 
   using Number = Setting<float>;
   Setting<Vec2> mahoujinStartScale{this, "mahoujinStartScale"};
-  Number mahoujinPosSpeed{this, "mahoujinPosSpeed"}, textScaleSpeed{this, "textScaleSpeed"}, textAlphaSpeed{this, "textAlphaSpeed"},
-      firstWhiteBgStartTime{this, "firstWhiteBgStartTime"}, firstWhiteBgSpeed{this, "firstWhiteBgSpeed"},
-      blurStartTime{this, "blurStartTime"}, blurSpeed{this, "blurSpeed"}, slipDrop{this, "slipDrop"}, slipDropTime{this, "slipDropTime"},
+  Number mahoujinPosSpeed{this, "mahoujinPosSpeed"}, textScaleSpeed{this, "textScaleSpeed"},
+      textAlphaSpeed{this, "textAlphaSpeed"}, firstWhiteBgStartTime{this, "firstWhiteBgStartTime"},
+      firstWhiteBgSpeed{this, "firstWhiteBgSpeed"}, blurStartTime{this, "blurStartTime"},
+      blurSpeed{this, "blurSpeed"}, slipDrop{this, "slipDrop"}, slipDropTime{this, "slipDropTime"},
       slipDelay{this, "slipDelay"}, slipSwingTime{this, "slipSwingTime"};
   Setting<Ease> mahoujinSetEase{this, "mahoujinSetEase"}, textScaleSetEase{this, "textScaleSetEase"};
 

@@ -13,7 +13,8 @@ class GachaFrameCounter : public Component {
   void OnStep() override {
     constexpr int kStepsASecond = 60;
     ++steps;
-    Node().Find<Label>()->SetText(Format("{0:D2} : {1:D2}", steps / kStepsASecond, steps % kStepsASecond / 2));
+    Node().Find<Label>()->SetText(
+        Format("{0:D2} : {1:D2}", steps / kStepsASecond, steps % kStepsASecond / 2));
   }
 
  private:

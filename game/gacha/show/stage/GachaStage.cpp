@@ -9,7 +9,29 @@ namespace {
 
 const Registered<GachaStage> registered;
 
-constexpr const char* kSounds[] = {"gacha_tap_se", "sparkle_in_se", "lithograph_white_se", "lithograph_gold_se", "lithograph_rainbow_se", "elevator_shine_se", "elevator_bell_se", "elevator_open_se", "n_emblem_se", "r_emblem_se", "nr_card_se", "sr_emblem_se", "sr_card_se", "sr_cutin_se", "ssr_emblem_se", "ssr_card_se", "ssr_cutin1_se", "ssr_cutin2_se", "gacha_change_se", "change_r-ssr_se", "change_sr-ssr_se", "flying_wizard_se", "sd_awakening3_se"};
+constexpr const char* kSounds[] = {"gacha_tap_se",
+                                   "sparkle_in_se",
+                                   "lithograph_white_se",
+                                   "lithograph_gold_se",
+                                   "lithograph_rainbow_se",
+                                   "elevator_shine_se",
+                                   "elevator_bell_se",
+                                   "elevator_open_se",
+                                   "n_emblem_se",
+                                   "r_emblem_se",
+                                   "nr_card_se",
+                                   "sr_emblem_se",
+                                   "sr_card_se",
+                                   "sr_cutin_se",
+                                   "ssr_emblem_se",
+                                   "ssr_card_se",
+                                   "ssr_cutin1_se",
+                                   "ssr_cutin2_se",
+                                   "gacha_change_se",
+                                   "change_r-ssr_se",
+                                   "change_sr-ssr_se",
+                                   "flying_wizard_se",
+                                   "sd_awakening3_se"};
 
 }  // namespace
 
@@ -21,11 +43,15 @@ void GachaStage::SetCamera(float size, Vec2 at) {
 }
 
 Tween GachaStage::ZoomCamera(float size, float seconds) {
-  return Animate(Ref<GachaStage>(this), [this] { return camera_size; }, [this](float to) { SetCamera(to, camera_at); }, size, seconds);
+  return Animate(
+      Ref<GachaStage>(this), [this] { return camera_size; }, [this](float to) { SetCamera(to, camera_at); },
+      size, seconds);
 }
 
 Tween GachaStage::MoveCamera(Vec2 at, float seconds) {
-  return Animate(Ref<GachaStage>(this), [this] { return camera_at; }, [this](Vec2 to) { SetCamera(camera_size, to); }, at, seconds);
+  return Animate(
+      Ref<GachaStage>(this), [this] { return camera_at; }, [this](Vec2 to) { SetCamera(camera_size, to); },
+      at, seconds);
 }
 
 void GachaStage::SetWhite(Color color) {
@@ -65,7 +91,9 @@ Routine GachaStage::Play(Tween timeline) {
   timeline.Kill();
 }
 
-Sound GachaStage::PlaySe(std::string name) { return sounds.emplace_back(AudioManager::Instance()->PlaySe(std::move(name))); }
+Sound GachaStage::PlaySe(std::string name) {
+  return sounds.emplace_back(AudioManager::Instance()->PlaySe(std::move(name)));
+}
 
 void GachaStage::AllStopSe() {
   for (const Sound& sound : std::exchange(sounds, {})) AudioManager::Instance()->StopSe(sound);

@@ -1,16 +1,17 @@
 #include <algorithm>
 
 #include "engine/values/Random.h"
-#include "sample/server/books/Rows.h"
-#include "sample/server/Rules.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/Rules.h"
+#include "sample/server/books/Rows.h"
 #include "sample/server/rules/gacha/Odds.h"
 
 namespace velumen::sample {
 namespace {
 
 // The player's "gacha" holds: "count ID" and "day ID", how often and when a button was last drawn; "opened",
-// the targets of the selective draw; "offer", the cards among which he has to choose; "kept", the last choice.
+// the targets of the selective draw; "offer", the cards among which he has to choose; "kept", the last
+// choice.
 
 constexpr int kTutorialKind = 6, kBeginnersKind = 7, kBeginnersDays = 28;
 constexpr int kPointTab = 2;
@@ -42,7 +43,8 @@ bool IsOnOffer(Call& call, const Row& draw) {
 DrawPool PoolOf(Call& call, const Row& button) {
   std::vector<int> held;
   if (button.Int("only_unowned_gacha_flag")) {
-    for (const Json& card : call.User()["character_cards"]["cards"].Items()) held.push_back(card.Get<int>("card_id"));
+    for (const Json& card : call.User()["character_cards"]["cards"].Items())
+      held.push_back(card.Get<int>("card_id"));
   }
   return {button.Int("gacha_id"), call.now, held};
 }
@@ -56,7 +58,8 @@ std::optional<DrawOffer> OfferOf(Call& call, const Row& button) {
   const bool ends = button.Int("step_type") % 2 == 1 || draw.Int("flag_type") == kBeginnersKind;
   if (ends && count >= steps.size()) return {};
   const DrawOffer offer = steps[count % steps.size()];
-  if (offer.IsDaily() && DrawState(call).Get(KeyOf("day", button), DateTime::Min()) >= GameDay(call.now)) return {};
+  if (offer.IsDaily() && DrawState(call).Get(KeyOf("day", button), DateTime::Min()) >= GameDay(call.now))
+    return {};
   if (button.Int("only_unowned_gacha_flag") && !PoolOf(call, button).Serves(offer)) return {};
   return offer;
 }
@@ -81,7 +84,8 @@ Json Written(const DrawOffer& offer) {
   }
   if (price.Has("slips")) {
     const Row& draw = RowOf("GachaTable", button.Int("gacha_id"));
-    json.Set("lottery_reward", Json::Object({{"start_time", draw.Text("start_date")}, {"end_time", draw.Text("end_date")}}));
+    json.Set("lottery_reward",
+             Json::Object({{"start_time", draw.Text("start_date")}, {"end_time", draw.Text("end_date")}}));
   }
   return json;
 }
@@ -95,10 +99,14 @@ void ListDraws(Call& call) {
     (draws.Has(id) ? draws[id] : draws.Set(id, Json::Array())).Add(Written(*offer));
   }
   for (const int id : kTargets) {
-    targets.Add(Json::Object({{"gacha_title_id", id}, {"tag", id == kTargets[0] ? 1 : 2}, {"opened", IsOpened(call, id)}}));
+    targets.Add(Json::Object(
+        {{"gacha_title_id", id}, {"tag", id == kTargets[0] ? 1 : 2}, {"opened", IsOpened(call, id)}}));
   }
   if (!IsInTutorial(call)) {
-    selective.Add(Json::Object({{"selection_gacha_id", kSelectiveDraw}, {"open_item_id", kSelectiveTicket}, {"open_item_count", 1}, {"target_gacha_titles", targets}}));
+    selective.Add(Json::Object({{"selection_gacha_id", kSelectiveDraw},
+                                {"open_item_id", kSelectiveTicket},
+                                {"open_item_count", 1},
+                                {"target_gacha_titles", targets}}));
   }
   call.Player().Home().Set("gachas", draws);
   call.Player().Home().Set("selection_gachas", selective);
@@ -107,7 +115,8 @@ void ListDraws(Call& call) {
 // ---- Drawing ----
 
 bool HasRoomForCard(Call& call) {
-  const int room = std::min(call.User()["params"].Get<int>("max_character_cards") + kSpareRoom, Global("MAX_HasCard"));
+  const int room =
+      std::min(call.User()["params"].Get<int>("max_character_cards") + kSpareRoom, Global("MAX_HasCard"));
   return std::cmp_less(call.User()["character_cards"]["cards"].Size(), room);
 }
 
@@ -115,11 +124,13 @@ bool HasRoomForCard(Call& call) {
 DrawOffer PayForDraw(Call& call, bool offers_choice) {
   const Row& button = RowOf("GachaButtonTable", call.body.Get<int>("id"));
   const std::optional<DrawOffer> offer = OfferOf(call, button);
-  RefuseUnless(offer && !IsInTutorial(call) && HasRoomForCard(call) && (button.Int("select_gacha_flag") == 1) == offers_choice);
+  RefuseUnless(offer && !IsInTutorial(call) && HasRoomForCard(call) &&
+               (button.Int("select_gacha_flag") == 1) == offers_choice);
 
   const int ticket = button.Int("priority_cost_item_id", -1);
   // The request of a choice cannot name the ticket.
-  const int named = call.body.Get("priority_cost_item_id", offers_choice && ticket > 0 && call.ledger.Held(ticket) > 0 ? ticket : -1);
+  const int named = call.body.Get("priority_cost_item_id",
+                                  offers_choice && ticket > 0 && call.ledger.Held(ticket) > 0 ? ticket : -1);
   RefuseUnless(named == -1 || named == ticket);
   if (named == -1) {
     call.ledger.Pay(offer->price->Int("cost_item"), offer->price->Int("cost_count"));
@@ -132,7 +143,8 @@ DrawOffer PayForDraw(Call& call, bool offers_choice) {
   }
   DrawState(call).Set(KeyOf("count", button), DrawState(call).Get(KeyOf("count", button), 0) + 1);
   DrawState(call).Set(KeyOf("day", button), GameDay(call.now).ToString());
-  if (RowOf("GachaTable", button.Int("gacha_id")).Int("gacha_tab") == kPointTab) call.ledger.Count({IraiType::point_gacha});
+  if (RowOf("GachaTable", button.Int("gacha_id")).Int("gacha_tab") == kPointTab)
+    call.ledger.Count({IraiType::point_gacha});
   return *offer;
 }
 
@@ -164,14 +176,18 @@ void AddFortuneSlip(Call& call, int group) {
   int total = 0;
   for (const Row* slip : slips) total += slip->Int("lottery_rate");
   int left = call.dice.Range(0, total);
-  const Row& slip = **std::ranges::find_if(slips, [&](const Row* row) { return (left -= row->Int("lottery_rate")) < 0; });
+  const Row& slip =
+      **std::ranges::find_if(slips, [&](const Row* row) { return (left -= row->Int("lottery_rate")) < 0; });
   call.ledger.SendGroup(slip.Int("reward_group_id"), "籤上的禮物");
-  call.answer.Set("lottery_reward", Json::Object({{"lottery_id", slip.Id()}, {"lottery_box_presents", ToJson(RewardsOf(slip.Int("reward_group_id")))}}));
+  call.answer.Set("lottery_reward",
+                  Json::Object({{"lottery_id", slip.Id()},
+                                {"lottery_box_presents", ToJson(RewardsOf(slip.Int("reward_group_id")))}}));
 }
 
 void Roll(Call& call) {
   const DrawOffer offer = PayForDraw(call, /*offers_choice=*/false);
-  call.answer.Set("result", GiveCards(call, DrawCards(call, offer, offer.button->Int("only_unowned_gacha_flag"))));
+  call.answer.Set("result",
+                  GiveCards(call, DrawCards(call, offer, offer.button->Int("only_unowned_gacha_flag"))));
   if (offer.price->Has("slips")) AddFortuneSlip(call, offer.price->Int("slips"));
   call.ledger.Write(call.answer);
   call.answer.Set("box_presents", call.answer["item_max_presents"]);
@@ -209,7 +225,8 @@ void RemindOfChoice(Call& call) {
 
 void OpenTarget(Call& call) {
   const int target = call.body.Get<int>("target_gacha_title_id");
-  RefuseUnless(call.body.Get<int>("selection_gacha_title_id") == kSelectiveDraw && std::ranges::count(kTargets, target));
+  RefuseUnless(call.body.Get<int>("selection_gacha_title_id") == kSelectiveDraw &&
+               std::ranges::count(kTargets, target));
   if (!IsOpened(call, target)) {
     call.ledger.Pay(kSelectiveTicket, 1);
     std::vector<int> opened = DrawState(call).Get("opened", std::vector<int>());
@@ -224,13 +241,15 @@ void OpenTarget(Call& call) {
 // ---- The first draw: its cards are the player's only once he is content ----
 
 Json& FirstDraw(Call& call) {
-  if (!DrawState(call).Has("first")) DrawState(call).Set("first", SampleAnswer("tutorialGachaRoll", call.now).value()["result"]);
+  if (!DrawState(call).Has("first"))
+    DrawState(call).Set("first", SampleAnswer("tutorialGachaRoll", call.now).value()["result"]);
   return DrawState(call)["first"];
 }
 
 /// The first is that of the sample file. Each further one has other cards of the same rarities.
 void RollFirst(Call& call) {
-  const bool is_redraw = DrawState(call).Has("first") && !call.body.Get("save_data_flag", false) && IsInTutorial(call);
+  const bool is_redraw =
+      DrawState(call).Has("first") && !call.body.Get("save_data_flag", false) && IsInTutorial(call);
   if (is_redraw) {
     DrawPool pool(10000, call.now);
     for (Json& card : FirstDraw(call)["cards"].Items()) {
@@ -238,7 +257,8 @@ void RollFirst(Call& call) {
       odds.at(RowOf("CharacterCardTable", card.Get<int>("card_id")).Int("rarity") - 1) = 1;
       const Row& other = RowOf("CharacterCardTable", pool.Draw(odds, call.dice));
       // The first party needs different characters.
-      for (const Row* same : RowsOf("CharacterCardTable").Where("chara_id", other.Int("chara_id"))) pool.Remove(same->Id());
+      for (const Row* same : RowsOf("CharacterCardTable").Where("chara_id", other.Int("chara_id")))
+        pool.Remove(same->Id());
       card.Set("card_id", other.Id());
       card.Set("max_level", other.Int("max_level"));
       card.Set("commu_bonus_rates", other.Ints("bonus_rate"));
@@ -254,9 +274,11 @@ void KeepFirst(Call& call) {
   Json& user = call.User();
   user["character_cards"].Set("cards", cards);
   for (const Json& card : cards.Items()) {
-    user["character_card_album"].Add(Json::Object({{"card_id", card["card_id"]}, {"created_time", card["get_time"]}}));
+    user["character_card_album"].Add(
+        Json::Object({{"card_id", card["card_id"]}, {"created_time", card["get_time"]}}));
   }
-  std::ranges::stable_sort(cards.Items(), std::greater(), [](const Json& card) { return card.Get<int>("max_level"); });
+  std::ranges::stable_sort(cards.Items(), std::greater(),
+                           [](const Json& card) { return card.Get<int>("max_level"); });
   for (const char* key : {"user_scenario_card_id", "home_card_id", "lend_card_id"})
     user["training_data"].Set(key, cards[0]["row_id"]);
   Json& party = user["training_parties"][0]["cards"];

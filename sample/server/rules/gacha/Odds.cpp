@@ -7,8 +7,8 @@
 #include "engine/values/Random.h"
 #include "engine/values/Strings.h"
 #include "sample/Sources.h"
-#include "sample/server/books/Rows.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/books/Rows.h"
 
 namespace velumen::sample {
 namespace {
@@ -46,8 +46,8 @@ std::string OfferSection(const DrawOffer& offer) {
   const int last = offer.CardCount() - 1;
   std::string html = Format("<h3>{0}</h3><ul><li>{1} ×{2}，{3} 張{4}</li>",
                             price.Has("text") ? price.Text("text") : offer.button->Text("name"),
-                            RowOf("ItemTable", price.Int("cost_item")).Text("name"), price.Int("cost_count"), last + 1,
-                            offer.button->Int("select_gacha_flag") ? "裡選 1 張" : "");
+                            RowOf("ItemTable", price.Int("cost_item")).Text("name"), price.Int("cost_count"),
+                            last + 1, offer.button->Int("select_gacha_flag") ? "裡選 1 張" : "");
   if (offer.Odds(0) == offer.Odds(last)) {
     html += OddsLine("每一張", offer.Odds(0));
   } else {
@@ -100,7 +100,9 @@ void DrawPool::Remove(int card_id) {
   for (std::vector<int>& cards : plain) std::erase(cards, card_id);
 }
 
-bool DrawPool::Has(std::size_t rank) const { return !plain[rank].empty() || (rank == kSsr && !featured.empty()); }
+bool DrawPool::Has(std::size_t rank) const {
+  return !plain[rank].empty() || (rank == kSsr && !featured.empty());
+}
 
 bool DrawPool::Serves(const DrawOffer& offer) const {
   const std::array<int, 4> odds = offer.Odds(offer.CardCount() - 1);
@@ -115,8 +117,10 @@ int DrawPool::Draw(std::array<int, 4> odds, RandomSource& dice) const {
     if (!Has(rank)) odds[rank] = 0;
   }
   int rank = kSsr;
-  for (int left = dice.Range(0, std::reduce(odds.begin(), odds.end())); rank > kN && left >= odds[rank];) left -= odds[rank--];
-  const bool is_featured = rank == kSsr && !featured.empty() && (plain[kSsr].empty() || dice.Range(0, 100) < kFeaturedPercent);
+  for (int left = dice.Range(0, std::reduce(odds.begin(), odds.end())); rank > kN && left >= odds[rank];)
+    left -= odds[rank--];
+  const bool is_featured =
+      rank == kSsr && !featured.empty() && (plain[kSsr].empty() || dice.Range(0, 100) < kFeaturedPercent);
   return dice.Pick(is_featured ? featured : plain[rank]);
 }
 
@@ -126,15 +130,19 @@ std::optional<std::string> DrawPage(std::string_view file) {
   const Row* draw = RowsOf("GachaTable").Find(TryParseInt(name.substr(name.rfind('_') + 1)).value_or(0));
   if (!draw) return {};
 
-  std::string html = Format(R"(<h1>{0}</h1><img src="../pictures/{1}.png" alt="">)", draw->Text("gacha_name"), draw->Text("short_banner_name"));
+  std::string html = Format(R"(<h1>{0}</h1><img src="../pictures/{1}.png" alt="">)", draw->Text("gacha_name"),
+                            draw->Text("short_banner_name"));
   const std::vector<const Row*> buttons = RowsOf("GachaButtonTable").Where("gacha_id", draw->Id());
-  if (buttons.empty()) return html + "<p>用一張自選召喚券，打開一種召喚。打開了就不會再關上。</p><p>機率寫在各種召喚的說明裡。</p>";
+  if (buttons.empty())
+    return html +
+           "<p>用一張自選召喚券，打開一種召喚。打開了就不會再關上。</p><p>機率寫在各種召喚的說明裡。</p>";
 
   html += "<h2>機率</h2>";
   for (const Row* button : buttons) {
     for (const DrawOffer& offer : DrawOffer::Of(*button)) html += OfferSection(offer);
   }
-  html += Format("<h2>機率提升</h2><p>出現 SSR 時，有 {0}% 是這幾張之一：</p><ul>", DrawPool::kFeaturedPercent);
+  html +=
+      Format("<h2>機率提升</h2><p>出現 SSR 時，有 {0}% 是這幾張之一：</p><ul>", DrawPool::kFeaturedPercent);
   for (const int card : CardsOnBanners(draw->Id())) html += "<li>" + CardName(card) + "</li>";
   return html + "</ul><p>其餘已經登場的夥伴卡都會出現；同一稀有度裡，每張的機率相同。</p>";
 }
