@@ -207,7 +207,9 @@ TEST_F(RendererTest, ACamerasPictureLooksTheSameFilmedOrDrawnInPlace) {
       <Image size="5 1" at="0 0.5" color="#ffffff"/><Image size="1 4" at="0.5 0" color="#00ff00"/></Camera>)",
                                   engine.Kept());
   const Ref<Image> image =
-      Open(R"(<Image size="fill" color="#00f"><Image size="200 100" at="100 0"/></Image>)")->Child(0)->Find<Image>();
+      Open(R"(<Image size="fill" color="#00f"><Image size="200 100" at="100 0"/></Image>)")
+          ->Child(0)
+          ->Find<Image>();
   image->SetTexture(studio->Find<Camera>()->Target());
   studio->Find<Camera>()->keeps_picture = false;
   for (const Color tint : {Color{}, kRed, kRed.WithAlpha(0.999f), Color{}.WithAlpha(0.999f)}) {

@@ -46,7 +46,8 @@ bool IsShrunk(const Quad& quad, const Matrix& to_pixels, Vec2 texels) {
 }
 
 bool IsWholeCameraPicture(const Mesh& mesh) {
-  if (mesh.Quads().size() != 1 || !mesh.Runs()[0].texture || !mesh.Runs()[0].texture->IsForCamera()) return false;
+  if (mesh.Quads().size() != 1 || !mesh.Runs()[0].texture || !mesh.Runs()[0].texture->IsForCamera())
+    return false;
   return std::ranges::all_of(mesh.Quads()[0], [bounds = mesh.Bounds()](const Vertex& corner) {
     const Vec2 off = corner.at - bounds.At({corner.uv.x, 1 - corner.uv.y});
     return std::abs(off.x) + std::abs(off.y) < 0.01f && corner.color == Color{};
@@ -67,7 +68,8 @@ float View::Draw(Texture& into, const Lens& lens, const Prepare& prepare) {
   now.clear();
   PlaceOpenings();
   for (const Stage::Item& item : stage->ItemsAsTheyWere()) {
-    if (!item.here.overlay || lens.overlay) Look(item, {ToPixels(item.here.overlay), item.here.clip, {}}, prepare);
+    if (!item.here.overlay || lens.overlay)
+      Look(item, {ToPixels(item.here.overlay), item.here.clip, {}}, prepare);
   }
   Damage damage = Compare();
   if (std::exchange(background, lens.background) != lens.background) damage.Add(whole);
@@ -184,7 +186,9 @@ void View::Look(const Stage::Item& item, const Way& way, const Prepare& prepare)
     Mix(look, stencil.look);
     shows(stencil.texture);
   }
-  if (!films_itself) now.push_back({graphic.Life(), to_pixels, here.alpha, look, WholePixels(seen), &item, way.opening, way.tint});
+  if (!films_itself)
+    now.push_back(
+        {graphic.Life(), to_pixels, here.alpha, look, WholePixels(seen), &item, way.opening, way.tint});
 }
 
 Damage View::Compare() {
@@ -249,7 +253,8 @@ void View::AddQuads(const Shown& shown) {
   const std::span<const HalfPlane> edges =
       shown.opening == Surroundings::kNone ? std::span<const HalfPlane>() : openings[shown.opening].edges;
   const Color tint =
-      (graphic.colors_its_mesh ? Color{} : graphic.color).WithAlpha(graphic.color.a * shown.alpha) * shown.tint;
+      (graphic.colors_its_mesh ? Color{} : graphic.color).WithAlpha(graphic.color.a * shown.alpha) *
+      shown.tint;
 
   for (const Mesh::Run& run : graphic.mesh.Runs()) {
     pieces.clear();

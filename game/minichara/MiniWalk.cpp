@@ -1,8 +1,8 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
-#include "game/workbench/MakeDue.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/MakeDue.h"
 #include "game/workbench/Stretch.h"
 
 namespace velumen {

@@ -52,8 +52,8 @@ bool EarnEpisode(Call& call, const Row& episode, const std::vector<int>& earned,
 bool IsLentByCampaign(const Call& call, int chapter) {
   return std::ranges::any_of(call.answer["campaigns"].Items(), [&](const Json& campaign) {
     return campaign.Get<int>("campaign_type") == kMainStoryCampaign &&
-           campaign.Get<DateTime>("start_time") <= call.now && call.now <= campaign.Get<DateTime>("end_time") &&
-           campaign.Get<int>("value1") <= chapter &&
+           campaign.Get<DateTime>("start_time") <= call.now &&
+           call.now <= campaign.Get<DateTime>("end_time") && campaign.Get<int>("value1") <= chapter &&
            chapter <= std::max(campaign.Get<int>("value1"), campaign.Get("value2", 0));
   });
 }
@@ -65,7 +65,8 @@ void OpenMainEpisodes(Call& call) {
   for (const Row& episode : RowsOf("MainScenarioTable")) {
     if (episode.Date("start_time") > call.now) continue;
     const int id = episode.Id();
-    const bool was_own = HoldsEpisode(main["unlocked_ids"], id) && !HoldsEpisode(main["campaign_unlocked_ids"], id);
+    const bool was_own =
+        HoldsEpisode(main["unlocked_ids"], id) && !HoldsEpisode(main["campaign_unlocked_ids"], id);
     const bool is_own = EarnEpisode(call, episode, earned, spare_exp) || was_own;
     if (!is_own && !IsLentByCampaign(call, episode.Int("chapterId"))) {
       for (const char* list : {"unlocked_ids", "unread_ids"}) std::erase(main[list].Items(), Json(id));
