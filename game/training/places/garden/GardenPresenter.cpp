@@ -30,9 +30,11 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     panel->mainButton->OnClick.Add(this, [this] { BeginWork(&GardenTerminal::BeginHarvest); });
     panel->secondButton->OnClick.Add(this, [this] { BeginWork(&GardenTerminal::BeginPruning); });
     terminal->showHarvestListButton->OnClick.Add(this, [this] { ShowHarvest(); });
-    terminal->OnFinishHarvest.Add(this, [this] { Command([this] { return specialData().Harvest(); }, Panel::Waits); });
-    terminal->OnFinishPruning.Add(
-        this, [this](const std::vector<int>& slots) { Command([&] { return specialData().Prune(slots); }, Panel::Waits); });
+    terminal->OnFinishHarvest.Add(
+        this, [this] { Command([this] { return specialData().Harvest(); }, Panel::Waits); });
+    terminal->OnFinishPruning.Add(this, [this](const std::vector<int>& slots) {
+      Command([&] { return specialData().Prune(slots); }, Panel::Waits);
+    });
   }
 
   void RefreshPlace() override {

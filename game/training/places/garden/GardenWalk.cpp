@@ -33,7 +33,8 @@ void UseGarden(Visit& visit, GardenDataManager& run) {
 
 /// There is no way back from the beds: all is swiped.
 const Visit::Guide through_the_beds([](Visit&) {
-  if (!Visit::IsIn("Ikusei") || !player::CanTouch("plot7") || player::CanTouch("placeBackButton")) return false;
+  if (!Visit::IsIn("Ikusei") || !player::CanTouch("plot7") || player::CanTouch("placeBackButton"))
+    return false;
   for (const int first : {0, 5, 10, 15}) Swipe(first, first + 4);
   return true;
 });
