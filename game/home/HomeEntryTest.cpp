@@ -55,6 +55,8 @@ class HomeEntryTest : public HomeFixture {
     for (int taps = 0; taps < 80 && !there(); ++taps) {
       if (player::CanTouch("closeButton")) {
         player::Tap("closeButton");
+      } else if (player::CanTouch("okButton")) {
+        player::Tap("okButton");
       } else if (player::CanTouch("next")) {
         player::Tap("next");
       } else {
@@ -96,8 +98,12 @@ TEST_F(HomeEntryTest, TheTourEndsAtTheTitleAndHomeIsThenFree) {
   EXPECT_FALSE(player::CanTouch("screenButton4"));
   Tap("trainingButton");
   WaitUntilReady();
-  EXPECT_EQ(TutorialValue(), flag_home2);
+  EXPECT_EQ(TutorialValue(), flag_ikusei_spot);
+  EXPECT_TRUE(Home()->Shows("Ikusei"));
 
+  SetForceTutorialValue(flag_home2);
+  DataManager::homeScreenDisplayInfo().ResetInfo();
+  EnterHome();
   TapOnUntil([] { return player::CanTouch("taskButton"); });
   Tap("taskButton");
   TapOnUntil([] { return player::CanTouch("backButton"); });
