@@ -30,7 +30,6 @@
 #include "game/home/main/HomeShortcuts.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/training/engine/PlayableSpots.h"
 #include "game/training/model/saving/SavedRun.h"
 #include "game/ui/dialogs/ErrorWindow.h"
 #include "game/ui/notices/PopupManager.h"
@@ -52,19 +51,6 @@ bool& login_story_read() { return DataManager::Record<bool, struct LoginStoryRea
 Ref<HomeSceneController> Home() { return HomeSceneController::Instance(); }
 
 bool IsFirstTrainingRun() { return TutorialValue() == flag_ikusei; }
-
-/// A forced step can't be refused, so those that need what this edition lacks are passed over.
-void PassOverMissingSteps() {
-  const int step = TutorialValue();
-  const bool passes_draw = step == flag_gacha && !HomeScreenNamed("Gacha").Exists();
-  const bool passes_run = (step == flag_ikusei_spot && !Ikusei::CanPlayFirstRun()) ||
-                          (step == flag_ikusei && !SceneManager::HasScene(kTrainingScene));
-  if (passes_draw) SetForceTutorialValue(flag_gacha_result);  // which draws for the player
-  if (passes_run) {
-    SetForceTutorialValue(flag_home2);
-    DataManager::homeScreenDisplayInfo().ResetInfo();
-  }
-}
 
 bool IsLoginBonusDue() {
   return HasFeature(HomeLoginBonus::kTemplate) && DataManager::login_bonus_info().IsShowLoginBonus();
@@ -111,7 +97,6 @@ void HomeEntry::EndLoadAPI() {
 }
 
 bool HomeEntry::SteerForcedTutorial() {
-  PassOverMissingSteps();
   const int step = TutorialValue();
   const bool has_cards = DataManager::my_card().GetCardCount() > 0;
   if (step == flag_gacha_result && !has_cards && !std::exchange(has_drawn, true)) {
@@ -122,7 +107,7 @@ bool HomeEntry::SteerForcedTutorial() {
          {this, &HomeEntry::EndLoadAPI}, OrBackToTitle());
     return true;
   }
-  const bool can_show_draw = !DataManager::gacha_info().result.empty() && HomeScreenNamed("Gacha").Exists();
+  const bool can_show_draw = !DataManager::gacha_info().result.empty();
   const bool draw_is_over =
       (step == flag_gacha && has_cards) || (step == flag_gacha_result && !can_show_draw);
   if (!draw_is_over) return false;

@@ -14,6 +14,7 @@
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/endpoints/WorkshopEndpoints.h"
 #include "game/data/player/cards/MyCardParties.h"
+#include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/testing/GameFixture.h"
@@ -89,6 +90,7 @@ TEST_F(EachRequest, OfTheHouse) {
 }
 
 TEST_F(EachRequest, OfPresentsShopsAndStories) {
+  server.Serve("game/mainScenarioShareRewardReceive", R"({"status": 0})");  // he has read no part to its end
   Check({
       {PresentApi(), "game/home", R"({"finish_forced_tutorial_flag":true,"finish_all_tutorial_flag":false})"},
       {PresentReceiveApi(), "game/presentReceive"},
@@ -104,10 +106,11 @@ TEST_F(EachRequest, OfPresentsShopsAndStories) {
       {CheckScenarioReadApi(StoryType::Event, 701, {}), "game/checkScenarioRead", R"({"type":4,"id":701})"},
       {ScenarioReadApi(StoryType::MainStory, 62), "game/scenarioRead", R"({"type":1,"id":62})"},
       {ScenarioUnlockAPI(StoryType::Event, 7, true), "game/scenarioUnlock", R"({"type":4,"chapter_id":7})"},
-      {ScenarioUnlockAPI(StoryType::Event, 7, false), "game/scenarioUnlock", R"({"type":4,"scenario_id":7})"},
+      {ScenarioUnlockAPI(StoryType::Event, 701, false), "game/scenarioUnlock",
+       R"({"type":4,"scenario_id":701})"},
       {ScenarioFavoritesAPI(), "game/scenarioFavorites"},
-      {MainScenarioShareRewardReceiveApi(3), "game/mainScenarioShareRewardReceive",
-       R"({"main_scenario_part_id":"3"})"},
+      {MainScenarioShareRewardReceiveApi(1), "game/mainScenarioShareRewardReceive",
+       R"({"main_scenario_part_id":"1"})"},
       {MainScenarioShareRewardReceiveApi(3.5), "game/mainScenarioShareRewardReceive",
        R"({"main_scenario_part_id":"3.5"})"},
       {StampRallyApi(false), "game/stampRally"},
@@ -155,11 +158,13 @@ TEST_F(EachRequest, OfCardsTrainingAndDraws) {
       {GachaRollApi(button, GachaId{1}, ItemID{2}, ItemID{36}), "game/gachaRoll",
        R"({"id":12,"priority_cost_item_id":36})"},
       {SelectGachaRoll(GachaId{14}, GachaButtonId{141}), "game/selectGachaRoll", R"({"id":141})"},
-      {SelectGachaRollReflect(CardId{104}), "game/selectGachaReflect", R"({"card_id":104})"},
       {TutorialGachaRollApi(button, GachaId{10000}, false), "game/tutorialGachaRoll",
        R"({"save_data_flag":false})"},
       {TutorialGachaReflect(), "game/tutorialGachaReflect"},
   });
+  const CardId offered = DataManager::select_gacha_info().cardIdList.at(0);
+  Check({{SelectGachaRollReflect(offered), "game/selectGachaReflect",
+          R"({"card_id":)" + std::to_string(ToInt(offered)) + "}"}});
 }
 
 TEST_F(EachRequest, OfMissions) {

@@ -23,6 +23,7 @@
 #include "game/training/results/diagrams/ParamDiagram.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/gestures/SwipeButton.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -52,6 +53,7 @@ void ShowPartResult(Object& stage, std::vector<MedalId> medals) {
 
 Ref<ScenarioResultView> ShowFinalResult(Object& stage) {
   using enum DropItemType;
+  Service<SampleGame>().SkipFirstVisits();
   ShowPicture(stage.AddChild("place")->Add<Image>(), "north_bg_3", PictureSize::Native);
   const SharedTexture texture = Texture::ForCamera(720, 675);
   const auto minis = FilmMinis(stage, texture);

@@ -152,6 +152,15 @@ TEST_F(TrainingEntry, ARunCostsTheTpThatTheMapShows) {
   EXPECT_EQ(DataManager::main_info().tp, before - shown);
 }
 
+TEST_F(TrainingEntry, ARunBeginsWithAtLeastWhatTheMainCardShows) {
+  LogIn();
+  const UserTrainingData& run = DataManager::user_training_data();
+  const std::vector<int> shown =
+      CardRules::StartParameters(*DataManager::my_card().GetCardInfo(run.scenario_card_row_id));
+  PostAndWait(TrainingStartApi(ResinId{1}, 1, false, -1, "", {}, ItemID{-1}));
+  EXPECT_TRUE(std::ranges::equal(run.scenario_card_params, shown, std::greater_equal()));
+}
+
 TEST_F(TrainingEntry, APartyFormedByItselfLeavesOutWhoIsBanned) {
   LogIn();
   PartyScreenManager::Instance()->InitPartyIkuseiScreenData();

@@ -79,6 +79,8 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
   visit.WaitFor("commuButton");
 
   Ikusei::SampleRun::PlayByItself(*Ikusei::IkuseiSceneController::Instance()->Presenter());
+  for (int part = 2; part <= 4; ++part)
+    visit.WaitUntil("the next part", [&] { return run.part_num >= part; });
   visit.WaitUntil("the earnings", [&] {
     visit.TapAny({"button2", "kakuseiButton"});
     return player::CanTouch("okButton");

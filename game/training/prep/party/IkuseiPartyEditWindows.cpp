@@ -106,7 +106,7 @@ void StartWindow::OnClickIkuseiStartButton() {
 
 void StartWindow::CheckIkuseiStartWin() {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();
-  if (home->CheckMissionCardLimit()) return;
+  if (!home || home->CheckMissionCardLimit()) return;
   if (data->NotEnoughTp()) return ShowNotEnoughTp();
   if (data->CheckEventItemTime())
     return ShowOkNotice(LocalizeTextDic::EVENT_END_MESSAGE(),

@@ -6,6 +6,7 @@
 
 #include "game/data/TrainingKinds.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/rules/cards/Cards.h"
 
 namespace velumen::sample {
 namespace {
@@ -13,12 +14,27 @@ namespace {
 using Numbers = std::vector<int>;
 
 constexpr int kMostParam = 9999, kMostOfAnything = 99;
-constexpr const char* kExpColumns[] = {"exp_n", "exp_r", "exp_sr", "exp_ssr"};
+
+/// The tutorial's run tells no score.
+std::int64_t CountScore(const Call& call) {
+  std::int64_t score = 0;
+  for (const int param : call.body.Get<Numbers>("param")) score += param;
+  const Numbers traits = call.body.Get<Numbers>("tokusei");
+  const auto is_held = [&](int id) { return std::ranges::count(traits, id) > 0; };
+  for (const Row& trait : RowsOf("CharacteristicTable"))
+    score += is_held(trait.Id()) ? trait.Int("score") : 0;
+  for (const Row& set : RowsOf("CharacteristicBonus"))
+    score += std::ranges::all_of(set.Ints("tokusei_ids"), is_held) ? set.Int("score") : 0;
+  return score;
+}
 
 int ScoreOf(const Call& call) {
   constexpr std::int64_t kMostScore = 99'999;
-  return std::clamp(std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score"),
-                    std::int64_t{0}, kMostScore);
+  const std::int64_t score =
+      call.body.Has("normal_score")
+          ? std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score")
+          : CountScore(call);
+  return std::clamp(score, std::int64_t{0}, kMostScore);
 }
 
 int Sane(int count) { return std::clamp(count, 0, kMostOfAnything); }
@@ -164,11 +180,15 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       return Json::Object(
           {{"search_card_exp_bonus", add(earned.main_exp, 40 * count("gather_bonus_count"))}});
     case SpecialCommandId::Hunt: {
-      const Numbers held = counts("flea_market_items", 9);  // brooch, pendant, ring; of gold, silver, copper
-      earned.rare_finds += held[0] + held[3] + held[6];
-      earned.normal_finds += held[1] + held[4] + held[7];
-      return Json::Object(
-          {{"flea_market_en_bonus", add(earned.coins, 500 * held[2] + 250 * held[5] + 100 * held[8])}});
+      // Only money: the run has counted brooches and pendants among its drops.
+      constexpr int kKinds = 9;
+      const auto tuning =
+          RowsOf("SpecialCommandConstant").Where("id", static_cast<int>(SpecialCommandId::Hunt));
+      const auto worth = std::span(tuning).last(kKinds);
+      int coins = 0;
+      for (int kind = 0; const int held : counts("flea_market_items", kKinds))
+        coins += held * worth[kind++]->Int("value");
+      return Json::Object({{"flea_market_en_bonus", add(earned.coins, coins)}});
     }
     case SpecialCommandId::Report: {
       const Numbers reports =
@@ -199,29 +219,21 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       std::vector<Reward> hauled;
       const Json listed = told.Find("ship_items") ? told["ship_items"] : Json::Array();
       for (const Json& entry : listed.Items()) {
-        for (const auto& [id, number] : entry.Members())
-          call.ledger.Give(
-              hauled.emplace_back(RewardType::item, Json::Parse(id).As<int>(), Sane(number.As<int>())));
+        for (const auto& [id, number] : entry.Members()) {
+          constexpr int kMostCoins = 3000;
+          const int item = Json::Parse(id).As<int>(), asked = number.As<int>();
+          call.ledger.Give(hauled.emplace_back(
+              RewardType::item, item, item == kCoins ? std::clamp(asked, 0, kMostCoins) : Sane(asked)));
+        }
       }
+      // The game tells normal drops from rare ones by their order alone.
+      std::ranges::stable_partition(hauled,
+                                    [](const Reward& each) { return each.id == kCoins || each.id == 305; });
       return Json::Object({{"ship_get_items", ToJson(hauled)}});
     }
     default:
       return Json::Array();
   }
-}
-
-void GiveCardExp(Call& call, int row_id, int exp) {
-  Json& card = call.ledger.Card(row_id);
-  const Row& row = RowOf("CharacterCardTable", card.Get<int>("card_id"));
-  const int breaks = card.Get<int>("limit_break_count");
-  const int most =
-      RowOf("CardLevelTable", LevelOf(row, INT_MAX, breaks)).Int(kExpColumns[row.Int("rarity") - 1]);
-  const int total = std::max(card.Get<int>("exp"), std::min(most, card.Get<int>("exp") + exp));
-  const int level = LevelOf(row, total, breaks);
-  card.Set("exp", total);
-  if (level <= card.Get<int>("level")) return;
-  card.Set("level", level);
-  card.Set("commu_bonus_rates", LessonBonusOf(row, level));
 }
 
 }  // namespace
@@ -233,24 +245,6 @@ const Row& SpotOfRun(const Call& call) {
 const Row& MainCardOfRun(const Call& call) {
   const Json& card = call.ledger.Card(call.User()["training_data"].Get<int>("user_scenario_card_id"));
   return RowOf("CharacterCardTable", card.Get<int>("card_id"));
-}
-
-int LevelOf(const Row& card, int exp, int limit_breaks) {
-  const auto is_reached = [&](const Row& level) {
-    return level.Int(kExpColumns[card.Int("rarity") - 1], INT_MAX) <= exp;
-  };
-  return std::min<int>(std::ranges::count_if(RowsOf("CardLevelTable"), is_reached),
-                       card.Int("max_level") + 5 * limit_breaks);
-}
-
-std::vector<int> LessonBonusOf(const Row& card, int level) {
-  constexpr int kLessonBonus = 1;
-  Numbers rates = card.Ints("bonus_rate");
-  for (const Row* step : RowsOf("CardGrownListTable").Where("id", card.Id())) {
-    if (step->Int("type") == kLessonBonus && step->Int("level") <= level)
-      rates.at(step->Int("type_id") - 1) += static_cast<int>(step->Float("value"));
-  }
-  return rates;
 }
 
 void Awaken(Call& call) {
@@ -285,11 +279,11 @@ void PayForRun(Call& call) {
 
   call.ledger.AddRankExp(earned.exp);
   call.ledger.GiveItem(kCoins, earned.coins);
-  GiveCardExp(call, run.Get<int>("user_scenario_card_id"), earned.main_exp);
+  RaiseCard(call.ledger.Card(run.Get<int>("user_scenario_card_id")), earned.main_exp, 0);
   const Numbers partners = PartnerRows(call);
   earned.more_for_partners.resize(partners.size());
   for (std::size_t i = 0; i < partners.size(); ++i)
-    GiveCardExp(call, partners[i], earned.partner_exp + earned.more_for_partners[i]);
+    RaiseCard(call.ledger.Card(partners[i]), earned.partner_exp + earned.more_for_partners[i], 0);
 
   call.answer.Set("exp", earned.exp);
   call.answer.Set("en_count", earned.coins);

@@ -8,6 +8,9 @@ namespace velumen::sample {
 const Row& SpotOfRun(const Call& call);
 const Row& MainCardOfRun(const Call& call);
 
+/// Ends the open run with all that follows here, and keeps the answer as "last_run".
+void EndRun(Call& call);
+
 // What the last part of a run brings. Each reads the request's body and adds its share to the answer.
 
 /// The mini character whose wishes the run fulfils best; the best three of each are kept.
@@ -16,9 +19,5 @@ void Awaken(Call& call);
 void PayForRun(Call& call);
 /// The best five at the spot, and a prize for each mark that is passed for the first time.
 void NoteSpotScore(Call& call);
-
-/// What a card of that row and level adds to the five lessons, in percent.
-std::vector<int> LessonBonusOf(const Row& card, int level);
-int LevelOf(const Row& card, int exp, int limit_breaks);
 
 }  // namespace velumen::sample

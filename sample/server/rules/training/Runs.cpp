@@ -4,6 +4,7 @@
 
 #include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
+#include "sample/server/rules/cards/Cards.h"
 #include "sample/server/rules/daily/Players.h"
 #include "sample/server/rules/training/RunEnd.h"
 
@@ -14,11 +15,22 @@ constexpr int kEmptyPlace = -1;
 constexpr int kIdsOfAPart = 1100;
 constexpr const char* kPartNames[] = {"開場", "中場", "暗場", "謝幕前"};
 
-/// Halfway between the card's least and its most.
-std::vector<int> FirstParams(const Row& card) {
+/// Halfway between the least and the most at the main card's level. The least is what the player saw.
+std::vector<int> FirstParams(Call& call) {
+  constexpr int kLevelsPerBreak = 5;
+  const Row& card = MainCardOfRun(call);
+  const int level =
+      call.ledger.Card(call.User()["training_data"].Get<int>("user_scenario_card_id")).Get<int>("level");
+  const float way =
+      (level - 1.f) / std::max(1, card.Int("max_level") + kLevelsPerBreak * card.Int("release") - 1);
+  const auto at_level = [&](const char* first, const char* limit, std::size_t i) {
+    const int from = card.Ints(first).at(i);
+    return static_cast<int>(from + (card.Ints(limit).at(i) - from) * way);
+  };
   std::vector<int> params = card.Ints("first_iku_MIN");
-  const std::vector<int> most = card.Ints("first_iku_MAX");
-  for (std::size_t i = 0; i < params.size(); ++i) params[i] = (params[i] + most[i]) / 2;
+  for (std::size_t i = 0; i < params.size(); ++i)
+    params[i] =
+        (at_level("first_iku_MIN", "limit_iku_MIN", i) + at_level("first_iku_MAX", "limit_iku_MAX", i)) / 2;
   return params;
 }
 
@@ -80,12 +92,10 @@ const Row* LenderOf(const Call& call) {
 }
 
 Json CardLentBy(const Row& lender) {
-  const Row& card = RowOf("CharacterCardTable", lender.Int("lend_card_id"));
-  const int exp = lender.Int("lend_card_exp"), breaks = lender.Int("lend_card_limit_break");
-  return Json::Object({{"card_id", card.Id()},
-                       {"exp", exp},
-                       {"limit_break_count", breaks},
-                       {"commu_bonus_rates", LessonBonusOf(card, LevelOf(card, exp, breaks))}});
+  Json card = Json::Object(
+      {{"card_id", lender.Int("lend_card_id")}, {"exp", 0}, {"level", 1}, {"limit_break_count", 0}});
+  RaiseCard(card, lender.Int("lend_card_exp"), lender.Int("lend_card_limit_break"));
+  return card;
 }
 
 void ThankForBorrowing(Call& call) {
@@ -118,7 +128,7 @@ void Start(Call& call) {
   for (const char* key : {"resin_id", "party_no", "items"}) run.Set(key, call.body[key]);
   run.Set("event_item_id", call.body.Get("event_item_id", 0));
   run.Set("commu_level", call.answer["commu_level"]);
-  call.answer.Set("param", run.Set("param", FirstParams(MainCardOfRun(call))));
+  call.answer.Set("param", run.Set("param", FirstParams(call)));
   SetSupport(call, run);
   SetPart(call, 1);
   call.answer.Set("part_id", run["part_id_candidates"][0]);
@@ -145,21 +155,6 @@ void NoteEpisodes(Call& call) {
   for (const int id : call.body.Get("read_episodes", std::vector<int>())) AddOnce(read, id);
 }
 
-void EndRun(Call& call) {
-  Json& run = call.User()["training_data"];
-  call.answer = Json::Object({{"status", 0}});
-  Awaken(call);
-  PayForRun(call);
-  NoteSpotScore(call);
-  CountRun(call, SpotOfRun(call));
-
-  Json& params = call.ledger.Params();
-  params.Set("resin_clear_count", params.Get<int>("resin_clear_count") + 1);
-  call.ledger.WriteUser(call.answer);
-  run.Set("status", 0);
-  call.Player().record.Set("last_run", call.answer);
-}
-
 /// A request that comes again, because its answer was lost, gets the same answer and gains nothing twice.
 void EndPart(Call& call) {
   Json& run = call.Player().User()["training_data"];
@@ -169,8 +164,8 @@ void EndPart(Call& call) {
     call.answer = call.Player().record["last_run"];
     return;
   }
-  NoteEpisodes(call);
   if (is_last) return EndRun(call);
+  NoteEpisodes(call);
   SetPart(call, call.body.Get<int>("part_id") / kIdsOfAPart + 1);
   for (const char* key : {"part_no", "part_id_candidates"}) call.answer.Set(key, run[key]);
   call.answer.Set("part_name", run["part_names"]);
@@ -186,4 +181,21 @@ const Rules registered{
 };
 
 }  // namespace
+
+void EndRun(Call& call) {
+  Json& run = call.User()["training_data"];
+  call.answer = Json::Object({{"status", 0}});
+  NoteEpisodes(call);
+  Awaken(call);
+  PayForRun(call);
+  NoteSpotScore(call);
+  CountRun(call, SpotOfRun(call));
+
+  Json& params = call.ledger.Params();
+  params.Set("resin_clear_count", params.Get<int>("resin_clear_count") + 1);
+  call.ledger.WriteUser(call.answer);
+  run.Set("status", 0);
+  call.Player().record.Set("last_run", call.answer);
+}
+
 }  // namespace velumen::sample
