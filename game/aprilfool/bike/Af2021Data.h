@@ -62,7 +62,8 @@ struct AF2021InfoAPI : Endpoint {
 };
 
 struct AF2021ResultAPI : Endpoint {
-  AF2021ResultAPI(CharaId id, int score) : Endpoint("game/aF2021Result", {{"char_id", id}, {"score", score}}) {}
+  AF2021ResultAPI(CharaId id, int score)
+      : Endpoint("game/aF2021Result", {{"char_id", id}, {"score", score}}) {}
   void SetResponse(const Json& answer) override { is_high_score = answer.Get("high_score_flag", false); }
   bool is_high_score = false;
 };

@@ -14,8 +14,9 @@ namespace {
 
 const Registered<AfMiniGameController> registered;
 
-constexpr AfCharaChooser::Layout kLayout{.four = {{{-216, 92}, {215, 92}, {-144, -90}, {144, -90}}},
-                                         .five = {{{-216, 92}, {-194, -90}, {0, -107}, {215, 92}, {195, -90}}}};
+constexpr AfCharaChooser::Layout kLayout{
+    .four = {{{-216, 92}, {215, 92}, {-144, -90}, {144, -90}}},
+    .five = {{{-216, 92}, {-194, -90}, {0, -107}, {215, 92}, {195, -90}}}};
 
 struct Rank {
   std::string_view letter;

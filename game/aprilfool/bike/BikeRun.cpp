@@ -92,19 +92,24 @@ void BikeRun::InsObstacle(RandomSource& dice) {
   const float top = tall ? 1560 : 1280;
   std::vector<float> lanes, heights;
   for (const ObstacleType type : plan) {
-    const Vec2 from = IsBird(type) ? Vec2{type == rightBard ? 500.0f : -500.0f,
-                                          TakePlace(heights, {-450, -250, -50, 150, 350}, dice)}
-                                   : Vec2{TakePlace(lanes, {-150, -75, 0, 75, 150}, dice),
-                                          type == downFastBike ? -top : type == heart ? top + 200 : top};
+    const Vec2 from = IsBird(type)
+                          ? Vec2{type == rightBard ? 500.0f : -500.0f,
+                                 TakePlace(heights, {-450, -250, -50, 150, 350}, dice)}
+                          : Vec2{TakePlace(lanes, {-150, -75, 0, 75, 150}, dice), type == downFastBike ? -top
+                                                                                  : type == heart ? top + 200
+                                                                                                  : top};
     obstacles.push_back({type, PlayTime(), from, from, {}});
   }
 }
 
 void BikeRun::MoveObstacles() {
-  const auto way = [this](const Obstacle& each) { return (PlayTime() - each.start) / PassageOf(each.type).seconds; };
+  const auto way = [this](const Obstacle& each) {
+    return (PlayTime() - each.start) / PassageOf(each.type).seconds;
+  };
   std::erase_if(obstacles, [&](const Obstacle& each) { return way(each) > 1; });
   for (Obstacle& each : obstacles) {
-    const float t = way(each), drift = PassageOf(each.type).drift * std::sin(4 * std::numbers::pi_v<float> * t);
+    const float t = way(each),
+                drift = PassageOf(each.type).drift * std::sin(4 * std::numbers::pi_v<float> * t);
     each.at = IsBird(each.type) ? Vec2{each.from.x * (1 - 2 * t), each.from.y + drift}
                                 : Vec2{each.from.x + drift, each.from.y * (1 - 2 * t)};
   }

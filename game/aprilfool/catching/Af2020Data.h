@@ -38,7 +38,8 @@ struct AF2020ResultMessage : AfResultMessages {
 };
 
 struct AF2020ResultAPI : Endpoint {
-  AF2020ResultAPI(CharaId id, int score) : Endpoint("game/aF2020Result", {{"char_id", id}, {"score", score}}) {}
+  AF2020ResultAPI(CharaId id, int score)
+      : Endpoint("game/aF2020Result", {{"char_id", id}, {"score", score}}) {}
   void SetResponse(const Json& answer) override { is_high_score = answer.Get("high_score_flag", false); }
   bool is_high_score = false;
 };

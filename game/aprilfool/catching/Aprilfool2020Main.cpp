@@ -70,8 +70,9 @@ void Aprilfool2020Main::Draw() {
     if (run->Seconds() <= item.start) continue;
     const bool is_good = item.kind != CatchRun::kEraser;
     if (is_good) items->Put("catch_halo", item.at, {});
-    items->Put(kItemSprites[item.kind], item.at,
-               {.scale = item.kind == CatchRun::kSheep ? 0.75f : 0.95f, .angle = 14 * std::sin(item.at.y / 90)});
+    items->Put(
+        kItemSprites[item.kind], item.at,
+        {.scale = item.kind == CatchRun::kSheep ? 0.75f : 0.95f, .angle = 14 * std::sin(item.at.y / 90)});
   }
   items->Finish();
   catcher->place.SetAnchoredX(run->x);

@@ -17,7 +17,8 @@ struct Fall {
   float seconds, drift, swings;
 };
 /// By kind. Paper flutters; what is worth more is harder to get under.
-constexpr Fall kFalls[] = {{4.6f, 30, 1.5f}, {4, 0, 0}, {3, 40, 1}, {3.6f, 0, 0}, {3.4f, 0, 0}, {5, 70, 2.5f}};
+constexpr Fall kFalls[] = {{4.6f, 30, 1.5f}, {4, 0, 0},    {3, 40, 1},
+                           {3.6f, 0, 0},     {3.4f, 0, 0}, {5, 70, 2.5f}};
 
 }  // namespace
 
@@ -26,7 +27,8 @@ CatchRun::CatchRun(const std::vector<AF2020ItemMotionTable::Appearance>& appeara
     : top(kHalfItem + (tall ? 780 : 640)) {
   for (const auto& [second, item] : appearances) {
     const float column = kColumns[dice.Range(0, 3)];
-    if (item >= 1 && item <= kKinds) items.push_back({static_cast<Kind>(item - 1), second, column, {column, top}});
+    if (item >= 1 && item <= kKinds)
+      items.push_back({static_cast<Kind>(item - 1), second, column, {column, top}});
   }
 }
 
@@ -43,7 +45,8 @@ std::vector<CatchRun::Kind> CatchRun::Step() {
   if (IsOver()) return reached;
   ++steps;
   const float next = x + (dir == Direction::right ? kStride : -kStride);
-  is_moving = dir != Direction::nopush && !IsStunned() && !IsOver() && next >= kLeftmost && next <= kRightmost;
+  is_moving =
+      dir != Direction::nopush && !IsStunned() && !IsOver() && next >= kLeftmost && next <= kRightmost;
   if (IsOver()) return reached;
   if (is_moving) x = next;
 

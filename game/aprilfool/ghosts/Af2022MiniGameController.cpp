@@ -25,14 +25,15 @@ constexpr AfCharaChooser::Layout kLayout{
 std::vector<std::string> HuntSounds() {
   std::vector<std::string> names = AfForEachWizard("minigame_skill_af_3rd_");
   names.insert(names.end(), {kQuietMusic, "event_bgm_55-2"});
-  for (const char* what : {"start_count", "start", "damage", "minichara_attack", "boostattack", "minichara_item",
-                           "enemy_defeat", "boss_defeat", "win", "lose"})
+  for (const char* what : {"start_count", "start", "damage", "minichara_attack", "boostattack",
+                           "minichara_item", "enemy_defeat", "boss_defeat", "win", "lose"})
     names.push_back(Format("af_minigame_3rd_{0}_se", what));
   return names;
 }
 
 void OpenHuntRules() {
-  Util::OpenHelpWindow(Util::HelpType::Aprilfool2022, {}, true, CommonSE::af2022_cancel_se, CommonSE::af2022_enter_se);
+  Util::OpenHelpWindow(Util::HelpType::Aprilfool2022, {}, true, CommonSE::af2022_cancel_se,
+                       CommonSE::af2022_enter_se);
 }
 
 }  // namespace

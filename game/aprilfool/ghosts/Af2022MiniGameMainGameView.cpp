@@ -95,12 +95,15 @@ void Af2022MiniGameMainGameView::OnStep() {
 void Af2022MiniGameMainGameView::Draw() {
   for (const auto& drop : run->drops) {
     field->Put("april_gift_disc", drop.at, {});
-    field->Put(drop.itemType == Aprilfool2022::DropItem::Flower ? "haunt_flower" : "haunt_dumplings", drop.at, {});
+    field->Put(drop.itemType == Aprilfool2022::DropItem::Flower ? "haunt_flower" : "haunt_dumplings", drop.at,
+               {});
   }
   for (const EnemyInfo& enemy : run->dying) DrawEnemy(enemy);
   for (const EnemyInfo& enemy : run->enemies) DrawEnemy(enemy);
-  for (const auto& shot : run->enemyBullets) field->Put("haunt_wisp", shot.at, {.scale = shot.isBoss ? 1.25f : 0.85f});
-  for (const auto& shot : run->playerBullets) field->Put("april_star_shot", shot.at, {.scale = shot.isBoost ? 1.5f : 0.9f});
+  for (const auto& shot : run->enemyBullets)
+    field->Put("haunt_wisp", shot.at, {.scale = shot.isBoss ? 1.25f : 0.85f});
+  for (const auto& shot : run->playerBullets)
+    field->Put("april_star_shot", shot.at, {.scale = shot.isBoost ? 1.5f : 0.9f});
   field->Finish();
 
   player->place.SetAnchored(run->player.at);
@@ -113,14 +116,17 @@ void Af2022MiniGameMainGameView::Draw() {
 void Af2022MiniGameMainGameView::DrawEnemy(const EnemyInfo& enemy) {
   const float age = run->playTime - enemy.appearTime;
   const bool is_boss = enemy.enemyType == EnemyType::Boss;
-  const char* kind = is_boss ? (run->LooksHurt(enemy) ? "boss_hurt" : "boss")
-                             : enemy.enemyType == EnemyType::Enemy1 ? "ghost" : "brolly";
-  AfSpriteLayer::Look look{.scale = 0.85f, .angle = (is_boss ? 4 : 10) * std::sin(age * 2.5f), .alpha = std::min(age * 3, 1.0f)};
+  const char* kind = is_boss                                ? (run->LooksHurt(enemy) ? "boss_hurt" : "boss")
+                     : enemy.enemyType == EnemyType::Enemy1 ? "ghost"
+                                                            : "brolly";
+  AfSpriteLayer::Look look{
+      .scale = 0.85f, .angle = (is_boss ? 4 : 10) * std::sin(age * 2.5f), .alpha = std::min(age * 3, 1.0f)};
   if (run->IsEntering(enemy)) look.alpha *= 0.7f + 0.3f * std::cos(age * 6.283f);
   if (enemy.hp <= 0) {
     look.angle = enemy.dead_for * 600;
     look.scale *= 1 - enemy.dead_for;
-    look.alpha = std::min((GhostRun::kFadeEnds - enemy.dead_for) / (GhostRun::kFadeEnds - GhostRun::kFadeBegins), 1.0f);
+    look.alpha = std::min(
+        (GhostRun::kFadeEnds - enemy.dead_for) / (GhostRun::kFadeEnds - GhostRun::kFadeBegins), 1.0f);
   }
   const Vec2 shake = Vec2{std::sin(age * 95), std::cos(age * 71)} * (150 * enemy.shaking);
   field->Put(Format("haunt_{0}_{1}", kind, ToInt(run->stage)), enemy.at + shake, look);

@@ -36,8 +36,12 @@ Rect BoxOf(const EnemyInfo& enemy) {
   return Rect::Around(enemy.at, enemy.enemyType == EnemyType::Boss ? Vec2{300, 320} : Vec2{130, 150});
 }
 Rect BoxOf(const Drop& drop) { return Rect::Around(drop.at, {110, 110}); }
-Rect OwnShotBox(const BulletInfo& shot) { return Rect::Around(shot.at, shot.isBoost ? Vec2{70, 70} : Vec2{50, 50}); }
-Rect TheirShotBox(const BulletInfo& shot) { return Rect::Around(shot.at, shot.isBoss ? Vec2{60, 80} : Vec2{30, 40}); }
+Rect OwnShotBox(const BulletInfo& shot) {
+  return Rect::Around(shot.at, shot.isBoost ? Vec2{70, 70} : Vec2{50, 50});
+}
+Rect TheirShotBox(const BulletInfo& shot) {
+  return Rect::Around(shot.at, shot.isBoss ? Vec2{60, 80} : Vec2{30, 40});
+}
 
 void RunDown(float& seconds) { seconds = std::max(seconds - kAfStep, 0.0f); }
 
@@ -64,7 +68,8 @@ GhostRun::GhostRun(AfStage stage, AF2022StageTable::Info row, AF2022Global globa
 }
 
 bool GhostRun::IsEntering(const EnemyInfo& enemy) const {
-  return enemy.enemyType == EnemyType::Boss && playTime - enemy.appearTime <= kBossScreenInTime + kBossStartMoveTime;
+  return enemy.enemyType == EnemyType::Boss &&
+         playTime - enemy.appearTime <= kBossScreenInTime + kBossStartMoveTime;
 }
 
 bool GhostRun::LooksHurt(const EnemyInfo& boss) const { return boss.hp <= std::lround(row.bossHp / 3.0); }
@@ -104,7 +109,8 @@ void GhostRun::RunTimers(RandomSource& dice) {
   }
   for (EnemyInfo& enemy : dying) {
     const float before = std::exchange(enemy.dead_for, enemy.dead_for + kAfStep);
-    if (before < kFadeBegins && enemy.dead_for >= kFadeBegins) happened.push_back({Happening::EnemyGone, enemy.at});
+    if (before < kFadeBegins && enemy.dead_for >= kFadeBegins)
+      happened.push_back({Happening::EnemyGone, enemy.at});
     if (enemy.dead_for >= kFadeEnds) RandomDropItem(row.itemDropProb, enemy.at, dice);
   }
   std::erase_if(dying, [](const EnemyInfo& enemy) { return enemy.dead_for >= kFadeEnds; });
@@ -123,7 +129,8 @@ void GhostRun::Appear(RandomSource& dice) {
   if (!bossAppeared && Remaining() <= 1 && playTime - nearDeathEnemyTime >= kBossWait) {
     bossAppeared = true;
     const Vec2 at{0, lane_top};
-    enemies.push_back({.enemyType = EnemyType::Boss, .hp = row.bossHp, .initialPos = at, .at = at, .appearTime = playTime});
+    enemies.push_back(
+        {.enemyType = EnemyType::Boss, .hp = row.bossHp, .initialPos = at, .at = at, .appearTime = playTime});
     return;
   }
   if (lanes_drawn == 0) DrawNextLane(dice);
@@ -151,12 +158,14 @@ void GhostRun::MoveEnemies() {
     if (enemy.enemyType != EnemyType::Boss) {
       const float u = (age - enemy.damageAnimTime) / kEnemyLifeTime;
       // Slow at first, so that it is long within reach.
-      enemy.at = {enemy.initialPos.x + (enemy.moveAnimCurve ? -1 : 1) * kLaneMoveWidth * std::sin(8 * kPi * u),
-                  std::lerp(enemy.initialPos.y, screenOutMinY, u * (0.45f + 0.55f * u * u))};
+      enemy.at = {
+          enemy.initialPos.x + (enemy.moveAnimCurve ? -1 : 1) * kLaneMoveWidth * std::sin(8 * kPi * u),
+          std::lerp(enemy.initialPos.y, screenOutMinY, u * (0.45f + 0.55f * u * u))};
     } else if (age < kBossScreenInTime) {
       enemy.at.y = std::lerp(enemy.initialPos.y, kBossY, std::sin(kPi / 2 * age / kBossScreenInTime));
     } else if (!IsEntering(enemy)) {
-      const float swing = (age - kBossScreenInTime - kBossStartMoveTime - enemy.damageAnimTime) / kBossMoveWaveTime;
+      const float swing =
+          (age - kBossScreenInTime - kBossStartMoveTime - enemy.damageAnimTime) / kBossMoveWaveTime;
       enemy.at.x = enemy.initialPos.x + kBossLaneMoveWidth * std::sin(2 * kPi * swing);
     }
   }
@@ -185,7 +194,9 @@ void GhostRun::MoveShotsAndDrops() {
 
 void GhostRun::FirePlayer() {
   if (!enemies.empty() && IsEntering(enemies.back())) return;
-  if (playTime - player.nearAttackTime < (player.attackSpeedUpTime > 0 ? kAttackInterval / 2 : kAttackInterval)) return;
+  if (playTime - player.nearAttackTime <
+      (player.attackSpeedUpTime > 0 ? kAttackInterval / 2 : kAttackInterval))
+    return;
   player.nearAttackTime = playTime;
   playerBullets.push_back({.at = player.at + kPlayerMuzzle, .isBoost = player.isBoost});
   happened.push_back({player.isBoost ? Happening::BoostShot : Happening::Shot});
@@ -202,7 +213,8 @@ void GhostRun::FireEnemies() {
       if (IsEntering(enemy) || playTime - enemy.nearAttackTime < kBossAttackInterval) continue;
       const bool three = stage == AfStage::Easy || (stage == AfStage::Normal && enemy.attackedCount % 2 == 0);
       for (const float degrees : three ? std::span<const float>(kThreeShots) : kFourShots)
-        enemyBullets.push_back({.at = muzzle, .isBoss = true, .appearTime = playTime, .rad = degrees * kPi / 180});
+        enemyBullets.push_back(
+            {.at = muzzle, .isBoss = true, .appearTime = playTime, .rad = degrees * kPi / 180});
       enemy.nearAttackTime = playTime;
     }
     ++enemy.attackedCount;
@@ -226,12 +238,13 @@ void GhostRun::Collide(RandomSource& dice) {
   });
   for (const BulletInfo& own : playerBullets) {
     if (!own.isBoost) continue;
-    std::erase_if(enemyBullets, [&](const BulletInfo& shot) { return HitCheck(OwnShotBox(own), TheirShotBox(shot)); });
+    std::erase_if(enemyBullets,
+                  [&](const BulletInfo& shot) { return HitCheck(OwnShotBox(own), TheirShotBox(shot)); });
   }
   if (player.invincibleTime <= 0) {
     // Two that arrive in the same step both count.
-    auto hits = std::erase_if(enemyBullets,
-                              [this](const BulletInfo& shot) { return HitCheck(BoxOf(player), TheirShotBox(shot)); });
+    auto hits = std::erase_if(
+        enemyBullets, [this](const BulletInfo& shot) { return HitCheck(BoxOf(player), TheirShotBox(shot)); });
     while (hits-- > 0) HitPlayer();
   }
   std::erase_if(drops, [this](const Drop& drop) {
@@ -252,7 +265,8 @@ void GhostRun::TakeShots(EnemyInfo& enemy, RandomSource& dice) {
       enemy.damageAnimTime += kShakeTime;
       happened.push_back({Happening::EnemyHit, shot.at});
     }
-    if (enemy.enemyType == EnemyType::Boss && enemy.hitCount % 5 == 0) RandomDropItem(row.bossItemProb, enemy.at, dice);
+    if (enemy.enemyType == EnemyType::Boss && enemy.hitCount % 5 == 0)
+      RandomDropItem(row.bossItemProb, enemy.at, dice);
     return true;
   });
 }

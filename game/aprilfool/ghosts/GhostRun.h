@@ -53,7 +53,19 @@ bool HitCheck(const Rect& a, const Rect& b);
 class GhostRun {
  public:
   struct Happening {
-    enum Kind { Shot, BoostShot, EnemyHit, EnemyDown, EnemyGone, BossDown, PlayerHit, Flower, Dumplings, CutIn, Boost };
+    enum Kind {
+      Shot,
+      BoostShot,
+      EnemyHit,
+      EnemyDown,
+      EnemyGone,
+      BossDown,
+      PlayerHit,
+      Flower,
+      Dumplings,
+      CutIn,
+      Boost
+    };
     Kind kind{};
     Vec2 at{};
   };

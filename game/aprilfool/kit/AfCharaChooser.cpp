@@ -68,7 +68,8 @@ void AfCharaChooser::ShowCountry(int number) {
     seat.SetScale(count == 5 ? layout.five_scale : layout.four_scale);
     const bool is_chosen = first + i == ToInt(chosen);
     for (const char* mark : {"light", "ring"}) button.Child(mark)->SetActive(is_chosen);
-    button.Child("face")->Find<Image>()->SetSprite(Format("face_{0}_{1}", first + i, is_chosen ? "laugh" : "normal"));
+    button.Child("face")->Find<Image>()->SetSprite(
+        Format("face_{0}_{1}", first + i, is_chosen ? "laugh" : "normal"));
   }
 }
 

@@ -50,7 +50,8 @@ void AfSpriteLayer::Put(std::string_view sprite, Vec2 at, Look look) {
 }
 
 void AfSpriteLayer::Finish() {
-  for (std::size_t i = std::exchange(used, 0); i < pieces.size(); ++i) pieces[i].image->Node().SetActive(false);
+  for (std::size_t i = std::exchange(used, 0); i < pieces.size(); ++i)
+    pieces[i].image->Node().SetActive(false);
 }
 
 void AfPop(const Ref<Object>& parent, std::string_view sprite, Vec2 at, float scale, float seconds) {

@@ -44,7 +44,8 @@ void Af2023MainView::InitOpen(CharaId id, AfStage stage, Callback<int> finished,
   stageId = stage;
   finishCallBack = std::move(finished);
   cancelCallBack = std::move(cancelled);
-  fight.emplace(Table<Af2023StageTable>().GetStageInfo(stage), Table<Af2023TimetableInfoTable>().GetGroupInfoArray(stage));
+  fight.emplace(Table<Af2023StageTable>().GetStageInfo(stage),
+                Table<Af2023TimetableInfoTable>().GetGroupInfoArray(stage));
   sky->SetSprite(Format("pirate_sky_{0}", ToInt(stage)));
   isles->SetSprite(Format("pirate_isles_{0}", ToInt(stage)));
   ship_image->SetSprite(Format("pirate_ship_{0}", ToInt(stage)));
@@ -106,9 +107,12 @@ void Af2023MainView::Draw() {
 
 void Af2023MainView::DrawSea() {
   const double now = fight->PlayTime;
-  const auto swing = [now](double speed, double phase) { return static_cast<float>(std::sin(now * speed + phase)); };
+  const auto swing = [now](double speed, double phase) {
+    return static_cast<float>(std::sin(now * speed + phase));
+  };
   // Whole units: a strip is then copied, not resampled.
-  for (std::size_t i = 0; i < strips.size(); ++i) strips[i]->place.SetAnchoredX(std::round(60 * swing(0.5, 2.6 * i)));
+  for (std::size_t i = 0; i < strips.size(); ++i)
+    strips[i]->place.SetAnchoredX(std::round(60 * swing(0.5, 2.6 * i)));
   for (const Drifter& drifter : fight->drifters) {
     if (!drifter.shown) continue;
     AfSpriteLayer& lane = *lanes[drifter.Lane()];
@@ -125,13 +129,15 @@ void Af2023MainView::DrawSea() {
   const Fire& fire = fight->fire;
   if (state != MainState::Clear) {
     if (fire.state == Fire::State::MoveStart)
-      shots->Put("puppet_shadow", Fire::kSpots[fire.position] + Vec2{0, -76}, {.scale = 1.3f + 0.2f * swing(14, 0)});
+      shots->Put("puppet_shadow", Fire::kSpots[fire.position] + Vec2{0, -76},
+                 {.scale = 1.3f + 0.2f * swing(14, 0)});
     if (fire.state != Fire::State::Idle) {
       const float left = static_cast<float>((fire.nextTime - now) / Fire::kExitTime);
       shots->Put("pirate_fire", fire.At(now),
                  {.scale = 0.95f + 0.06f * swing(16, 0),
-                  .alpha = fire.state == Fire::State::Exit ? std::clamp(left, 0.0f, 1.0f)
-                           : fire.state == Fire::State::Attacking ? 0.7f : 1});
+                  .alpha = fire.state == Fire::State::Exit        ? std::clamp(left, 0.0f, 1.0f)
+                           : fire.state == Fire::State::Attacking ? 0.7f
+                                                                  : 1});
     }
     for (const Bullet& bullet : fight->bullets) {
       const Vec2 at = bullet.GetPosition(now);
@@ -139,7 +145,8 @@ void Af2023MainView::DrawSea() {
         shots->Put("pirate_ball", at, {.angle = at.y});
         continue;
       }
-      if (bullet.kind == Bullet::ShipSpecial) shots->Put("april_star_shot", at - Vec2{0, 90}, {.alpha = 0.5f});
+      if (bullet.kind == Bullet::ShipSpecial)
+        shots->Put("april_star_shot", at - Vec2{0, 90}, {.alpha = 0.5f});
       shots->Put("april_star_shot", at, {.scale = bullet.kind == Bullet::ShipSpecial ? 1.5f : 1});
     }
   }

@@ -37,27 +37,31 @@ std::vector<std::string> GetGameLoadResourceFiles() {
   std::vector<std::string> names;
   for (int id = 1; id <= kMainCharaCount; ++id) {
     names.push_back(Format("minigame_skill_af_4th_{0}", id));
-    for (const AfGrade grade : {AfGrade::A, AfGrade::S, AfGrade::SS}) names.push_back(GetResultVoice(CharaId{id}, grade));
+    for (const AfGrade grade : {AfGrade::A, AfGrade::S, AfGrade::SS})
+      names.push_back(GetResultVoice(CharaId{id}, grade));
     names.push_back(Format("minigame_start_af_4th_{0}", id));
   }
   names.push_back("event_bgm_76");
-  for (const char* what : {"enter", "start_count", "start", "cannon_damage", "fire_damage", "minichara_cannon",
-                           "minichara_strong_attack", "power_up", "open_treasure_box", "enemy_damage",
-                           "enemy_cannon", "enemy_fire", "vanish_fiire", "vanish", "win", "finish"})
+  for (const char* what :
+       {"enter", "start_count", "start", "cannon_damage", "fire_damage", "minichara_cannon",
+        "minichara_strong_attack", "power_up", "open_treasure_box", "enemy_damage", "enemy_cannon",
+        "enemy_fire", "vanish_fiire", "vanish", "win", "finish"})
     names.push_back(Format("af_minigame_4th_{0}_se", what));
   return names;
 }
 
 void OpenSeaRules() {
-  Util::OpenHelpWindow(Util::HelpType::AprilFool2023, {}, true, CommonSE::af2023_tap_se, CommonSE::af2023_cancel_se);
+  Util::OpenHelpWindow(Util::HelpType::AprilFool2023, {}, true, CommonSE::af2023_tap_se,
+                       CommonSE::af2023_cancel_se);
 }
 
 }  // namespace
 
 Task Af2023MiniGameController::Prepare() {
   if (!co_await Posted(AF2023InfoAPI())) co_return Abandon();
-  const bool loaded = co_await Called(
-      [](Callback<> done) { ResourceManager::Instance()->LoadObjectbyList(GetGameLoadResourceFiles(), done); });
+  const bool loaded = co_await Called([](Callback<> done) {
+    ResourceManager::Instance()->LoadObjectbyList(GetGameLoadResourceFiles(), done);
+  });
   if (!loaded) co_return Abandon();
 
   topView->SetLayout(kLayout);
@@ -94,7 +98,8 @@ void Af2023MiniGameController::OpenStageSelectWindow(CharaId chosen) {
 void Af2023MiniGameController::ShowStage(AfStage stage) {
   sky->SetSprite(Format("pirate_sky_{0}", ToInt(stage)));
   isles->SetSprite(Format("pirate_isles_{0}", ToInt(stage)));
-  const auto aim = Util::ConvertMsToMinutes(Table<Af2023ResultTable>().GetStageRankInfo(stage, AfGrade::A).Time);
+  const auto aim =
+      Util::ConvertMsToMinutes(Table<Af2023ResultTable>().GetStageRankInfo(stage, AfGrade::A).Time);
   hint->SetText(aim.minutes > 0 ? Localized("APRIL_2023_AIM_MINUTES", aim.minutes, aim.seconds)
                                 : Localized("APRIL_2023_AIM_SECONDS", aim.seconds));
 }
@@ -119,7 +124,8 @@ void Af2023MiniGameController::OpenMiniGameWindow(AfStage stage) {
 Task Af2023MiniGameController::ShowMiniGameClear(int clear_time) {
   // Without an answer there is a result all the same, but no record.
   DataManager::af2023_user_info().NewRecordFlag = false;
-  co_await AllOf(Posted(AF2023ResultAPI(charaId, stageId, clear_time)), mainView->Start(mainView->ShowClear()));
+  co_await AllOf(Posted(AF2023ResultAPI(charaId, stageId, clear_time)),
+                 mainView->Start(mainView->ShowClear()));
   Af2023UserInfo& records = DataManager::af2023_user_info();
   if (records.NewRecordFlag) records.BestRecord(stageId) = clear_time;
   ResultWindow(clear_time);
@@ -134,11 +140,12 @@ void Af2023MiniGameController::ResultWindow(int clear_time) {
   wreck->SetSprite(Format("pirate_wreck_{0}", ToInt(stageId)));
   played_stage->SetText(Localized("APRIL_2023_CLEAR_TIME", AfStageName(stageId)));
   clear_digits->Show(time);
-  resultWindow->Open({.chara = charaId,
-                      .line = DataManager::character_voice_table().GetInfo(charaId, VoiceOf(grade), false).text,
-                      .motion = grade == AfGrade::SS ? "WIN" : "",
-                      .repeat = 2.5f,
-                      .share_text = Format(LocalizedGroup("APRIL_2023_SHARE_{0}", ToInt(stageId)), time)});
+  resultWindow->Open(
+      {.chara = charaId,
+       .line = DataManager::character_voice_table().GetInfo(charaId, VoiceOf(grade), false).text,
+       .motion = grade == AfGrade::SS ? "WIN" : "",
+       .repeat = 2.5f,
+       .share_text = Format(LocalizedGroup("APRIL_2023_SHARE_{0}", ToInt(stageId)), time)});
   resultWindow->ShowNewRecord(DataManager::af2023_user_info().NewRecordFlag);
   AfPlaySe("af_minigame_4th_win_se");
   if (grade < AfGrade::S) return;

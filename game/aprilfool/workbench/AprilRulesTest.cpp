@@ -1,5 +1,6 @@
-#include <algorithm>
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 #include "game/aprilfool/workbench/GoodPlayers.h"
 #include "game/data/tables/testing/Tables.h"
@@ -44,7 +45,8 @@ TEST_F(AprilRules, AGoodRiderRanksHighAndAnIdleOneLow) {
   const auto rank = [](bool steers) {
     return Table<AF2021Global>().GetRankIndex(Median([=](GoodPlayer& good) {
       BikeRun run(Table<AF2021Global>(), Table<AF2021ItemMotionTable>().infos, false);
-      while (!run.IsOver() && run.steps < kTenMinutes) steers ? good.Step(run) : void(run.Step({}, good.dice));
+      while (!run.IsOver() && run.steps < kTenMinutes)
+        steers ? good.Step(run) : void(run.Step({}, good.dice));
       EXPECT_TRUE(run.IsOver());
       return run.score;
     }));
@@ -59,7 +61,8 @@ TEST_F(AprilRules, AGoodHunterClearsEachStageAndAnIdleOneNone) {
     for (const bool steers : {true, false}) {
       const int cleared = Median([=](GoodPlayer& good) {
         GhostRun run(stage, Table<AF2022StageTable>().GetStageInfo(stage), Table<AF2022Global>(), false);
-        for (int i = 0; i < kTenMinutes && !run.IsOver(); ++i) steers ? good.Step(run) : void(run.Step({}, good.dice));
+        for (int i = 0; i < kTenMinutes && !run.IsOver(); ++i)
+          steers ? good.Step(run) : void(run.Step({}, good.dice));
         return run.IsCleared();
       });
       EXPECT_EQ(cleared, steers) << "stage " << ToInt(stage);
@@ -71,7 +74,8 @@ TEST_F(AprilRules, AGoodGunnerEarnsTheBestGradeAndOneWhoOnlyClicksDoesNot) {
   UseSampleTables();
   for (const AfStage stage : kStages) {
     for (const bool steers : {true, false}) {
-      SeaFight fight(Table<Af2023StageTable>().GetStageInfo(stage), Table<Af2023TimetableInfoTable>().GetGroupInfoArray(stage));
+      SeaFight fight(Table<Af2023StageTable>().GetStageInfo(stage),
+                     Table<Af2023TimetableInfoTable>().GetGroupInfoArray(stage));
       GoodPlayer good(1);
       for (int i = 0; i < kTenMinutes && !fight.IsCleared(); ++i) {
         if (!steers && i % 24 == 0) fight.Tap();
@@ -102,7 +106,12 @@ TEST_F(AprilRules, AnEraserStunsForASecondAndAHeldButtonGoesOnAfterIt) {
 TEST_F(AprilRules, ARiderMeetsOnlyTheLatestGroupOfRowsAndAShortTableHoldsItsLastPhase) {
   using enum ObstacleType;
   BikeRun run({.occurrence = {1, 2, 3}, .occurrenceProb = {25}, .rankPoint = {}},
-              {{0, 101, hurdle}, {20, 101, bike}, {20, 101, fastBike}, {20, 101, ObstacleType{77}}, {40, 101, leftBard}}, false);
+              {{0, 101, hurdle},
+               {20, 101, bike},
+               {20, 101, fastBike},
+               {20, 101, ObstacleType{77}},
+               {40, 101, leftBard}},
+              false);
   Dice dice;
   while (run.PlayTime() < 25.5f) run.Step({}, dice);
   std::erase_if(run.obstacles, [](const auto& each) { return each.type == heart; });
@@ -171,8 +180,11 @@ TEST_F(AprilRules, AFireBurnsWhoDragsAcrossItAndTheClockStopsBeforeTheHour) {
 
 TEST_F(AprilRules, GradesGoByWhereTheyBegin) {
   const auto& table = SetRows<Af2023ResultTable>("1,1,3:00:00,125\n1,2,2:00:00,126\n1,3,1:00:00,127");
-  for (const auto& [time, grade] : {std::pair{200000, AfGrade::A}, {150000, AfGrade::S}, {60000, AfGrade::SS},
-                                    {30000, AfGrade::SS}, {0, AfGrade::None}})
+  for (const auto& [time, grade] : {std::pair{200000, AfGrade::A},
+                                    {150000, AfGrade::S},
+                                    {60000, AfGrade::SS},
+                                    {30000, AfGrade::SS},
+                                    {0, AfGrade::None}})
     EXPECT_EQ(table.GradeOf(AfStage::Easy, time), grade) << time;
   EXPECT_EQ(table.GradeOf(AfStage::Hard, 1000), AfGrade::None);
 

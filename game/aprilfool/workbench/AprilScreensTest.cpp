@@ -91,7 +91,8 @@ TEST_F(AprilScreens, APausedHuntStandsStillAndGivingUpSendsNothing) {
 
 TEST_F(AprilScreens, TheServerKeepsOnlyTheBest) {
   LogIn();
-  for (const auto& [time, is_record] : {std::pair{50000, true}, {50000, false}, {40000, true}, {45000, false}}) {
+  for (const auto& [time, is_record] :
+       {std::pair{50000, true}, {50000, false}, {40000, true}, {45000, false}}) {
     PostAndWait(AF2023ResultAPI(CharaId::nora, AfStage::Normal, time));
     EXPECT_EQ(DataManager::af2023_user_info().NewRecordFlag, is_record) << time;
   }

@@ -49,9 +49,11 @@ const Showing ghosts("April2022", [](Object& stage) {
   Engine::Get().Play(6.6);
   PlayWell(*stage.FindBelow<Af2022MiniGameMainGameView>()->run, 11);
 });
-const Showing ghosts_stages("April2022Stages", [](Object& stage) { OpenAprilGame<Af2022MiniGameController>(stage); });
-const Showing ghosts_top("April2022Top",
-                         [](Object& stage) { OpenAprilGame<Af2022MiniGameController>(stage)->OpenCharaSelect(); });
+const Showing ghosts_stages("April2022Stages",
+                            [](Object& stage) { OpenAprilGame<Af2022MiniGameController>(stage); });
+const Showing ghosts_top("April2022Top", [](Object& stage) {
+  OpenAprilGame<Af2022MiniGameController>(stage)->OpenCharaSelect();
+});
 const Showing ghosts_result("April2022Result", [](Object& stage) {
   const auto game = OpenAprilGame<Af2022MiniGameController>(stage);
   game->OpenCharaSelect();
@@ -59,8 +61,10 @@ const Showing ghosts_result("April2022Result", [](Object& stage) {
   game->OpenResult(true);
 });
 
-const Showing pirates("April2023", [](Object& stage) { PlayWell(*OpenSeaFight(stage, AfStage::Normal)->fight, 14); });
-const Showing pirates_top("April2023Top", [](Object& stage) { OpenAprilGame<Af2023MiniGameController>(stage); });
+const Showing pirates("April2023",
+                      [](Object& stage) { PlayWell(*OpenSeaFight(stage, AfStage::Normal)->fight, 14); });
+const Showing pirates_top("April2023Top",
+                          [](Object& stage) { OpenAprilGame<Af2023MiniGameController>(stage); });
 const Showing pirates_stages("April2023Stages", [](Object& stage) {
   OpenAprilGame<Af2023MiniGameController>(stage)->OpenStageSelectWindow(CharaId::violet);
 });

@@ -14,7 +14,8 @@ float HandTowards(float from, float to) { return std::clamp(to - from, -12.0f, 1
 }  // namespace
 
 template <class Run, class Play, class Worth>
-void GoodPlayer::Steer(Run& run, std::initializer_list<float> across, std::initializer_list<float> up, int look_ahead, Play play, Worth worth) {
+void GoodPlayer::Steer(Run& run, std::initializer_list<float> across, std::initializer_list<float> up,
+                       int look_ahead, Play play, Worth worth) {
   if (steps++ % kStepsBetweenThoughts == 0) {
     float best = std::numeric_limits<float>::lowest();
     const Vec2 before = aim;
@@ -38,17 +39,21 @@ void GoodPlayer::Steer(Run& run, std::initializer_list<float> across, std::initi
 void GoodPlayer::Step(CatchRun& run) {
   const auto play = [](CatchRun& run, Vec2 place, Dice&) {
     run.Release();
-    if (std::abs(place.x - run.x) > 6) run.Press(place.x < run.x ? CatchRun::Direction::left : CatchRun::Direction::right);
+    if (std::abs(place.x - run.x) > 6)
+      run.Press(place.x < run.x ? CatchRun::Direction::left : CatchRun::Direction::right);
     run.Step();
   };
-  Steer(run, {-295, -175, -55, 65, 185}, {0}, 90, play,
-        [](const CatchRun& run) { return run.score.TotalScore - 15.0f * run.score.counts[CatchRun::kEraser]; });
+  Steer(run, {-295, -175, -55, 65, 185}, {0}, 90, play, [](const CatchRun& run) {
+    return run.score.TotalScore - 15.0f * run.score.counts[CatchRun::kEraser];
+  });
 }
 
 void GoodPlayer::Step(BikeRun& run) {
   Steer(
       run, {-200, -150, -75, 0, 75, 150, 200}, {-480, -240, 0}, 70,
-      [](BikeRun& run, Vec2 place, Dice& dice) { run.Step({HandTowards(run.rider.x, place.x), HandTowards(run.rider.y, place.y)}, dice); },
+      [](BikeRun& run, Vec2 place, Dice& dice) {
+        run.Step({HandTowards(run.rider.x, place.x), HandTowards(run.rider.y, place.y)}, dice);
+      },
       [](const BikeRun& run) { return run.hp + run.score / 10.0f; });
 }
 

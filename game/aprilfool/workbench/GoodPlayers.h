@@ -24,7 +24,8 @@ class GoodPlayer {
 
  private:
   template <class Run, class Play, class Worth>
-  void Steer(Run& run, std::initializer_list<float> across, std::initializer_list<float> up, int look_ahead, Play play, Worth worth);
+  void Steer(Run& run, std::initializer_list<float> across, std::initializer_list<float> up, int look_ahead,
+             Play play, Worth worth);
 
   int steps = 0;
   Vec2 aim;

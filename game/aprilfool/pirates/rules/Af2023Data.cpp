@@ -84,7 +84,8 @@ Af2023UserInfo& DataManager::af2023_user_info() { return Record<Af2023UserInfo>(
 
 void AF2023InfoAPI::SetResponse(const Json& answer) {
   for (const AfStage stage : {AfStage::Easy, AfStage::Normal, AfStage::Hard})
-    DataManager::af2023_user_info().BestRecord(stage) = answer.Get("best_record_level_" + std::to_string(ToInt(stage)), 0);
+    DataManager::af2023_user_info().BestRecord(stage) =
+        answer.Get("best_record_level_" + std::to_string(ToInt(stage)), 0);
 }
 
 void AF2023ResultAPI::SetResponse(const Json& answer) {

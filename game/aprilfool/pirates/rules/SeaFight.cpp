@@ -91,7 +91,8 @@ void SeaFight::TickFire(RandomSource& dice) {
 
 /// All that lies on this tick's way is offered the hit, so one shot can reach several.
 bool SeaFight::Fly(Bullet& bullet) {
-  const Vec2 from = bullet.GetPosition(std::exchange(bullet.prevTime, PlayTime)), to = bullet.GetPosition(PlayTime);
+  const Vec2 from = bullet.GetPosition(std::exchange(bullet.prevTime, PlayTime)),
+             to = bullet.GetPosition(PlayTime);
   bool spent = !kField.Contains(to);
   const auto meets = [&](const Rect& box, Happening::Kind kind) {
     const std::optional<float> part = Sweep(from, to, box);
@@ -103,14 +104,16 @@ bool SeaFight::Fly(Bullet& bullet) {
     if (!drifter.shown || bullet.kind == Bullet::ShipSpecial) continue;
     if (!drifter.is_chest) {
       meets(drifter.Box(), Happening::Splash);
-    } else if (bullet.kind == Bullet::ShipNormal && !drifter.isOpen && meets(drifter.Box(), Happening::ChestOpens)) {
+    } else if (bullet.kind == Bullet::ShipNormal && !drifter.isOpen &&
+               meets(drifter.Box(), Happening::ChestOpens)) {
       drifter.isOpen = true;
       mini.nextAttackTime = PlayTime;
       mini.powerUpEndTime = PlayTime + kPowerUpTime;
     }
   }
   if (bullet.kind != Bullet::MiniCharNormal) {
-    if (meets(ship.Box(), Happening::ShipHit)) AddDamage(bullet.kind == Bullet::ShipSpecial ? kSpecialDamage : kNormalDamage);
+    if (meets(ship.Box(), Happening::ShipHit))
+      AddDamage(bullet.kind == Bullet::ShipSpecial ? kSpecialDamage : kNormalDamage);
   } else if (Sweep(from, to, mini.Box())) {
     spent = true;
     Stun(/*by_fire=*/false);
@@ -157,7 +160,8 @@ void SeaFight::Tap() {
   if (cleared || !mini.isMovable || (!special && PlayTime <= mini.nextAttackTime)) return;
   mini.nextAttackTime = PlayTime + (special ? 0 : kReloadTime);
   const Vec2 muzzle{mini.x, kMuzzleY};
-  bullets.push_back({special ? Bullet::ShipSpecial : Bullet::ShipNormal, muzzle, kShotSpeed, PlayTime, PlayTime});
+  bullets.push_back(
+      {special ? Bullet::ShipSpecial : Bullet::ShipNormal, muzzle, kShotSpeed, PlayTime, PlayTime});
   happened.push_back({special ? Happening::SpecialShot : Happening::Shot, muzzle});
 }
 

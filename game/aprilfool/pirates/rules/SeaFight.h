@@ -13,7 +13,18 @@ namespace velumen::Aprilfool2023 {
 class SeaFight {
  public:
   struct Happening {
-    enum Kind { Shot, SpecialShot, ShipFires, ShipHit, Splash, ChestOpens, CannonStun, FireStun, FireThrown, FireLeaves };
+    enum Kind {
+      Shot,
+      SpecialShot,
+      ShipFires,
+      ShipHit,
+      Splash,
+      ChestOpens,
+      CannonStun,
+      FireStun,
+      FireThrown,
+      FireLeaves
+    };
     Kind kind{};
     Vec2 at{};
   };

@@ -21,7 +21,8 @@ constexpr float kShipReach = 190, kFireExitLength = 420;
 std::optional<float> Sweep(Vec2 from, Vec2 to, const Rect& box) {
   float enters = 0, leaves = 1;
   for (const auto axis : {&Vec2::x, &Vec2::y}) {
-    const float way = to.*axis - from.*axis, low = box.min.*axis - from.*axis, high = box.max.*axis - from.*axis;
+    const float way = to.*axis - from.*axis, low = box.min.*axis - from.*axis,
+                high = box.max.*axis - from.*axis;
     if (way == 0) {
       if (low > 0 || high < 0) return std::nullopt;
       continue;
@@ -49,7 +50,8 @@ void Drifter::Update(double time) {
 std::vector<Drifter> MakeDrifters(const std::vector<Af2023TimetableInfoTable::Info>& rows) {
   std::vector<Drifter> drifters;
   for (const auto& row : rows) {
-    if (!(row.Interval > 0 && row.SpeedMagnification > 0) || row.AppearSpot < 1 || row.AppearSpot > 6) continue;
+    if (!(row.Interval > 0 && row.SpeedMagnification > 0) || row.AppearSpot < 1 || row.AppearSpot > 6)
+      continue;
     const double wanted = std::ceil(kTimetableBaseInterval / row.Interval / row.SpeedMagnification);
     const int copies = static_cast<int>(std::min<double>(wanted, kMostCopies));
     const bool is_chest = row.TimetableType == Af2023TimetableInfoTable::kTreasure;
