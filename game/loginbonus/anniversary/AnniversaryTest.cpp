@@ -103,10 +103,10 @@ TEST_F(AnniversaryTest, AGiftIsChosenOnceAndAGroupWithoutAScreenIsPassedOver) {
   EXPECT_FALSE(offers.selection_login_bonus_info.HasData());
   EXPECT_THAT(TakeErrors(), testing::HasSubstr("02001"));
 
-  std::size_t presents = 0;
-  Post(SelectLogBoApi(LoginBonusGroupId{1}, 3), {this, [&](const SelectLogBoApi& again) { presents = again.rewards.size(); }});
-  EXPECT_TRUE(PlayUntil([&] { return presents > 0; }, 5));
-  EXPECT_EQ(presents, 2u) << "the second book's, as before";
+  int item = 0;
+  Post(SelectLogBoApi(LoginBonusGroupId{1}, 3), {this, [&](const SelectLogBoApi& again) { item = again.rewards.at(0).info.at(0).id; }});
+  EXPECT_TRUE(PlayUntil([&] { return item > 0; }, 5));
+  EXPECT_EQ(item, 6) << "the second book's, as before";
 }
 
 }  // namespace

@@ -92,7 +92,7 @@ void ChooseGift(Call& call) {
   const struct {
     int group;
     const char* title;
-  } books[] = {{7, "星圖裡夾的燈晶"}, {53, "藥草誌裡的小包"}, {31, "航海記的書籤"}};
+  } books[] = {{7, "星圖裡夾的燈晶"}, {11, "藥草誌裡的小瓶"}, {31, "航海記的書籤"}};
   const int no = call.body.Get<int>("no");
   if (call.body.Get<int>("login_group_id") != kChoiceGroup || no < 1 || no > std::ssize(books))
     throw Refusal{Status::BadRequest};
