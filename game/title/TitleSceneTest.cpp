@@ -117,7 +117,8 @@ struct Guests : Component, AprilFoolGuest, AnniversaryGuest {
 Json LoginWith(std::initializer_list<const char*> bonuses) {
   Json answer = Json::Object({{"status", 0}});
   for (const std::string bonus : bonuses) {
-    answer.Set(bonus + "_anniv_logbo", Json::Object({{"end_time", "2030-01-01 00:00:00"}, {"login_day", 1}, {"skip_flag", false}}));
+    answer.Set(bonus + "_anniv_logbo",
+               Json::Object({{"end_time", "2030-01-01 00:00:00"}, {"login_day", 1}, {"skip_flag", false}}));
   }
   return answer;
 }

@@ -37,9 +37,7 @@ TEST_F(TutorialRouteTest, StepsLeadToTheirScenesAndHomeScreens) {
 }
 
 TEST_F(TutorialRouteTest, AfterTheTutorialWhatIsDueComesBeforeHome) {
-  const auto until = [](int days) {
-    return DataManager::GetAcutalServerTime().AddDays(days);
-  };
+  const auto until = [](int days) { return DataManager::GetAcutalServerTime().AddDays(days); };
   DataManager::login_offers().anniv_logbo_info.end_time = until(-1);
   EXPECT_EQ(NextAfter(tutorial_end_value), "Home");
   DataManager::select_gacha_info().isSelectGacha = true;

@@ -22,16 +22,19 @@ struct FirstAnnivLogBoSelectAPI : Endpoint {
 struct SecondAnnivLogBoAPI : Endpoint {
   SecondAnnivLogBoAPI() : Endpoint("game/secondAnnivLogBo") {}
   void SetResponse(const Json& answer) override {
-    DataManager::login_offers().anniv_2nd_logbo_info.rewardGroupList = ReadBoxPresents(answer["box_presents"].Items());
+    DataManager::login_offers().anniv_2nd_logbo_info.rewardGroupList =
+        ReadBoxPresents(answer["box_presents"].Items());
   }
 };
 
 /// Chooses a gift, counted from 1. The answer is only shown: the present box follows with the next home.
 struct SelectLogBoApi : Endpoint {
-  SelectLogBoApi(LoginBonusGroupId group, int no) : Endpoint("game/selectLogBo", {{"login_group_id", group}, {"no", no}}) {}
+  SelectLogBoApi(LoginBonusGroupId group, int no)
+      : Endpoint("game/selectLogBo", {{"login_group_id", group}, {"no", no}}) {}
   void SetResponse(const Json& answer) override {
     message = answer.Get<std::string>("message");
-    for (const Json& present : answer["box_presents"].Items()) titles.push_back(present.Get<std::string>("title"));
+    for (const Json& present : answer["box_presents"].Items())
+      titles.push_back(present.Get<std::string>("title"));
     rewards = ReadBoxPresents(answer["box_presents"].Items());
   }
 

@@ -16,10 +16,11 @@ class AnniversaryLogboSceneController : public Component {
     const LoginOffers& offers = DataManager::login_offers();
     if (!offers.IsOwnSceneDue()) return SceneManager::Instance()->LoadScene("Title");
     if (!offers.anniv_4th_logbo_info.IsAnniversaryLogbo()) return void(Start(StartSelectionLoginBonus()));
-    Instantiate<AnniversaryShow>("Anniv4thLoginBonusController", &Node())->Init({this, [] {
-      DataManager::login_offers().anniv_4th_logbo_info.already_start = true;
-      SceneManager::Instance()->LoadScene("Home");
-    }});
+    Instantiate<AnniversaryShow>("Anniv4thLoginBonusController", &Node())
+        ->Init({this, [] {
+                  DataManager::login_offers().anniv_4th_logbo_info.already_start = true;
+                  SceneManager::Instance()->LoadScene("Home");
+                }});
   }
 
  private:
@@ -28,9 +29,9 @@ class AnniversaryLogboSceneController : public Component {
     const auto groups = DataManager::login_offers().selection_login_bonus_info.loginBonusSelections;
     for (const auto& [id, group] : groups) {
       if (group.Type2 != LoginBonusGroupSelectionType::SecondPartComplete) {
-        DebugErrorUtil::OpenErrorWindow(
-            DebugErrorUtil::ErrorNumber::NotFoundPrefab,
-            "SelectionLoginBonusWindow is not found. type2: " + std::to_string(static_cast<int>(group.Type2)));
+        DebugErrorUtil::OpenErrorWindow(DebugErrorUtil::ErrorNumber::NotFoundPrefab,
+                                        "SelectionLoginBonusWindow is not found. type2: " +
+                                            std::to_string(static_cast<int>(group.Type2)));
         continue;
       }
       const auto screen = Instantiate<LoginBonusSecondPartComplete>(&Node());

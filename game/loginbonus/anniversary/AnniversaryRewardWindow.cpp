@@ -32,12 +32,15 @@ Task AnniversaryRewardWindow::Show(Content content) {
   for (const RewardGroup& group : content.rewards) {
     if (group.info.empty() || rewards.size() == kMostPrizes) continue;
     rewards.push_back(group.info[0]);
-    names += Format("{0} × {1}\n", DataManager::GetRewardInfoNameDesc(group.info[0]).name, group.info[0].count);
+    names +=
+        Format("{0} × {1}\n", DataManager::GetRewardInfoNameDesc(group.info[0]).name, group.info[0].count);
   }
   const int count = std::ssize(rewards);
   header->SetText(content.header);
-  itemDescriptionText->SetText(content.text.empty() ? names + Localized("RECEIVE_PRESENT_MESSAGE") : content.text);
-  textBox->place.SetHeight(textBoxSizeH[std::clamp(itemDescriptionText->LineCount() - 2, 0, kMostPrizes - 1)]);
+  itemDescriptionText->SetText(content.text.empty() ? names + Localized("RECEIVE_PRESENT_MESSAGE")
+                                                    : content.text);
+  textBox->place.SetHeight(
+      textBoxSizeH[std::clamp(itemDescriptionText->LineCount() - 2, 0, kMostPrizes - 1)]);
   FadeTo(Node().Find<CanvasGroup>(), 1, 0.1f);
 
   for (int at = 0; at < count; ++at) {

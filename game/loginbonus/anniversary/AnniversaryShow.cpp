@@ -42,7 +42,8 @@ Task AnniversaryShow::Run(Callback<> ended) {
   co_await CurtainClosed();
   if (!co_await MasterDataRefreshed()) co_return;
   std::vector<ResourceManager::Entry> files;
-  for (const MissionCharaId id : Cast()) files.push_back({MiniKyaraFile(id), ResourceManager::FileType::Object});
+  for (const MissionCharaId id : Cast())
+    files.push_back({MiniKyaraFile(id), ResourceManager::FileType::Object});
   files.push_back({"item_icon_spr", ResourceManager::FileType::Sprite});
   if (!co_await FilesLoaded(files)) co_return;
 

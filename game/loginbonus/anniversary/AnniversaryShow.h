@@ -28,8 +28,8 @@ class AnniversaryShow : public Component {
   virtual void SetUp() = 0;
   virtual Task Play() = 0;
 
-  /// Plays `part` to its end, or until `skipButton` is pressed; then all in `scope` stops and `was_skipped` is
-  /// set.
+  /// Plays `part` to its end, or until `skipButton` is pressed; then all in `scope` stops and `was_skipped`
+  /// is set.
   Task Skippable(Task part);
   /// Waits for a tap anywhere; the hint begins to flash after `hint_after` seconds.
   Task WaitTap(float hint_after = 0);

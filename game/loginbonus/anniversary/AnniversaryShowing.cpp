@@ -42,7 +42,8 @@ const Showing doors("Anniversary2", EditionAfter(kDoors, 4, {{nullptr, 9.5}}));
 const Showing five_doors("Anniversary2North", EditionAfter(kDoors, 5, {{nullptr, 9.5}}));
 const Showing parade("Anniversary2Parade", EditionAfter(kDoors, 6, {{nullptr, 3}, {"tapButton", 4.5}}));
 const Showing shut_book("Anniversary3Start", EditionAfter(kBook, 3, {{nullptr, 2}}));
-const Showing book("Anniversary3", EditionAfter(kBook, 3, {{nullptr, 2}, {"tapButton", 3}, {"tapButton", 2.5}}));
+const Showing book("Anniversary3",
+                   EditionAfter(kBook, 3, {{nullptr, 2}, {"tapButton", 3}, {"tapButton", 2.5}}));
 const Showing dive("Anniversary4Dive", EditionAfter(kSea, 2, {{nullptr, 2}, {"tapButton", 4}}));
 const Showing sea("Anniversary4", EditionAfter(kSea, 6, {{nullptr, 2}, {"tapButton", 40}}));
 const Showing sea_rewards("Anniversary4Rewards", EditionAfter(kSea, 1, {{nullptr, 2}, {"skipButton", 1}}));

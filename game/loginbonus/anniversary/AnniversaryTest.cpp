@@ -19,7 +19,9 @@ class AnniversaryTest : public GameFixture {
     UseEmptyScenes();
     ASSERT_EQ(PostAndWait(LogInApi(), /*before_title=*/true), Outcome::Succeeded);
   }
-  void Begin(const char* edition) { Instantiate<AnniversaryShow>(edition, scene)->Init({this, [this] { ++ends; }}); }
+  void Begin(const char* edition) {
+    Instantiate<AnniversaryShow>(edition, scene)->Init({this, [this] { ++ends; }});
+  }
   void TapWhenThere(const char* name) {
     ASSERT_TRUE(PlayUntil([&] { return player::CanTouch(name); }, 60)) << name;
     player::Tap(name);
@@ -104,7 +106,8 @@ TEST_F(AnniversaryTest, AGiftIsChosenOnceAndAGroupWithoutAScreenIsPassedOver) {
   EXPECT_THAT(TakeErrors(), testing::HasSubstr("02001"));
 
   int item = 0;
-  Post(SelectLogBoApi(LoginBonusGroupId{1}, 3), {this, [&](const SelectLogBoApi& again) { item = again.rewards.at(0).info.at(0).id; }});
+  Post(SelectLogBoApi(LoginBonusGroupId{1}, 3),
+       {this, [&](const SelectLogBoApi& again) { item = again.rewards.at(0).info.at(0).id; }});
   EXPECT_TRUE(PlayUntil([&] { return item > 0; }, 5));
   EXPECT_EQ(item, 6) << "the second book's, as before";
 }

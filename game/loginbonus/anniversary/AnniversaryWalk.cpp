@@ -21,7 +21,8 @@ void OnFeastDay(Visit& visit, DateTime day, const std::function<void()>& play) {
   visit.See("rewards");
   visit.GoOnToHome();
   const auto& box = DataManager::present_info().GetList();
-  visit.Expect(!box.empty() && box.front()->post_time.Date() == day.Date(), "the day's present is in the box");
+  visit.Expect(!box.empty() && box.front()->post_time.Date() == day.Date(),
+               "the day's present is in the box");
   visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
 }
 

@@ -1,6 +1,7 @@
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Screen.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
@@ -9,7 +10,6 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
-#include "engine/draw/Screen.h"
 
 namespace velumen {
 namespace {
@@ -94,8 +94,9 @@ void Anniv3rdLoginBonusController::SetUp() {
   logo->Node().place.SetAnchoredY(330);
   stamp->Node().place.SetAnchoredY(160);
   deadline->Node().place.SetAnchoredY(70);
-  StampDay(anniv3rdInfo.IsLastDay() ? Localized("ANNIV_3RD_LOGIN_BONUS_LAST_DAY")
-                                    : Localized("ANNIV_3RD_LOGIN_BONUS_ELAPSED_DAY", anniv3rdInfo.RemainingDays()));
+  StampDay(anniv3rdInfo.IsLastDay()
+               ? Localized("ANNIV_3RD_LOGIN_BONUS_LAST_DAY")
+               : Localized("ANNIV_3RD_LOGIN_BONUS_ELAPSED_DAY", anniv3rdInfo.RemainingDays()));
   for (const MissionCharaId id : Cast()) {
     actors.emplace_back(id, actor_parent, lastNormalScale + (Service<Screen>().IsTall() ? 2 : 0), Vec2{});
     actors.back().feet->SetActive(false);
@@ -115,9 +116,9 @@ Task Anniv3rdLoginBonusController::Play() {
     co_await Skippable(TurnPages());
     if (was_skipped) SkipDisplay();
   }
-  co_await ShowRewards({anniv3rdInfo.rewardGroupList, anniv3rdInfo.IsLastDay()
-                                                          ? Localized("LAST_DAY")
-                                                          : Localized("ELAPSED_DAY", anniv3rdInfo.login_day)});
+  co_await ShowRewards(
+      {anniv3rdInfo.rewardGroupList,
+       anniv3rdInfo.IsLastDay() ? Localized("LAST_DAY") : Localized("ELAPSED_DAY", anniv3rdInfo.login_day)});
 }
 
 Task Anniv3rdLoginBonusController::TurnPages() {
@@ -176,7 +177,12 @@ Task Anniv3rdLoginBonusController::Appearance(int page) {
       .Join(MoveToY(feet, -380, 0.3f))
       .In(scope);
   SetOff(entrance);
-  Sequence(this).Wait(0.1f).Append(FadeTo(blackCurtain, 0.3f, 0.3f)).Wait(0.7f).Append(FadeTo(blackCurtain, 0, 0.3f)).In(scope);
+  Sequence(this)
+      .Wait(0.1f)
+      .Append(FadeTo(blackCurtain, 0.3f, 0.3f))
+      .Wait(0.7f)
+      .Append(FadeTo(blackCurtain, 0, 0.3f))
+      .In(scope);
   co_await Seconds(pages[page].stay);
   actor.RunTo({700, page == 1 ? -560.0f : -260.0f}, 1.3f).In(scope);
 }

@@ -5,10 +5,10 @@
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/resources/language/Localized.h"
-#include "game/resources/sound/AudioManager.h"
 #include "game/core/requests/Posted.h"
 #include "game/loginbonus/anniversary/AnniversaryEndpoints.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/sound/AudioManager.h"
 
 namespace velumen {
 namespace {
@@ -19,7 +19,8 @@ std::vector<MissionCharaId> Anniv2ndLoginBonusController::Cast() const {
   if (info.IsLastDay()) return Parade();
   std::vector<MissionCharaId> cast;
   if (const Day* day = DayOf(info.login_day)) {
-    for (const Wizard& wizard : day->wizards) cast.insert(cast.end(), {MissionCharaId{wizard.everyday}, wizard.Costume()});
+    for (const Wizard& wizard : day->wizards)
+      cast.insert(cast.end(), {MissionCharaId{wizard.everyday}, wizard.Costume()});
   }
   return cast;
 }
@@ -46,8 +47,9 @@ Task Anniv2ndLoginBonusController::Play() {
   if (!is_given) co_return;
   thanksEffect->SetActive(false);
   const int days_left = Anniv2ndLoginBonusInfo::LastDay - std::clamp(info.login_day, 0, 6);
-  co_await ShowRewards(
-      {record.rewardGroupList, days_left == 0 ? Localized("LAST_DAY") : Localized("LOGIN_BONUS_DAYS_LEFT", days_left)});
+  co_await ShowRewards({record.rewardGroupList, days_left == 0
+                                                    ? Localized("LAST_DAY")
+                                                    : Localized("LOGIN_BONUS_DAYS_LEFT", days_left)});
 }
 
 void Anniv2ndLoginBonusController::LiftCommonCurtain(float seconds) {

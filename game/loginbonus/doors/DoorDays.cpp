@@ -1,10 +1,9 @@
-#include "game/loginbonus/doors/Anniv2ndLoginBonusController.h"
-
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/values/Random.h"
+#include "game/loginbonus/doors/Anniv2ndLoginBonusController.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
@@ -47,7 +46,9 @@ void Anniv2ndLoginBonusController::SetUpDoors(const Day& day) {
     door->place.SetAnchored(DoorPlace(slot, count));
     door->place.SetScale(info.isNorthDay() ? 0.9f : 1);
     door->Child("hinge/leaf")->Find<Image>()->SetSprite("doors_leaf_" + land);
-    door->Child("hinge/leaf/emblem")->Find<Image>()->SetSprite(Format("doors_emblem_{0}", day.wizards[slot].chara));
+    door->Child("hinge/leaf/emblem")
+        ->Find<Image>()
+        ->SetSprite(Format("doors_emblem_{0}", day.wizards[slot].chara));
     door->Child("ajar")->Find<Image>()->SetSprite("doors_ajar_" + land);
     door->FindBelow<QxButton>()->OnClick.Add(this, [this, slot] {
       if (tapped_door < 0) tapped_door = slot;
@@ -78,12 +79,14 @@ Task Anniv2ndLoginBonusController::DefaultAnimation(Day day) {
   std::vector<BonusActor> arrivals;
   for (int slot = 0; slot < count; ++slot) {
     const Vec2 place = StandingPlace(slot, count);
-    arrivals.emplace_back(MissionCharaId{day.wizards[slot].everyday}, actors, count == 5 ? 19 : 22, place - Vec2{820, 0});
+    arrivals.emplace_back(MissionCharaId{day.wizards[slot].everyday}, actors, count == 5 ? 19 : 22,
+                          place - Vec2{820, 0});
     Start(RunIn(arrivals.back(), place), scope);
   }
   PlaySe("mission_step_se");
   co_await Seconds(3.5);
-  for (const BonusActor& actor : arrivals) actor.RunTo({kHouseX, actor.feet->place.Anchored().y}, 1).In(scope);
+  for (const BonusActor& actor : arrivals)
+    actor.RunTo({kHouseX, actor.feet->place.Anchored().y}, 1).In(scope);
   PlaySe("mission_step_se");
   co_await Seconds(1);
   for (const BonusActor& actor : arrivals) actor.feet->Destroy();
@@ -153,7 +156,8 @@ Task Anniv2ndLoginBonusController::DefaultAfterAnimation(Day day) {
   const int count = std::ssize(day.wizards);
   for (int slot = 0; slot < count; ++slot) {
     const Vec2 place = StandingPlace(slot, count) + Vec2{kLineUpX, 0};
-    Start(RunIn(BonusActor(day.wizards[slot].Costume(), actors, count == 5 ? 19 : 22, place - Vec2{720, 0}), place));
+    Start(RunIn(BonusActor(day.wizards[slot].Costume(), actors, count == 5 ? 19 : 22, place - Vec2{720, 0}),
+                place));
   }
   co_await Seconds(2);
   PlaySe("mission_win_se");

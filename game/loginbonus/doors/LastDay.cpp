@@ -1,7 +1,6 @@
-#include "game/loginbonus/doors/Anniv2ndLoginBonusController.h"
-
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
+#include "game/loginbonus/doors/Anniv2ndLoginBonusController.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
@@ -11,7 +10,8 @@ namespace velumen {
 
 std::vector<MissionCharaId> Anniv2ndLoginBonusController::Parade() {
   std::vector<MissionCharaId> parade;
-  for (const int id : {390, 387, 388, 389, 397, 395, 396, 398, 379, 380, 381, 378, 392, 394, 391, 393, 385, 384, 382, 383, 386})
+  for (const int id : {390, 387, 388, 389, 397, 395, 396, 398, 379, 380, 381,
+                       378, 392, 394, 391, 393, 385, 384, 382, 383, 386})
     parade.push_back(MissionCharaId{id});
   return parade;
 }
@@ -29,13 +29,19 @@ Task Anniv2ndLoginBonusController::LastDayAnimation() {
   LiftCommonCurtain(1);
   co_await Seconds(0.5);
 
-  const Tween scrolling = Count(0, -scrollTargetX, kParadeSeconds, {this, [this](float distance) {
-                                  allCharaParent->place.SetAnchoredX(-distance);
-                                  Scroll(nearStrip, distance);
-                                  Scroll(farStrip, distance / 3);
-                                }}).With(Ease::Linear).In(scope);
+  const Tween scrolling = Count(0, -scrollTargetX, kParadeSeconds,
+                                {this,
+                                 [this](float distance) {
+                                   allCharaParent->place.SetAnchoredX(-distance);
+                                   Scroll(nearStrip, distance);
+                                   Scroll(farStrip, distance / 3);
+                                 }})
+                              .With(Ease::Linear)
+                              .In(scope);
   // Each is made as he comes near, and cheers as he passes; only three are there at a time.
-  const auto past = [this](float x) { return Until([this, x] { return -allCharaParent->place.Anchored().x > x; }); };
+  const auto past = [this](float x) {
+    return Until([this, x] { return -allCharaParent->place.Anchored().x > x; });
+  };
   const std::vector<MissionCharaId> parade = Parade();
   for (int at = 0; at < std::ssize(parade); ++at) {
     const float x = kFirstX + kPitch * at;

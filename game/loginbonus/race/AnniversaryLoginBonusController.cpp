@@ -5,15 +5,15 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
+#include "game/core/requests/Posted.h"
 #include "game/data/player/daily/LoginOffers.h"
+#include "game/data/tables/rewards/RewardGroupTable.h"
+#include "game/loginbonus/anniversary/AnniversaryEndpoints.h"
 #include "game/loginbonus/anniversary/AnniversaryShow.h"
+#include "game/loginbonus/race/RaceCourse.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/core/requests/Posted.h"
-#include "game/data/tables/rewards/RewardGroupTable.h"
-#include "game/loginbonus/anniversary/AnniversaryEndpoints.h"
-#include "game/loginbonus/race/RaceCourse.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {
@@ -235,7 +235,8 @@ void AnniversaryLoginBonusController::OnAnimated() {
     Scroll(scenery[lane], scrolled / 2 + 70 * lane);
     Scroll(tracks[lane], scrolled + 105 * lane);
   }
-  if (picked >= 0) selectArrow->place.SetAnchored(runners[picked].actor.feet->place.Anchored() + Vec2{0, 220});
+  if (picked >= 0)
+    selectArrow->place.SetAnchored(runners[picked].actor.feet->place.Anchored() + Vec2{0, 220});
   if (!is_running) return;
   ChangeLanes();
   constexpr float kTooLateToSkip = 3300;

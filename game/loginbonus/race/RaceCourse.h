@@ -7,8 +7,8 @@
 
 namespace velumen {
 
-/// The first anniversary's three lanes. Each pair of barricades swaps the middle lane with one at its side, as
-/// in a ghost-leg lottery.
+/// The first anniversary's three lanes. Each pair of barricades swaps the middle lane with one at its side,
+/// as in a ghost-leg lottery.
 struct RaceCourse {
   static constexpr int kLanes = 3, kMiddle = 1, barricadeCount = 4;
   static constexpr float barricadePos[barricadeCount] = {200, 1000, 2700, 3400};

@@ -1,18 +1,18 @@
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Screen.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
 #include "game/data/player/daily/LoginOffers.h"
 #include "game/loginbonus/anniversary/AnniversaryShow.h"
+#include "game/resources/characters/QxMiniKyara.h"
+#include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
-#include "engine/draw/Screen.h"
-#include "game/resources/characters/QxMiniKyara.h"
-#include "game/resources/content/ShowPicture.h"
 
 namespace velumen {
 namespace {
@@ -23,8 +23,9 @@ constexpr float kGatheredScale = 16, kSwimmingScale = 20;
 
 /// None for a day outside the feast.
 std::vector<int> DiversOf(int login_day) {
-  const std::vector<int> days[] = {{535, 536, 537, 538}, {539, 540, 541, 542, 543}, {544, 545, 546, 547},
-                                   {548, 549, 550, 551}, {552, 553, 554, 555},      {536, 541, 545, 549, 553}};
+  const std::vector<int> days[] = {{535, 536, 537, 538}, {539, 540, 541, 542, 543},
+                                   {544, 545, 546, 547}, {548, 549, 550, 551},
+                                   {552, 553, 554, 555}, {536, 541, 545, 549, 553}};
   return login_day >= 1 && login_day <= std::ssize(days) ? days[login_day - 1] : std::vector<int>();
 }
 
@@ -37,11 +38,11 @@ Vec2 GatheringPlace(int slot, int count) {
 
 /// The key visual: who drifts past on the last day, and where in `depths`.
 constexpr std::pair<int, Vec2> KV_CHARAS_POS[] = {
-    {18, {-146, -1617}},       {19, {153.5f, -1797.3f}}, {20, {-177.3f, -2089}},  {21, {116, -2349.5f}},
-    {14, {-126, -2705.4f}},    {15, {174, -2971.6f}},    {16, {-184, -3350.7f}},  {17, {182, -3519}},
-    {10, {-162, -3909}},       {11, {154, -4197.9f}},    {12, {-141.3f, -4524.2f}}, {13, {110, -4730}},
-    {5, {-190, -5132.1f}},     {6, {156.3f, -5365.6f}},  {7, {-173, -5692.9f}},   {8, {146, -5980.2f}},
-    {9, {-141, -6300}},        {1, {173.1f, -6649.6f}},  {2, {-147, -6925.8f}},   {3, {159, -7248.7f}},
+    {18, {-146, -1617}},     {19, {153.5f, -1797.3f}}, {20, {-177.3f, -2089}},    {21, {116, -2349.5f}},
+    {14, {-126, -2705.4f}},  {15, {174, -2971.6f}},    {16, {-184, -3350.7f}},    {17, {182, -3519}},
+    {10, {-162, -3909}},     {11, {154, -4197.9f}},    {12, {-141.3f, -4524.2f}}, {13, {110, -4730}},
+    {5, {-190, -5132.1f}},   {6, {156.3f, -5365.6f}},  {7, {-173, -5692.9f}},     {8, {146, -5980.2f}},
+    {9, {-141, -6300}},      {1, {173.1f, -6649.6f}},  {2, {-147, -6925.8f}},     {3, {159, -7248.7f}},
     {4, {-133.7f, -7567.4f}}};
 
 }  // namespace
@@ -123,9 +124,10 @@ Task Anniv4thLoginBonusController::Play() {
   if (!divers.empty() || anniv4thInfo.IsLastDay()) co_await Skippable(Perform());
   if (was_skipped) SkipDisplay();
   logo->Node().SetActive(!anniv4thInfo.IsLastDay());
-  co_await ShowRewards({anniv4thInfo.rewardGroupList,
-                        anniv4thInfo.IsLastDay() ? Localized("LAST_DAY")
-                                                 : Localized("LOGIN_BONUS_DAYS_LEFT", anniv4thInfo.RemainingDays())});
+  co_await ShowRewards(
+      {anniv4thInfo.rewardGroupList, anniv4thInfo.IsLastDay()
+                                         ? Localized("LAST_DAY")
+                                         : Localized("LOGIN_BONUS_DAYS_LEFT", anniv4thInfo.RemainingDays())});
   sea_sound.Stop();
 }
 
@@ -229,7 +231,9 @@ void Anniv4thLoginBonusController::GatherOceanFloor(float seconds) {
     actor.feet->place.SetScale(1);
     actor.feet->place.SetAnchored(seconds > 0 ? place - Vec2{720, 90} : place);
     if (seconds > 0)
-      MoveTo(actor.feet, place, seconds).In(scope).Then({this, [actor] { actor.Play(MiniKyaraAnimation::win); }});
+      MoveTo(actor.feet, place, seconds).In(scope).Then({this, [actor] {
+                                                           actor.Play(MiniKyaraAnimation::win);
+                                                         }});
   }
 }
 

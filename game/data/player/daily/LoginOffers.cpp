@@ -40,7 +40,9 @@ int AnniversaryLoginBonusInfo::GetElapsedDay() const {
 }
 
 Anniv2ndLoginBonusInfo::Anniv2ndLoginBonusInfo(const Json& data)
-    : AnniversaryPeriod(data), login_day(data.Get<int>("login_day")), skip_flag(data.Get<bool>("skip_flag")) {}
+    : AnniversaryPeriod(data),
+      login_day(data.Get<int>("login_day")),
+      skip_flag(data.Get<bool>("skip_flag")) {}
 
 AnnivDayLoginBonusInfo::AnnivDayLoginBonusInfo(const Json& data)
     : AnniversaryPeriod(data),

@@ -8,7 +8,8 @@
 namespace velumen::sample {
 namespace {
 
-constexpr char kRaceSeason[] = "anniversary 1", kDoorsSeason[] = "anniversary 2", kChoiceSeason[] = "bonus selection";
+constexpr char kRaceSeason[] = "anniversary 1", kDoorsSeason[] = "anniversary 2",
+               kChoiceSeason[] = "bonus selection";
 constexpr int kChoiceGroup = 1;
 
 /// The client counts in calendar days, so a season ends with the date of its last day.
@@ -34,7 +35,9 @@ Json OnceToday(Call& call, std::string_view name, Give give) {
   if (!season) throw Refusal{Status::BadRequest};
   if (Json given = GivenToday(call, name); !given.IsNull()) return given;
   const Json given = give(*season);
-  call.Player().Kept("anniversaries").Set(name, Json::Object({{"day", GameDay(call.now).ToString()}, {"given", given}}));
+  call.Player()
+      .Kept("anniversaries")
+      .Set(name, Json::Object({{"day", GameDay(call.now).ToString()}, {"given", given}}));
   return given;
 }
 
@@ -42,7 +45,8 @@ Json SendDaysPresents(Call& call, std::string_view name) {
   return OnceToday(call, name, [&](const Season& season) {
     constexpr int kLastDay = 52, kByTurns[] = {7, 53, 51};
     const bool is_last = GameDay(call.now) == LastMoment(season).Date();
-    return call.ledger.SendGroup(is_last ? kLastDay : kByTurns[(season.day - 1) % 3], "週年禮", "謝謝來看戲。");
+    return call.ledger.SendGroup(is_last ? kLastDay : kByTurns[(season.day - 1) % 3], "週年禮",
+                                 "謝謝來看戲。");
   });
 }
 
@@ -76,14 +80,16 @@ void OfferAtLogin(Call& call) {
 
 void BetOnRunner(Call& call) {
   call.answer.Set("reward_group_ids", OnceToday(call, kRaceSeason, [&](const Season& season) {
-    const std::vector<int> runners = RunnersOf(season);
-    if (std::ranges::count(runners, call.body.Get<int>("char_id")) == 0) throw Refusal{Status::BadRequest};
-    std::vector<int> prizes{7, 11, 31};
-    call.dice.Shuffle(prizes);
-    const int won = call.now.Date() == LastMoment(season).Date() ? 3 : 1;
-    for (int place = 0; place < won; ++place) call.ledger.SendGroup(prizes[place], "週年禮", "跑到終點了。");
-    return Json(prizes);
-  }));
+                    const std::vector<int> runners = RunnersOf(season);
+                    if (std::ranges::count(runners, call.body.Get<int>("char_id")) == 0)
+                      throw Refusal{Status::BadRequest};
+                    std::vector<int> prizes{7, 11, 31};
+                    call.dice.Shuffle(prizes);
+                    const int won = call.now.Date() == LastMoment(season).Date() ? 3 : 1;
+                    for (int place = 0; place < won; ++place)
+                      call.ledger.SendGroup(prizes[place], "週年禮", "跑到終點了。");
+                    return Json(prizes);
+                  }));
 }
 
 void OpenDoors(Call& call) { call.answer.Set("box_presents", SendDaysPresents(call, kDoorsSeason)); }
@@ -97,8 +103,8 @@ void ChooseGift(Call& call) {
   if (call.body.Get<int>("login_group_id") != kChoiceGroup || no < 1 || no > std::ssize(books))
     throw Refusal{Status::BadRequest};
   call.answer.Set("box_presents", OnceToday(call, kChoiceSeason, [&](const Season&) {
-    return call.ledger.SendGroup(books[no - 1].group, books[no - 1].title, "包得有點鬆。");
-  }));
+                    return call.ledger.SendGroup(books[no - 1].group, books[no - 1].title, "包得有點鬆。");
+                  }));
 }
 
 const Rules registered{
