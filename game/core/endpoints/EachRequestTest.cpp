@@ -89,6 +89,7 @@ TEST_F(EachRequest, OfTheHouse) {
 }
 
 TEST_F(EachRequest, OfPresentsShopsAndStories) {
+  server.Serve("game/mainScenarioShareRewardReceive", R"({"status": 0})");  // he has read no part to its end
   Check({
       {PresentApi(), "game/home", R"({"finish_forced_tutorial_flag":true,"finish_all_tutorial_flag":false})"},
       {PresentReceiveApi(), "game/presentReceive"},
@@ -104,10 +105,11 @@ TEST_F(EachRequest, OfPresentsShopsAndStories) {
       {CheckScenarioReadApi(StoryType::Event, 701, {}), "game/checkScenarioRead", R"({"type":4,"id":701})"},
       {ScenarioReadApi(StoryType::MainStory, 62), "game/scenarioRead", R"({"type":1,"id":62})"},
       {ScenarioUnlockAPI(StoryType::Event, 7, true), "game/scenarioUnlock", R"({"type":4,"chapter_id":7})"},
-      {ScenarioUnlockAPI(StoryType::Event, 7, false), "game/scenarioUnlock", R"({"type":4,"scenario_id":7})"},
+      {ScenarioUnlockAPI(StoryType::Event, 701, false), "game/scenarioUnlock",
+       R"({"type":4,"scenario_id":701})"},
       {ScenarioFavoritesAPI(), "game/scenarioFavorites"},
-      {MainScenarioShareRewardReceiveApi(3), "game/mainScenarioShareRewardReceive",
-       R"({"main_scenario_part_id":"3"})"},
+      {MainScenarioShareRewardReceiveApi(1), "game/mainScenarioShareRewardReceive",
+       R"({"main_scenario_part_id":"1"})"},
       {MainScenarioShareRewardReceiveApi(3.5), "game/mainScenarioShareRewardReceive",
        R"({"main_scenario_part_id":"3.5"})"},
       {StampRallyApi(false), "game/stampRally"},
@@ -143,8 +145,8 @@ TEST_F(EachRequest, OfCardsTrainingAndDraws) {
        run + R"(0,"friend_slot_id":1001,"items":[109],"event_item_id":705})"},
       {TrainingStartApi(spot, 1, false, -1, "", {}, ItemID{0}), "game/trainingStart",
        run + R"(-1,"friend_slot_id":-1,"items":[]})"},
-      {TrainingStartApi(spot, 1, true, -1, "204", {}, ItemID::none), "game/trainingStart",
-       run + R"(1,"friend_slot_friend_id":"204","items":[]})"},
+      {TrainingStartApi(spot, 1, true, -1, "204418820", {}, ItemID::none), "game/trainingStart",
+       run + R"(1,"friend_slot_friend_id":"204418820","items":[]})"},
       {TrainingStartApi(spot, 1, true, -1, "", {}, ItemID::none), "game/trainingStart",
        run + R"(-1,"friend_slot_friend_id":"","items":[]})"},
       {TrainingStopApi(), "game/trainingStop"},
