@@ -1,5 +1,6 @@
 #include <functional>
 
+#include "engine/templates/Showing.h"
 #include "engine/Engine.h"
 #include "engine/time/Routine.h"
 #include "engine/values/MessagePack.h"

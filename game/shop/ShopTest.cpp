@@ -35,7 +35,10 @@ namespace {
 
 class ShopTest : public GameFixture {
  protected:
-  ShopTest() { LogIn(); }
+  ShopTest() {
+    LogIn();
+    game.SkipFirstVisits();
+  }
 
   void Tap(std::initializer_list<const char*> objects) {
     for (const char* object : objects) {

@@ -3,22 +3,21 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/Image.h"
 #include "engine/templates/Link.h"
+#include "engine/text/Label.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/items/PresentItem.h"
+#include "game/ui/widgets/CountChooser.h"
 #include "engine/time/Routine.h"
 #include "game/data/Ids.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/RewardInfo.h"
-#include "game/home/items/ItemDescription.h"
 #include "game/shop/common/ShopDialog.h"
 
 namespace velumen {
 
 class ChangeLine;
-class CountChooser;
-class Image;
-class Label;
-class PresentItem;
-class QxButton;
 
 /// Something that is sold for items, as rows and windows show it.
 struct Ware {

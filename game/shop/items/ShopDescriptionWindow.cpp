@@ -22,7 +22,6 @@
 #include "game/data/player/shops/ItemShopResultCards.h"
 #include "game/data/tables/Rows.h"
 #include "game/data/tables/shops/ItemShopTables.h"
-#include "game/home/items/ItemDescription.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/shop/common/BuyWin.h"

@@ -21,7 +21,6 @@
 #include "game/shop/purchase/PurchaserManager.h"
 #include "game/shop/purchase/SaleWindow.h"
 #include "game/shop/store/Store.h"
-#include "game/storyselect/events/EventChapter.h"
 #include "game/testing/GameFixture.h"
 #include "sample/server/Server.h"
 

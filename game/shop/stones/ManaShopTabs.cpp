@@ -54,7 +54,7 @@ bool ManaShopTabBase::TryGenTopupBanner(const Ref<Object>& content) {
     const std::optional<std::string> url = Util::GetMycardUrl();
     if (!url) return ShowNotice(Localized("SHOP_STONES_NO_STORE"));
     // The query is the player's signed ticket to that page.
-    log::Info("Open mycard url: \"" + url->substr(0, url->find('?')) + "\"");
+    log::Message("Open mycard url: \"" + url->substr(0, url->find('?')) + "\"");
     Service<Device>().OpenInBrowser(*url);
   });
   return true;
