@@ -15,10 +15,26 @@ using Numbers = std::vector<int>;
 
 constexpr int kMostParam = 9999, kMostOfAnything = 99;
 
+/// The tutorial's run tells no score.
+std::int64_t CountScore(const Call& call) {
+  std::int64_t score = 0;
+  for (const int param : call.body.Get<Numbers>("param")) score += param;
+  const Numbers traits = call.body.Get<Numbers>("tokusei");
+  const auto is_held = [&](int id) { return std::ranges::count(traits, id) > 0; };
+  for (const Row& trait : RowsOf("CharacteristicTable"))
+    score += is_held(trait.Id()) ? trait.Int("score") : 0;
+  for (const Row& set : RowsOf("CharacteristicBonus"))
+    score += std::ranges::all_of(set.Ints("tokusei_ids"), is_held) ? set.Int("score") : 0;
+  return score;
+}
+
 int ScoreOf(const Call& call) {
   constexpr std::int64_t kMostScore = 99'999;
-  return std::clamp(std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score"),
-                    std::int64_t{0}, kMostScore);
+  const std::int64_t score =
+      call.body.Has("normal_score")
+          ? std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score")
+          : CountScore(call);
+  return std::clamp(score, std::int64_t{0}, kMostScore);
 }
 
 int Sane(int count) { return std::clamp(count, 0, kMostOfAnything); }
@@ -164,11 +180,15 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       return Json::Object(
           {{"search_card_exp_bonus", add(earned.main_exp, 40 * count("gather_bonus_count"))}});
     case SpecialCommandId::Hunt: {
-      const Numbers held = counts("flea_market_items", 9);  // brooch, pendant, ring; of gold, silver, copper
-      earned.rare_finds += held[0] + held[3] + held[6];
-      earned.normal_finds += held[1] + held[4] + held[7];
-      return Json::Object(
-          {{"flea_market_en_bonus", add(earned.coins, 500 * held[2] + 250 * held[5] + 100 * held[8])}});
+      // Only money: the run has counted brooches and pendants among its drops.
+      constexpr int kKinds = 9;
+      const auto tuning =
+          RowsOf("SpecialCommandConstant").Where("id", static_cast<int>(SpecialCommandId::Hunt));
+      const auto worth = std::span(tuning).last(kKinds);
+      int coins = 0;
+      for (int kind = 0; const int held : counts("flea_market_items", kKinds))
+        coins += held * worth[kind++]->Int("value");
+      return Json::Object({{"flea_market_en_bonus", add(earned.coins, coins)}});
     }
     case SpecialCommandId::Report: {
       const Numbers reports =
@@ -199,10 +219,16 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       std::vector<Reward> hauled;
       const Json listed = told.Find("ship_items") ? told["ship_items"] : Json::Array();
       for (const Json& entry : listed.Items()) {
-        for (const auto& [id, number] : entry.Members())
-          call.ledger.Give(
-              hauled.emplace_back(RewardType::item, Json::Parse(id).As<int>(), Sane(number.As<int>())));
+        for (const auto& [id, number] : entry.Members()) {
+          constexpr int kMostCoins = 3000;
+          const int item = Json::Parse(id).As<int>(), asked = number.As<int>();
+          call.ledger.Give(hauled.emplace_back(
+              RewardType::item, item, item == kCoins ? std::clamp(asked, 0, kMostCoins) : Sane(asked)));
+        }
       }
+      // The game tells normal drops from rare ones by their order alone.
+      std::ranges::stable_partition(hauled,
+                                    [](const Reward& each) { return each.id == kCoins || each.id == 305; });
       return Json::Object({{"ship_get_items", ToJson(hauled)}});
     }
     default:
