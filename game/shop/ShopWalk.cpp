@@ -37,6 +37,9 @@ const Stretch registered({.name = "shop"}, [](Visit& visit) {
   PayAtThePaperStore(visit);
   visit.See("pass");
   visit.Back();
+  visit.Tap("termsButton");
+  visit.See("terms");
+  visit.Back();
   visit.Tap("historyButton");
   visit.See("history");
   visit.Back();

@@ -48,7 +48,7 @@ void LightButton(const Ref<QxButton>& button, bool lit) {
 }
 
 void OpenShopPage(const std::string& html_name) {
-  Instantiate<TransactionWebViewController>(DataManager::Overlay())
+  Instantiate<TransactionWebViewController>("ShopPage", DataManager::Overlay())
       ->Init(Util::GetURLFromHTMLName(html_name), {}, {}, BackKeyManager::PosType::OverScene);
 }
 
