@@ -55,6 +55,8 @@ class HomeEntryTest : public HomeFixture {
     for (int taps = 0; taps < 80 && !there(); ++taps) {
       if (player::CanTouch("closeButton")) {
         player::Tap("closeButton");
+      } else if (player::CanTouch("okButton")) {
+        player::Tap("okButton");
       } else if (player::CanTouch("next")) {
         player::Tap("next");
       } else {
