@@ -1,11 +1,12 @@
 #include <functional>
 
-#include "engine/templates/Showing.h"
 #include "engine/Engine.h"
+#include "engine/templates/Showing.h"
 #include "engine/time/Routine.h"
 #include "engine/values/MessagePack.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/Ids.h"
+#include "game/data/SharedWindows.h"
 #include "game/data/player/HomeAnswer.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/shops/ManaShopPackInfo.h"
@@ -16,6 +17,7 @@
 #include "game/shop/archive/ArchiveShopWindows.h"
 #include "game/shop/archive/ArchiveWares.h"
 #include "game/shop/common/Stones.h"
+#include "game/shop/items/ItemWares.h"
 #include "game/shop/items/ShopDescriptionWindow.h"
 #include "game/shop/items/ShopItemTable.h"
 #include "game/shop/items/ShopWindow.h"
@@ -26,8 +28,6 @@
 #include "game/shop/stones/ManaShopTabs.h"
 #include "game/shop/stones/RankPackNotificationPopup.h"
 #include "game/workbench/SampleGame.h"
-#include "game/data/SharedWindows.h"
-#include "game/shop/items/ItemWares.h"
 
 namespace velumen {
 namespace {
@@ -79,15 +79,23 @@ const Showing shop_showings[] = {
     {"ShopPacks", StoneShopAt(ManaShopTabType::Pack)},
     {"ShopSpecialOffers", StoneShopAt(ManaShopTabType::Special)},
     {"ShopAge", StoneShopAt(ManaShopTabType::Normal, false)},
-    {"ShopConfirmStones", AsACustomer([](Object& stage) { Instantiate<PurchaseCheck>(&stage)->Init(StoneProduct(11), "manashop_illust_1"); })},
-    {"ShopConfirmPass", AsACustomer([](Object& stage) { Instantiate<ManaShopPassesConfirmationWindow>(&stage)->Init(StoneProduct(23)); })},
-    {"ShopConfirmPack", AsACustomer([](Object& stage) { Instantiate<RankPackConfirmationWindow>(&stage)->Init(103); })},
+    {"ShopConfirmStones", AsACustomer([](Object& stage) {
+       Instantiate<PurchaseCheck>(&stage)->Init(StoneProduct(11), "manashop_illust_1");
+     })},
+    {"ShopConfirmPass", AsACustomer([](Object& stage) {
+       Instantiate<ManaShopPassesConfirmationWindow>(&stage)->Init(StoneProduct(23));
+     })},
+    {"ShopConfirmPack",
+     AsACustomer([](Object& stage) { Instantiate<RankPackConfirmationWindow>(&stage)->Init(103); })},
     {"ShopPackContents", AsACustomer([](Object& stage) { Instantiate<RankPackDetail>(&stage)->Init(103); })},
-    {"ShopBonuses", AsACustomer([](Object& stage) { Instantiate<ManaBonusList>(&stage)->Initialize(RewardGroupId{521}); })},
-    {"ShopHeldPasses", AsACustomer([](Object& stage) { Instantiate<ManaShopValidPassesWindow>(&stage)->InitOpen(); })},
+    {"ShopBonuses",
+     AsACustomer([](Object& stage) { Instantiate<ManaBonusList>(&stage)->Initialize(RewardGroupId{521}); })},
+    {"ShopHeldPasses",
+     AsACustomer([](Object& stage) { Instantiate<ManaShopValidPassesWindow>(&stage)->InitOpen(); })},
     {"ShopHistory", AsACustomer([](Object& stage) { Instantiate<PurchaseHistory>(&stage)->OpenAndAsk(); })},
     {"ShopPackNotice", AsACustomer([](Object& stage) {
-       DataManager::mana_shop_pack_info().CheckNotification(DataManager::home_answer()["user"]["mana_shop"]["packs"]);
+       DataManager::mana_shop_pack_info().CheckNotification(
+           DataManager::home_answer()["user"]["mana_shop"]["packs"]);
        Instantiate<RankPackNotificationPopup>(&stage)->Init(103, false, {});
      })},
 
@@ -102,19 +110,27 @@ const Showing shop_showings[] = {
     {"ShopVoices", ItemShopOf(10)},
     {"ShopSpecial", AsACustomer([](Object& stage) { OpenHomeWindow("SpecialShopWindow", &stage); })},
     {"ShopSugarChoice", AsACustomer([](Object& stage) {
-       Instantiate<SugarList>(&stage)->Init(DataManager::item_shop_table().GetSingleSet(ItemShopSetId{18}).cost_item, {});
+       Instantiate<SugarList>(&stage)->Init(
+           DataManager::item_shop_table().GetSingleSet(ItemShopSetId{18}).cost_item, {});
      })},
     {"ShopBuyWithCoins", PurchaseOf(3)},
     {"ShopBuyWithStones", PurchaseOf(13)},
-    {"ShopBuyVoice", AsACustomer([](Object& stage) { Instantiate<LimitedVoiceShopBuyWindow>(&stage)->Init(ItemShopSetId{39}, {}); })},
+    {"ShopBuyVoice", AsACustomer([](Object& stage) {
+       Instantiate<LimitedVoiceShopBuyWindow>(&stage)->Init(ItemShopSetId{39}, {});
+     })},
 
     {"ShopArchives", AsACustomer([](Object& stage) { OpenHomeWindow("ArchiveShopTopWindow", &stage); })},
-    {"ShopArchive", AsACustomer([](Object& stage) { Instantiate<ArchiveShopWindow>(&stage)->OpenShop(ArchiveShopId{2}); })},
+    {"ShopArchive",
+     AsACustomer([](Object& stage) { Instantiate<ArchiveShopWindow>(&stage)->OpenShop(ArchiveShopId{2}); })},
     {"ShopArchiveDetail", AsACustomer([](Object& stage) {
        Instantiate<ArchiveShopItemDetailWindow>(&stage)->Init(ArchiveWare{ArchiveRow(7)}.Shown(), {});
      })},
-    {"ShopArchiveBuy", AsACustomer([](Object& stage) { Instantiate<ArchiveShopBuyWindow>(&stage)->Init({ArchiveRow(8)}, {}); })},
-    {"ShopStoryBought", AsACustomer([](Object& stage) { Instantiate<EventStoryBuyConfirmWindow>(&stage)->Init(ArchiveRow(3), {}); })},
+    {"ShopArchiveBuy", AsACustomer([](Object& stage) {
+       Instantiate<ArchiveShopBuyWindow>(&stage)->Init({ArchiveRow(8)}, {});
+     })},
+    {"ShopStoryBought", AsACustomer([](Object& stage) {
+       Instantiate<EventStoryBuyConfirmWindow>(&stage)->Init(ArchiveRow(3), {});
+     })},
 };
 
 }  // namespace

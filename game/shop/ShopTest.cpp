@@ -6,6 +6,7 @@
 #include "game/core/start/Identity.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/Ids.h"
+#include "game/data/SharedWindows.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -28,7 +29,6 @@
 #include "game/testing/GameFixture.h"
 #include "game/workbench/Books.h"
 #include "sample/server/Server.h"
-#include "game/data/SharedWindows.h"
 
 namespace velumen {
 namespace {
@@ -96,7 +96,8 @@ TEST_F(ShopTest, ARowBuysUpToItsLimitAndThenGoesToTheEnd) {
 
 TEST_F(ShopTest, TheChosenSugarPays) {
   Instantiate<ShopWindow>(scene)->OpenShop(ShopId::kSugar);
-  Tap({"ware18/sugarButton", "sugar2", "ware18/buyButton", "okButton", "button1", "ware18/buyButton", "okButton"});
+  Tap({"ware18/sugarButton", "sugar2", "ware18/buyButton", "okButton", "button1", "ware18/buyButton",
+       "okButton"});
   EXPECT_EQ((std::pair{Held(10), Held(12)}), (std::pair{320, 110}));
 }
 

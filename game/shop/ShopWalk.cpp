@@ -31,7 +31,8 @@ const Stretch registered({.name = "shop"}, [](Visit& visit) {
   visit.See("stones");
   visit.Tap("product11");
   PayAtThePaperStore(visit);
-  visit.Expect(Stones::Held() == Stones{before.paid + 400 + 750, before.free + 300 + 150}, "the stones have come once");
+  visit.Expect(Stones::Held() == Stones{before.paid + 400 + 750, before.free + 300 + 150},
+               "the stones have come once");
   visit.Tap("tab1");
   visit.Tap("product21");
   PayAtThePaperStore(visit);

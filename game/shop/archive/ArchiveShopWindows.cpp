@@ -5,6 +5,7 @@
 #include "engine/time/Routine.h"
 #include "engine/values/Format.h"
 #include "game/core/endpoints/ShopEndpoints.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/StoryType.h"
@@ -14,10 +15,9 @@
 #include "game/home/HomeGameWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/common/BuyWin.h"
+#include "game/shop/items/ItemWares.h"
 #include "game/storyselect/start/VoiceConfirmWindow.h"
 #include "game/ui/items/RewardLight.h"
-#include "game/core/requests/ApiManager.h"
-#include "game/shop/items/ItemWares.h"
 
 namespace velumen {
 namespace {
@@ -60,17 +60,21 @@ void ArchiveShopWindow::OpenShop(ArchiveShopId id, Callback<> closed) {
 
 void ArchiveShopWindow::Fill() {
   const ItemID currency = DataManager::archive_shop_item_table().GetConsumeItemId(shop);
-  purse->Show(Localized("HOME_GAME_MENU_SHOP_HAVE_ITEM_LABEL", DataManager::item_table().GetInfo(currency).name), {currency});
+  purse->Show(
+      Localized("HOME_GAME_MENU_SHOP_HAVE_ITEM_LABEL", DataManager::item_table().GetInfo(currency).name),
+      {currency});
   const Ref<Object> list = ClearedList();
   // All rows are made first, so that those which go to the end keep their order.
   std::vector<std::pair<Ref<ArchiveShopItemContent>, ArchiveWare>> rows;
-  for (const ArchiveWare& ware : ArchiveWaresOf(shop)) rows.emplace_back(Instantiate<ArchiveShopItemContent>(list), ware);
+  for (const ArchiveWare& ware : ArchiveWaresOf(shop))
+    rows.emplace_back(Instantiate<ArchiveShopItemContent>(list), ware);
   for (const auto& [row, ware] : rows) row->Init(ware, &Node(), {this, [this, ware] { ConfirmBuy(ware); }});
   ShowNotItemText();
 }
 
 void ArchiveShopWindow::ConfirmBuy(const ArchiveWare& ware) {
-  Instantiate<ArchiveShopBuyWindow>(&Node())->Init(ware, {this, [this, ware](int count) { Buy(ware, count); }});
+  Instantiate<ArchiveShopBuyWindow>(&Node())->Init(ware,
+                                                   {this, [this, ware](int count) { Buy(ware, count); }});
 }
 
 void ArchiveShopWindow::Buy(const ArchiveWare& ware, int count) {
@@ -78,18 +82,21 @@ void ArchiveShopWindow::Buy(const ArchiveWare& ware, int count) {
     Fill();
     if (!ware.IsStory() || ware.row.EventScenarioId == 0)
       return BuyWin::OpenBuyWin({}, BuyWin::HasCardLimitWarning(api.WarningCodes));
-    Instantiate<EventStoryBuyConfirmWindow>(&Node())->Init(ware.row, {this, [this, ware] { OpenVoiceConfirmWindow(ware.row); }});
+    Instantiate<EventStoryBuyConfirmWindow>(&Node())->Init(
+        ware.row, {this, [this, ware] { OpenVoiceConfirmWindow(ware.row); }});
   };
   Post(ArchiveItemBuy(ware.row.ArchiveShopItemId, count), {this, bought});
 }
 
 void ArchiveShopWindow::OpenVoiceConfirmWindow(const ArchiveShopItemTable::Info& episode) {
-  const EventId event =
-      DataManager::event_scenario_chapter_table().GetSingleChapterInfoByChapterId(episode.EventScenarioChapterId).id;
-  for (const EventScenarioTable::Info& story : DataManager::event_scenario_table().GetScenarioChapterList(event)) {
+  const EventId event = DataManager::event_scenario_chapter_table()
+                            .GetSingleChapterInfoByChapterId(episode.EventScenarioChapterId)
+                            .id;
+  for (const EventScenarioTable::Info& story :
+       DataManager::event_scenario_table().GetScenarioChapterList(event)) {
     if (story.id != episode.EventScenarioId) continue;
-    return Instantiate<VoiceConfirmWindow>(&Node())->Init(StoryType::Event, story.id,
-                                                          Format(Util::event_story_script_name, ToInt(event), story.no));
+    return Instantiate<VoiceConfirmWindow>(&Node())->Init(
+        StoryType::Event, story.id, Format(Util::event_story_script_name, ToInt(event), story.no));
   }
 }
 
@@ -101,7 +108,9 @@ void ArchiveShopItemContent::Init(const ArchiveWare& ware, Ref<Object> windows, 
   ShowWare(shown, ware.IsOwned() || (ware.IsStory() && shown.left == 0));
 }
 
-void ArchiveShopItemContent::OnItemIconButton() { Instantiate<ArchiveShopItemDetailWindow>(window_parent)->Init(shown, on_buy); }
+void ArchiveShopItemContent::OnItemIconButton() {
+  Instantiate<ArchiveShopItemDetailWindow>(window_parent)->Init(shown, on_buy);
+}
 
 void ArchiveShopItemDetailWindow::Init(const Ware& shown, Callback<> to_buy) {
   on_buy = std::move(to_buy);
@@ -117,7 +126,8 @@ void ArchiveShopItemDetailWindow::OnOkButton() {
 void ArchiveShopBuyWindow::Init(const ArchiveWare& chosen, Callback<int> buy) {
   on_buy = std::move(buy);
   const Ware shown = chosen.Shown();
-  ShowPurchase(shown, shown.price > 0 ? shown.MostAffordable() : 0, !chosen.IsStory(), "HOME_GAME_MENU_BUY_ARCHIVE_CONSUME_ITEM_NAME");
+  ShowPurchase(shown, shown.price > 0 ? shown.MostAffordable() : 0, !chosen.IsStory(),
+               "HOME_GAME_MENU_BUY_ARCHIVE_CONSUME_ITEM_NAME");
   Present();
 }
 

@@ -25,7 +25,8 @@ std::vector<RewardInfo> ArchivePrizes(const ArchiveShopItemTable::Info& row) {
 std::vector<ArchiveShopItemTable::Info> LockedEpisodes(const ArchiveShopItemTable::Info& story) {
   auto episodes = story.EventScenarioId != 0
                       ? std::vector{story}
-                      : DataManager::archive_shop_item_table().GetScenarioListByEventScenarioChapterId(story.EventScenarioChapterId);
+                      : DataManager::archive_shop_item_table().GetScenarioListByEventScenarioChapterId(
+                            story.EventScenarioChapterId);
   std::erase_if(episodes, [](const ArchiveShopItemTable::Info& episode) {
     return DataManager::scenario_select_info().EventStoryIsUnlocked(episode.EventScenarioId);
   });
@@ -44,11 +45,13 @@ int ArchiveWare::GetPrice() const {
 bool ArchiveWare::IsOwned() const {
   if (IsStory()) return LockedEpisodes(row).empty();
   const RewardInfo prize = ArchivePrizes(row).at(0);
-  return prize.type == RewardType::background && DataManager::background_info().HasBackground(BackgroundId{prize.id});
+  return prize.type == RewardType::background &&
+         DataManager::background_info().HasBackground(BackgroundId{prize.id});
 }
 
 int ArchiveWare::Left() const {
-  const ArchiveShopInfo::Info* record = FindOrNull(DataManager::user_archive_shop_info().ArchiveItemDict(), row.ArchiveShopItemId);
+  const ArchiveShopInfo::Info* record =
+      FindOrNull(DataManager::user_archive_shop_info().ArchiveItemDict(), row.ArchiveShopItemId);
   return record ? std::min(record->Limit, Ware::kUnlimited) : 0;
 }
 
@@ -57,9 +60,10 @@ Ware ArchiveWare::Shown() const {
       .name = row.Name,
       .mini_description = row.MiniDescription,
       .description = row.Description,
-      .icon = IsStory() ? DataManager::RewardSpriteNames{row.EventScenarioId != 0 ? Util::event_scenario_reward
-                                                                                 : Util::event_scenario_all_reward}
-                        : WareIcon(ArchivePrizes(row), ToInt(row.ArchiveShopItemId)),
+      .icon = IsStory()
+                  ? DataManager::RewardSpriteNames{row.EventScenarioId != 0 ? Util::event_scenario_reward
+                                                                            : Util::event_scenario_all_reward}
+                  : WareIcon(ArchivePrizes(row), ToInt(row.ArchiveShopItemId)),
       .currency = row.ConsumeItemId,
       .price = GetPrice(),
       .left = Left(),
@@ -68,7 +72,8 @@ Ware ArchiveWare::Shown() const {
 
 std::vector<ArchiveWare> ArchiveWaresOf(ArchiveShopId shop) {
   std::vector<ArchiveWare> wares;
-  for (const ArchiveShopItemTable::Info& row : DataManager::archive_shop_item_table().GetArchiveShopItemInfos(shop)) {
+  for (const ArchiveShopItemTable::Info& row :
+       DataManager::archive_shop_item_table().GetArchiveShopItemInfos(shop)) {
     const ArchiveWare ware{row};
     if (DataManager::user_archive_shop_info().CheckActiveTimeArchiveShopItem(row.ArchiveShopItemId) &&
         (ware.IsStory() || !ArchivePrizes(row).empty()))
@@ -77,13 +82,16 @@ std::vector<ArchiveWare> ArchiveWaresOf(ArchiveShopId shop) {
   return wares;
 }
 
-bool IsSoldOut(ArchiveShopId shop) { return std::ranges::none_of(ArchiveWaresOf(shop), &ArchiveWare::IsOnSale); }
+bool IsSoldOut(ArchiveShopId shop) {
+  return std::ranges::none_of(ArchiveWaresOf(shop), &ArchiveWare::IsOnSale);
+}
 
 std::vector<ArchiveShopTable::Info> OpenArchiveShops() {
   std::vector<ArchiveShopTable::Info> shops;
   for (const ArchiveShopId id : DataManager::user_archive_shop_info().GetActiveTimeArchiveShopIdList())
     shops.push_back(DataManager::archive_shop_table().GetShopInfo(id));
-  std::ranges::stable_sort(shops, {}, [](const auto& shop) { return std::pair(IsSoldOut(shop.archiveShopId), shop.order); });
+  std::ranges::stable_sort(
+      shops, {}, [](const auto& shop) { return std::pair(IsSoldOut(shop.archiveShopId), shop.order); });
   return shops;
 }
 

@@ -29,10 +29,11 @@ ErrorWinInfo PhonographOffer(Callback<> closed, Callback<> to_phonograph) {
 }  // namespace
 
 void BuyWin::OpenBuyWin(Callback<> callback, bool hasWarningCode) {
-  ErrorWinInfo info = OkNotice(
-      Localized(hasWarningCode ? "HOME_GAME_MENU_GROW_CARD_MAX_MESSAGE" : "HOME_GAME_MENU_BUY_DEFAULT_MESSAGE"),
-      std::move(callback));
-  info.titleText = hasWarningCode ? LocalizeTextDic::CONFIRM_TITLE() : Localized("HOME_GAME_MENU_BUY_DEFAULT_TITLE");
+  ErrorWinInfo info = OkNotice(Localized(hasWarningCode ? "HOME_GAME_MENU_GROW_CARD_MAX_MESSAGE"
+                                                        : "HOME_GAME_MENU_BUY_DEFAULT_MESSAGE"),
+                               std::move(callback));
+  info.titleText =
+      hasWarningCode ? LocalizeTextDic::CONFIRM_TITLE() : Localized("HOME_GAME_MENU_BUY_DEFAULT_TITLE");
   info.Button1SE = CommonSE::cancel;
   ErrorManager::Instance()->InstanceWindow(info);
 }

@@ -25,9 +25,7 @@ constexpr float kSheetAroundBody = 72 + 176;
 
 }  // namespace
 
-void ShopDialog::FitToBody() {
-  body->Parent()->place.SetHeight(body->place.Size().y + kSheetAroundBody);
-}
+void ShopDialog::FitToBody() { body->Parent()->place.SetHeight(body->place.Size().y + kSheetAroundBody); }
 
 void ChangeLine::Show(const std::string& what, int before, int after) {
   icon->Node().SetActive(false);

@@ -35,7 +35,8 @@ void Purse::Show(const std::string& text, const std::vector<ItemID>& currencies)
   for (const ItemID item : currencies) {
     const Ref<Object> made = coins.emplace_back(coin.Make(&Node()));
     ShowPicture(made->FindBelow<Image>(), DataManager::GetItemSpriteFileName(item));
-    made->FindBelow<Label>()->SetText(Util::Get3DigitSring(Spendable(item == Util::mana_ishi_paid ? Util::mana_ishi : item)));
+    made->FindBelow<Label>()->SetText(
+        Util::Get3DigitSring(Spendable(item == Util::mana_ishi_paid ? Util::mana_ishi : item)));
   }
 }
 

@@ -26,7 +26,8 @@ int Ware::MostAffordable() const { return price > 0 ? std::min(left, Spendable(c
 
 DataManager::RewardSpriteNames WareIcon(const std::vector<RewardInfo>& rewards, int set_id) {
   if (rewards.size() != 1) return {Util::Named(Util::item_set_icon, set_id)};
-  if (rewards[0].type != RewardType::phonograph_voice) return DataManager::GetRewardInfoSpriteNames(rewards[0]);
+  if (rewards[0].type != RewardType::phonograph_voice)
+    return DataManager::GetRewardInfoSpriteNames(rewards[0]);
   const CharaId speaker = DataManager::character_voice_table().GetInfo(PhonographId{rewards[0].id}).id;
   return {Util::Named(Util::item_shop_voice_icon, speaker)};
 }

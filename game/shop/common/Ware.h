@@ -6,14 +6,14 @@
 #include "engine/draw/Image.h"
 #include "engine/templates/Link.h"
 #include "engine/text/Label.h"
-#include "game/ui/buttons/QxButton.h"
-#include "game/ui/items/PresentItem.h"
-#include "game/ui/widgets/CountChooser.h"
 #include "engine/time/Routine.h"
 #include "game/data/Ids.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/RewardInfo.h"
 #include "game/shop/common/ShopDialog.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/items/PresentItem.h"
+#include "game/ui/widgets/CountChooser.h"
 
 namespace velumen {
 
@@ -76,7 +76,8 @@ class WareSheet : public ShopDialog {
   void ShowHead(const Ware& shown, bool is_purchase);
 
   Link<PresentItem> icon{this, "icon"};
-  Link<Label> title{this, "wareName"}, description{this, "description"}, left{this, "left"}, total{this, "total"};
+  Link<Label> title{this, "wareName"}, description{this, "description"}, left{this, "left"},
+      total{this, "total"};
   Link<Image> currency{this, "currency"};
   Link<CountChooser> chooser{this, "chooser"};
   Link<ChangeLine> held{this, "held"}, paid{this, "paid"}, free{this, "free"};

@@ -21,11 +21,14 @@
 namespace velumen {
 namespace {
 
-const ItemShopTable::Info& ProductRow(ItemShopSetId id) { return DataManager::item_shop_table().GetSingleSet(id); }
+const ItemShopTable::Info& ProductRow(ItemShopSetId id) {
+  return DataManager::item_shop_table().GetSingleSet(id);
+}
 
 bool IsReplayListed(const ItemShopBannerTable::Info& shop) {
   const EventInfo& events = DataManager::event_info_list();
-  return shop.multiple_event_id == MultipleReplayEventId::none || shop.multiple_event_id == events.GetMultipleReplayId() ||
+  return shop.multiple_event_id == MultipleReplayEventId::none ||
+         shop.multiple_event_id == events.GetMultipleReplayId() ||
          events.IsCompletedMultipleReplayEvent(shop.multiple_event_id) ||
          std::ranges::any_of(SalesOf(shop.id), &ItemShopInfo::Info::multiple_replay_selected_flag);
 }
@@ -36,7 +39,8 @@ std::vector<ItemShopBannerTable::Info> ListedShops() {
   std::vector<ItemShopBannerTable::Info> shops = DataManager::item_shop_banner_table().GetList();
   std::ranges::reverse(shops);
   std::erase_if(shops, [](const ItemShopBannerTable::Info& shop) {
-    if (shop.id == ShopId::kArchive) return !DataManager::user_archive_shop_info().CheckActiveTimeArchiveShopItem();
+    if (shop.id == ShopId::kArchive)
+      return !DataManager::user_archive_shop_info().CheckActiveTimeArchiveShopItem();
     return shop.special_shop || !ItemShopBannerTable::Exists(shop.id) || !IsReplayListed(shop);
   });
   return shops;
@@ -60,7 +64,9 @@ Ware WareOf(ItemShopSetId id, int cost_index) {
   const std::vector<RewardInfo> prizes = PrizesOf(id);
   const bool is_coins = prizes.at(0).type == RewardType::item && prizes[0].id == ToInt(Util::en);
   return {
-      .name = is_coins ? WithGroupedCoins(product.name, Localized("HOME_GAME_MENU_SHOP_DESCRIPTION_ITEM_EN_NAME")) : product.name,
+      .name = is_coins
+                  ? WithGroupedCoins(product.name, Localized("HOME_GAME_MENU_SHOP_DESCRIPTION_ITEM_EN_NAME"))
+                  : product.name,
       .mini_description = product.mini_description,
       .description = product.description,
       .icon = WareIcon(prizes, ToInt(id)),
@@ -91,14 +97,17 @@ int RoomForWare(ItemShopSetId id) {
   for (const RewardInfo& prize : PrizesOf(id)) {
     if (prize.type != RewardType::item || prize.count < 1) continue;
     const ItemID item{prize.id};
-    room = std::min(room, (DataManager::item_table().GetInfo(item).max_num - DataManager::my_item().GetitemCount(item)) / prize.count);
+    room = std::min(
+        room, (DataManager::item_table().GetInfo(item).max_num - DataManager::my_item().GetitemCount(item)) /
+                  prize.count);
   }
   return room;
 }
 
 std::string WithGroupedCoins(const std::string& name, const std::string& unit) {
   const std::size_t digits = name.find(unit);
-  const std::optional<int> amount = digits == std::string::npos ? std::nullopt : TryParseInt(name.substr(0, digits));
+  const std::optional<int> amount =
+      digits == std::string::npos ? std::nullopt : TryParseInt(name.substr(0, digits));
   return amount ? Util::Get3DigitSring(*amount) + name.substr(digits) : name;
 }
 

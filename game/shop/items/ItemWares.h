@@ -15,8 +15,9 @@ namespace velumen {
 
 /// The shops that the code knows by their ids. Up to `kLastMonthly` they are restocked each month.
 namespace ShopId {
-inline constexpr int kStones = 2, kSugar = 3, kLastMonthly = 4, kEvent = 5, kVoicePacks = 6, kCollaboration = 7,
-                     kArchive = 8, kFirstSpecial = 1000, kFirstPremium = 2000, kMoreStones = 10000;
+inline constexpr int kStones = 2, kSugar = 3, kLastMonthly = 4, kEvent = 5, kVoicePacks = 6,
+                     kCollaboration = 7, kArchive = 8, kFirstSpecial = 1000, kFirstPremium = 2000,
+                     kMoreStones = 10000;
 }
 
 /// The banners of the shop list, from the top.

@@ -47,12 +47,15 @@ void PresentBoughtCards(const Counter& counter, bool warning) {
 void OpenFinWin(const ItemBuyApi& api, const Counter& counter, RewardType kind) {
   const bool warning = BuyWin::HasCardLimitWarning(api.warning_code);
   ItemShopResultCards& cards = DataManager::item_shop_result_cards();
-  if (!cards.GetCardList().empty() && SceneManager::HasScene("GachaAnimation")) return PresentBoughtCards(counter, warning);
+  if (!cards.GetCardList().empty() && SceneManager::HasScene("GachaAnimation"))
+    return PresentBoughtCards(counter, warning);
   cards.ResetCardList();
   counter.bought();
-  BuyWin::OpenBuyWin({ApiManager::Instance(), [kind] {
+  BuyWin::OpenBuyWin({ApiManager::Instance(),
+                      [kind] {
                         if (kind == RewardType::title) Post(PresentApi());
-                      }}, warning);
+                      }},
+                     warning);
 }
 
 void GoToPhonograph() {
@@ -99,7 +102,8 @@ bool ShopDescriptionWindow::SetShopMode() {
   for (const RewardInfo& prize : prizes) {
     if (prize.type != RewardType::item) continue;
     gains->SetActive(true);
-    reward_item_sets.emplace_back(Instantiate<ItemRewardTable>(gains))->SetRewardItemTable(ItemID{prize.id}, prize.count);
+    reward_item_sets.emplace_back(Instantiate<ItemRewardTable>(gains))
+        ->SetRewardItemTable(ItemID{prize.id}, prize.count);
   }
   const Ware shown = WareOf(id, IdIndex);
   if (shown.currency == Util::mana_ishi) ShowOfferPeriod();
@@ -117,7 +121,8 @@ void ShopDescriptionWindow::ShowOfferPeriod() {
   const DateTime end = is_monthly ? restock.AddMinutes(-1) : product.endTime;
   const char* form = is_monthly ? "yyyy/MM/dd HH:mm" : "yyyy/MM/dd HH:mm:ss";
   period->Node().SetActive(end != DateTime{});
-  period->SetText(Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"), start.ToString(form), end.ToString(form)));
+  period->SetText(
+      Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"), start.ToString(form), end.ToString(form)));
 }
 
 void ShopDescriptionWindow::CountChanged() {
@@ -129,8 +134,9 @@ void ShopDescriptionWindow::OnOkButton() {
   if (buyflag) {
     DataManager::item_shop_result_cards().ResetCardList();
     Post(ItemBuyApi(id, Count(), ware.currency, ware.price),
-         {ApiManager::Instance(),
-          [from = counter, kind = PrizesOf(id)[0].type](const ItemBuyApi& api) { OpenFinWin(api, from, kind); }});
+         {ApiManager::Instance(), [from = counter, kind = PrizesOf(id)[0].type](const ItemBuyApi& api) {
+            OpenFinWin(api, from, kind);
+          }});
     Dismiss();
   } else if (IsVoiceWare(id)) {
     Instantiate<LimitedVoiceShopBuyWindow>(Node().Parent())->Init(id, counter.bought);
@@ -144,17 +150,20 @@ void LimitedVoiceShopBuyWindow::Init(ItemShopSetId product, Callback<> bought) {
   id = product;
   on_bought = std::move(bought);
   const Ware shown = WareOf(id, 0);
-  ShowPurchase(shown, shown.price > 0 ? shown.MostAffordable() : 0, false, "HOME_GAME_MENU_BUY_VOICE_CONSUME_ITEM_NAME");
+  ShowPurchase(shown, shown.price > 0 ? shown.MostAffordable() : 0, false,
+               "HOME_GAME_MENU_BUY_VOICE_CONSUME_ITEM_NAME");
   Present();
 }
 
 void LimitedVoiceShopBuyWindow::OnOkButton() {
-  Post(ItemBuyApi(id, 1, ware.currency, ware.price), {this, [this] {
-         Dismiss();
-         on_bought();
-         BuyWin::OpenBuyWinGoToPhonographWithGrayOut({ApiManager::Instance(), [] { GoToPhonograph(); }},
-                                                     TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph));
-       }});
+  Post(ItemBuyApi(id, 1, ware.currency, ware.price),
+       {this, [this] {
+          Dismiss();
+          on_bought();
+          BuyWin::OpenBuyWinGoToPhonographWithGrayOut(
+              {ApiManager::Instance(), [] { GoToPhonograph(); }},
+              TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph));
+        }});
 }
 
 }  // namespace velumen

@@ -47,12 +47,16 @@ void ShopItemTable::Fill() {
   const ItemShopTable::Info& product = DataManager::item_shop_table().GetSingleSet(id);
   const ItemShopInfo::Info sale = DataManager::item_shop_info().GetSingleSet(id);
   Ware ware = WareOf(id, IdIndex);
-  if (const int voice = PrizesOf(id)[0].phonograph_id; product.tab == ItemShopTab::limited_voice_ticket && voice > 0)
-    ware.mini_description += "\n<size=21><color=#2273e0>" + GetVoiceText(PhonographId{voice}) + "</color></size>";
+  if (const int voice = PrizesOf(id)[0].phonograph_id;
+      product.tab == ItemShopTab::limited_voice_ticket && voice > 0)
+    ware.mini_description +=
+        "\n<size=21><color=#2273e0>" + GetVoiceText(PhonographId{voice}) + "</color></size>";
   ShowWare(ware, IsOwnedAlready(id));
   Date->SetText(sale.left_day == -1 ? ""
-                                    : TimeLeftIn("HOME_GAME_MENU_SHOP_ITEM_TABLE_REMAIN_{0}", sale.left_day, sale.left_hour, sale.left_minute));
-  const bool has_choice = counter.shop_id == ShopId::kSugar && product.cost_item.size() > 1 && sale.left_num != 0;
+                                    : TimeLeftIn("HOME_GAME_MENU_SHOP_ITEM_TABLE_REMAIN_{0}", sale.left_day,
+                                                 sale.left_hour, sale.left_minute));
+  const bool has_choice =
+      counter.shop_id == ShopId::kSugar && product.cost_item.size() > 1 && sale.left_num != 0;
   SugarSelectButton->SetActive(has_choice);
   if (has_choice) Date->Node().SetActive(false);
 }
@@ -67,18 +71,22 @@ Counter ShopItemTable::OwnCounter() {
   return own;
 }
 
-void ShopItemTable::OnItemIconButton() { Instantiate<ShopDescriptionWindow>(counter.windows)->OpenDetail(id, IdIndex, OwnCounter()); }
+void ShopItemTable::OnItemIconButton() {
+  Instantiate<ShopDescriptionWindow>(counter.windows)->OpenDetail(id, IdIndex, OwnCounter());
+}
 
 void ShopItemTable::OnBuyButton() {
-  if (IsVoiceWare(id)) return Instantiate<LimitedVoiceShopBuyWindow>(counter.windows)->Init(id, OwnCounter().bought);
+  if (IsVoiceWare(id))
+    return Instantiate<LimitedVoiceShopBuyWindow>(counter.windows)->Init(id, OwnCounter().bought);
   Instantiate<ShopDescriptionWindow>(counter.windows)->OpenPurchase(id, IdIndex, OwnCounter());
 }
 
 void ShopItemTable::OnSugarSelectButton() {
-  Instantiate<SugarList>(counter.windows)->Init(DataManager::item_shop_table().GetSingleSet(id).cost_item, {this, [this](int index) {
-                                                   IdIndex = index;
-                                                   Fill();
-                                                 }});
+  Instantiate<SugarList>(counter.windows)
+      ->Init(DataManager::item_shop_table().GetSingleSet(id).cost_item, {this, [this](int index) {
+                                                                           IdIndex = index;
+                                                                           Fill();
+                                                                         }});
 }
 
 void SugarList::Init(const std::vector<ItemID>& sugars, Callback<int> chosen) {

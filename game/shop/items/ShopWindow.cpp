@@ -65,23 +65,27 @@ void ShopListWindow::SetBanner(const ItemShopBannerTable::Info& shop, const Ref<
   const int id = shop.id;
   const std::vector<ItemShopInfo::Info> sales = SalesOf(id);
   const bool is_locked = id == kVoicePacks && IsPhonographLocked();
-  const bool has_wares = id == kArchive || std::ranges::any_of(sales, [](const auto& sale) { return sale.left_num != 0; });
+  const bool has_wares =
+      id == kArchive || std::ranges::any_of(sales, [](const auto& sale) { return sale.left_num != 0; });
   const Ref<StallBanner> banner = Instantiate<StallBanner>(list);
   banner->Node().name = Util::Named("shop", id);
   banner->Init(shop.thumb, !has_wares && !is_locked, {this, [this, id] { SelectBanner(id); }});
   if (is_locked) banner->Lock();
 
-  const bool tells_no_time = (id >= kVoicePacks && id <= kArchive) || (id >= kFirstSpecial && id < kFirstPremium);
+  const bool tells_no_time =
+      (id >= kVoicePacks && id <= kArchive) || (id >= kFirstSpecial && id < kFirstPremium);
   if (id >= 1 && id <= kLastMonthly) {
     banner->ShowNote(Localized("HOME_GAME_MENU_ITEM_SHOP_BANNER_UPDATE_SHOP_DATE",
                                NextRestock(DataManager::GetAcutalServerTime()).Month()));
-  } else if (!tells_no_time && std::ranges::any_of(sales, [](const auto& sale) { return sale.left_day != -1; })) {
+  } else if (!tells_no_time &&
+             std::ranges::any_of(sales, [](const auto& sale) { return sale.left_day != -1; })) {
     banner->ShowNote(ShopTimeLeft(sales), id == kEvent ? std::nullopt : Color::Parse(shop.days_left_color));
   }
 }
 
 void ShopListWindow::SelectBanner(int shop_id) {
-  if (shop_id == ShopId::kVoicePacks && IsPhonographLocked()) return ReleaseConditionWin::OpenPhonographConditionWin();
+  if (shop_id == ShopId::kVoicePacks && IsPhonographLocked())
+    return ReleaseConditionWin::OpenPhonographConditionWin();
   if (shop_id == ShopId::kArchive) return Instantiate<ArchiveShopTopWindow>(&Node())->SetUp();
   Instantiate<ShopWindow>(&Node())->OpenShop(shop_id);
 }
@@ -103,12 +107,15 @@ void ShopWindow::ShowWares(const Counter& at, int of_shop) {
   // All rows are made first, so that those which go to the end keep their order.
   std::vector<std::pair<Ref<ShopItemTable>, ItemShopSetId>> rows;
   for (const ItemShopInfo::Info& sale : sales) {
-    if (shop_id != ShopId::kVoicePacks || sale.left_num > 0) rows.emplace_back(Instantiate<ShopItemTable>(list), sale.id);
+    if (shop_id != ShopId::kVoicePacks || sale.left_num > 0)
+      rows.emplace_back(Instantiate<ShopItemTable>(list), sale.id);
   }
   for (const auto& [row, product] : rows) row->SetWindow(product, counter);
 
   if (!sales.empty())
-    currencies = DataManager::item_shop_table().GetSingleSet((at.is_special ? sales.back() : sales.front()).id).cost_item;
+    currencies = DataManager::item_shop_table()
+                     .GetSingleSet((at.is_special ? sales.back() : sales.front()).id)
+                     .cost_item;
   if (shop_id != ShopId::kSugar && !currencies.empty()) currencies.resize(1);
   UpdateText();
 }
@@ -121,7 +128,8 @@ void ShopWindow::UpdateText() {
   if (shop_id == ShopId::kSugar) return purse->Show("", currencies);
   purse->Show(shop_id == ShopId::kStones || shop_id == ShopId::kMoreStones
                   ? Localized("HOME_GAME_MENU_SHOP_HAVE_MANA_LABEL")
-                  : Localized("HOME_GAME_MENU_SHOP_HAVE_ITEM_LABEL", DataManager::item_table().GetInfo(currencies[0]).name),
+                  : Localized("HOME_GAME_MENU_SHOP_HAVE_ITEM_LABEL",
+                              DataManager::item_table().GetInfo(currencies[0]).name),
               currencies);
 }
 

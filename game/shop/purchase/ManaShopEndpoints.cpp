@@ -28,11 +28,13 @@ void ReceiptApi::SetResponse(const Json& answer) {
   if (const Json* packs = answer.Find("shop_packs")) mana_shop_pack_info() = ManaShopPackInfo(*packs);
   const Json* deleted = answer.Find("deleted_present_ids");
   for (const char* key : {"bonus_presents", "pack_presents", "pass_presents"}) {
-    if (const Json* presents = answer.Find(key)) present_info().UpdatePresent(*presents, deleted ? *deleted : Json());
+    if (const Json* presents = answer.Find(key))
+      present_info().UpdatePresent(*presents, deleted ? *deleted : Json());
   }
   valid_passes_info() = ValidPassesInfo(answer);
   passPresentsInfo() = PassPresentsInfo(answer);
-  bonusFlag = !OptionalItems(answer, "bonus_presents").empty() || !OptionalItems(answer, "pass_presents").empty();
+  bonusFlag =
+      !OptionalItems(answer, "bonus_presents").empty() || !OptionalItems(answer, "pass_presents").empty();
   Service<ManaShopEvents>().OnOffersChanged.Fire();
 }
 
@@ -41,7 +43,8 @@ ManaBuyApi::ManaBuyApi(int shop_item_id, const std::string& receipt)
   if (!Util::IsDebug()) return;
   const std::string transaction = DateTime::Now().ToString("MM/dd/yyyy HH:mm:ss") + "a" +
                                   std::to_string(Service<Random>().Range(0, 374839274));
-  senddata.Set("receipt", Json::Object({{"product_id", shop_item_id}, {"transaction_id", transaction}}).Dump());
+  senddata.Set("receipt",
+               Json::Object({{"product_id", shop_item_id}, {"transaction_id", transaction}}).Dump());
 }
 
 void ManaBuyHistoryApi::SetResponse(const Json& answer) {

@@ -39,7 +39,8 @@ struct ManaBuyApi : ReceiptApi {
 };
 
 struct QooPurchaseAPI : ReceiptApi {
-  explicit QooPurchaseAPI(const std::string& receipt) : ReceiptApi("game/qooManaBuy", {{"receipt", receipt}}) {}
+  explicit QooPurchaseAPI(const std::string& receipt)
+      : ReceiptApi("game/qooManaBuy", {{"receipt", receipt}}) {}
 };
 
 struct ManaBuyHistoryApi : Endpoint {

@@ -32,7 +32,9 @@ struct ScriptedStore : Store {
   void Initialize(std::vector<StoreProduct>, StoreListener to) override { listener = std::move(to); }
   bool IsAvailable(const std::string& id) const override { return id == "1"; }
   void InitiatePurchase(const std::string&, const std::string&) override {}
-  void ConfirmPendingPurchase(const StorePurchase& purchase) override { confirmed += purchase.transaction_id; }
+  void ConfirmPendingPurchase(const StorePurchase& purchase) override {
+    confirmed += purchase.transaction_id;
+  }
 
   StoreListener listener;
   std::string confirmed;
@@ -134,7 +136,8 @@ TEST_F(PurchaseTest, ADroppedPurchaseTakesNoOtherWithIt) {
 TEST_F(PurchaseTest, NoWayOutLeavesTheScreenLocked) {
   const std::tuple<int, std::function<void()>, const char*> ways[] = {
       {2, [] {}, "PURCHASER_MANAGER_PURCHASE_FAILED_TEXT_2"},
-      {1, [&] { store->listener.failed(PurchaseFailureReason::UserCancelled, ""); }, "PURCHASER_MANAGER_PURCHASE_FAILED_TEXT_1"},
+      {1, [&] { store->listener.failed(PurchaseFailureReason::UserCancelled, ""); },
+       "PURCHASER_MANAGER_PURCHASE_FAILED_TEXT_1"},
       {1, [&] { store->listener.deferred("1"); }, "PURCHASER_MANAGER_DEFERRED_TEXT_1"}};
   LogInWithScriptedStore();
   for (const auto& [product, answer, text] : ways) {
@@ -201,10 +204,12 @@ TEST_F(PurchaseTest, TwoLesserEventPassesMakeTheWholeOne) {
   LogIn();
   const auto kind = [](std::initializer_list<int> held) {
     Json passes = Json::Array();
-    for (const int id : held) passes.Add(Json::Object({{"shop_item_id", id}, {"expiration_date", "2027-01-01"}}));
+    for (const int id : held)
+      passes.Add(Json::Object({{"shop_item_id", id}, {"expiration_date", "2027-01-01"}}));
     return ToInt(ValidPassesInfo(Json::Object({{"valid_passes", passes}})).GetProductType());
   };
-  EXPECT_EQ((std::vector{kind({21}), kind({24}), kind({24, 22}), kind({22, 24}), kind({23, 24})}), (std::vector{8, 4, 3, 3, 3}));
+  EXPECT_EQ((std::vector{kind({21}), kind({24}), kind({24, 22}), kind({22, 24}), kind({23, 24})}),
+            (std::vector{8, 4, 3, 3, 3}));
 }
 
 }  // namespace

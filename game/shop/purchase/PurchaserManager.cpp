@@ -3,9 +3,11 @@
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "game/core/endpoints/StoryEndpoints.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/start/Analytics.h"
@@ -24,8 +26,6 @@
 #include "game/shop/store/QooStore.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
-#include "game/core/requests/ApiManager.h"
-#include "engine/time/Tween.h"
 
 namespace velumen {
 namespace {
@@ -57,7 +57,8 @@ std::vector<StoreProduct> Catalogue() {
     return products;
   }
   for (const ManaShopTable::Info& row : table.GetInfoByCSV())
-    products.push_back({std::to_string(row.id), {{"AppleAppStore", row.apple_id}, {"GooglePlay", row.google_id}}});
+    products.push_back(
+        {std::to_string(row.id), {{"AppleAppStore", row.apple_id}, {"GooglePlay", row.google_id}}});
   return products;
 }
 
@@ -119,7 +120,8 @@ void PurchaserManager::OnInitializeFailed(const std::string& reason) {
 void PurchaserManager::BuyMana(int id, Callback<bool> callback, Callback<> buttonCallback) {
   const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
   if (!SaleWindowOf(product).Holds(DataManager::GetAcutalServerTime())) {
-    return ShowNotice(Localized("DATA_MANAGER_MANA_SHOP_INFO_CANT_BUY_TEXT"), {this, [callback] { callback(false); }},
+    return ShowNotice(Localized("DATA_MANAGER_MANA_SHOP_INFO_CANT_BUY_TEXT"),
+                      {this, [callback] { callback(false); }},
                       Localized("DATA_MANAGER_MANA_SHOP_INFO_CANT_BUY_TITLE"));
   }
   OnFinishedCallback = std::move(callback);
@@ -140,8 +142,11 @@ Task PurchaserManager::BuyWithoutStore(ManaShopTable::Info product) {
 void PurchaserManager::Purchase(const std::string& product_id) {
   ShowLoading(true);
   try {
-    if (IsInitialized() && store->IsAvailable(product_id)) return store->InitiatePurchase(product_id, Util::Uid());
-  } catch (const std::exception& error) { log::Warning(std::string("InitiatePurchaseException : ") + error.what()); }
+    if (IsInitialized() && store->IsAvailable(product_id))
+      return store->InitiatePurchase(product_id, Util::Uid());
+  } catch (const std::exception& error) {
+    log::Warning(std::string("InitiatePurchaseException : ") + error.what());
+  }
   OnPurchaseFailed(store ? PurchaseFailureReason::ProductUnavailable : PurchaseFailureReason::NoStore,
                    "Product is invalid or the purchaser has not been initialized.");
 }
@@ -155,9 +160,10 @@ void PurchaserManager::EndUnbought() {
 void PurchaserManager::OnPurchaseFailed(PurchaseFailureReason reason, const std::string& message) {
   log::Warning("not bought: " + message);
   EndUnbought();
-  const char* text = reason == PurchaseFailureReason::UserCancelled ? "PURCHASER_MANAGER_PURCHASE_FAILED_TEXT_1"
-                     : reason == PurchaseFailureReason::NoStore     ? "SHOP_STONES_NO_STORE"
-                                                                    : "PURCHASER_MANAGER_PURCHASE_FAILED_TEXT_2";
+  const char* text = reason == PurchaseFailureReason::UserCancelled
+                         ? "PURCHASER_MANAGER_PURCHASE_FAILED_TEXT_1"
+                     : reason == PurchaseFailureReason::NoStore ? "SHOP_STONES_NO_STORE"
+                                                                : "PURCHASER_MANAGER_PURCHASE_FAILED_TEXT_2";
   ErrorWinInfo info = QuietNotice(Localized("PURCHASER_MANAGER_PURCHASE_FAILED_TITLE"), Localized(text));
   info.closeFuncNo = 0;
   ErrorManager::Instance()->InstanceWindow(info);
@@ -167,15 +173,17 @@ void PurchaserManager::OnDeferred(const std::string& product_id) {
   ErrorWinInfo info = OkNotice(Localized("PURCHASER_MANAGER_DEFERRED_TEXT_1"));
   info.titleText = Localized("PURCHASER_MANAGER_DEFERRED_TITLE");
   info.closeFuncNo = 0;
-  const std::string name = DataManager::mana_shop_table().GetSingleInfo(TryParseInt(product_id).value_or(0)).name;
+  const std::string name =
+      DataManager::mana_shop_table().GetSingleInfo(TryParseInt(product_id).value_or(0)).name;
   if (!name.empty()) info.wintext += Localized("PURCHASER_MANAGER_DEFERRED_TEXT_2", WithLineBreaks(name));
   ErrorManager::Instance()->InstanceWindow(info);
   ShowLoading(false);
 }
 
 void PurchaserManager::FinishAllPayment(bool isRefresh, bool bonusFlag) {
-  std::string text = Localized("PURCHASER_MANAGER_FINISH_ALL_PAYMENT_TEXT_1",
-                               isRefresh ? Localized("PURCHASER_MANAGER_FINISH_ALL_PAYMENT_REFRESH_PREFIX") : "");
+  std::string text =
+      Localized("PURCHASER_MANAGER_FINISH_ALL_PAYMENT_TEXT_1",
+                isRefresh ? Localized("PURCHASER_MANAGER_FINISH_ALL_PAYMENT_REFRESH_PREFIX") : "");
   if (!open_shop) text += Localized("PURCHASER_MANAGER_FINISH_ALL_PAYMENT_TEXT_2");
   if (bonusFlag) text += Localized("PURCHASER_MANAGER_FINISH_ALL_PAYMENT_BONUS_TEXT");
   ErrorWinInfo info = OkNotice(text, std::exchange(OnButtonCallback, {}));
@@ -190,7 +198,8 @@ void PurchaserManager::Refresh() {
   if (!IsInitialized()) return;
   if (Node().Find<QooStore>()) return QooStoreRestore();
   ShowLoading(true);
-  store->RefreshReceipt({this, [this](const std::string& receipt) {
+  store->RefreshReceipt({this,
+                         [this](const std::string& receipt) {
                            ShowLoading(false);
                            process->OnRefresh(receipt);
                          }},
@@ -201,7 +210,8 @@ void PurchaserManager::QooStoreRestore() {
   const Ref<QooStore> qoo = Node().Find<QooStore>();
   if (!qoo) return;
   const auto post = [this](const std::string& response, Callback<> finish) {
-    Post(QooPurchaseAPI(WrapReceipt(QooStore::Name, "Restore", response)), finish, {this, &PurchaserManager::DropStore});
+    Post(QooPurchaseAPI(WrapReceipt(QooStore::Name, "Restore", response)), finish,
+         {this, &PurchaserManager::DropStore});
   };
   qoo->RestorePurchase({this, post}, Util::Uid());
 }

@@ -39,7 +39,9 @@ void CountRejectionsFor(const StorePurchase& purchase) {
 
 }  // namespace
 
-void PurchaserProcess::Build() { ErrorManager::Instance()->OnDropPendingPurchase.Add(this, &PurchaserProcess::Dequeue); }
+void PurchaserProcess::Build() {
+  ErrorManager::Instance()->OnDropPendingPurchase.Add(this, &PurchaserProcess::Dequeue);
+}
 
 void PurchaserProcess::OnProcessPurchase(const StorePurchase& purchase) {
   if (std::ranges::count(productQueue, purchase.transaction_id, &StorePurchase::transaction_id) == 0)
@@ -51,8 +53,8 @@ void PurchaserProcess::OnRefresh(const std::string& receipt) {
   refreshReceipt = receipt;
   if (requesting) return;
   if (productQueue.empty()) {
-    return ErrorManager::Instance()->InstanceWindow(
-        QuietNotice(Localized("PURCHASER_PROCESS_NOT_FOUND_TITLE"), Localized("PURCHASER_PROCESS_NOT_FOUND_TEXT")));
+    return ErrorManager::Instance()->InstanceWindow(QuietNotice(
+        Localized("PURCHASER_PROCESS_NOT_FOUND_TITLE"), Localized("PURCHASER_PROCESS_NOT_FOUND_TEXT")));
   }
   posting = Start(ProcessProductQueue(true));
 }
@@ -64,7 +66,8 @@ void PurchaserProcess::Forget() {
 }
 
 void PurchaserProcess::Dequeue() {
-  std::erase_if(productQueue, [&](const StorePurchase& purchase) { return purchase.transaction_id == requesting; });
+  std::erase_if(productQueue,
+                [&](const StorePurchase& purchase) { return purchase.transaction_id == requesting; });
 }
 
 std::string PurchaserProcess::ReceiptOf(const StorePurchase& purchase, bool isRefresh) const {
@@ -97,8 +100,8 @@ Task PurchaserProcess::ProcessProductQueue(bool isRefresh) {
 
     bonusFlag = reply->bonusFlag;
     if (id) {
-      Util::SendAppsflyerPurchaseEvent(head.product_id, DataManager::mana_shop_table().GetSingleInfo(*id).price,
-                                       head.currency);
+      Util::SendAppsflyerPurchaseEvent(
+          head.product_id, DataManager::mana_shop_table().GetSingleInfo(*id).price, head.currency);
     }
   }
   finished(isRefresh, bonusFlag);

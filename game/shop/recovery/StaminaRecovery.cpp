@@ -8,6 +8,7 @@
 #include "engine/time/Routine.h"
 #include "engine/values/DateTime.h"
 #include "game/core/endpoints/ProfileEndpoints.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
@@ -28,7 +29,6 @@
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/widgets/CountChooser.h"
-#include "game/core/requests/ApiManager.h"
 
 namespace velumen {
 namespace {
@@ -46,14 +46,18 @@ void ShowRemedy(const Ref<PresentItem>& icon, ItemID item) {
 }
 
 void DrawRecoveryItem(Object& row, const Remedy& remedy) {
-  const auto write = [&](const char* label, const std::string& text) { row.Child(label)->Find<Label>()->SetText(text); };
+  const auto write = [&](const char* label, const std::string& text) {
+    row.Child(label)->Find<Label>()->SetText(text);
+  };
   const ItemTable::Info& item = DataManager::item_table().GetInfo(remedy.item);
   row.name = Util::Named("remedy", remedy.item);
   ShowRemedy(row.FindBelow<PresentItem>(), remedy.item);
-  write("itemName", remedy.IsStones() ? Localized("HOME_STAMINA_RECOVERY_ITEM_NAME_MANA", remedy.cost) : item.name);
-  write("description", !remedy.IsStones()          ? item.effect_description
-                       : remedy.gauge == Stamina::TP ? Localized("HOME_STAMINA_RECOVERY_ITEM_RECOVER_TP_TEXT")
-                                                   : Localized("HOME_STAMINA_RECOVERY_ITEM_RECOVER_MP_TEXT", remedy.cost));
+  write("itemName",
+        remedy.IsStones() ? Localized("HOME_STAMINA_RECOVERY_ITEM_NAME_MANA", remedy.cost) : item.name);
+  write("description", !remedy.IsStones() ? item.effect_description
+                       : remedy.gauge == Stamina::TP
+                           ? Localized("HOME_STAMINA_RECOVERY_ITEM_RECOVER_TP_TEXT")
+                           : Localized("HOME_STAMINA_RECOVERY_ITEM_RECOVER_MP_TEXT", remedy.cost));
   write("held", Localized("HOME_STAMINA_RECOVERY_ITEM_COUNT", Util::Get3DigitSring(remedy.held)));
   write("expiry", remedy.IsStones() ? "" : ExpiryOf(remedy.item, "HOME_STAMINA_RECOVERY_ITEM_LIMIT_DATE"));
 }
@@ -70,13 +74,19 @@ void OfferStoneShop(std::string text, Callback<> before_shop = {}) {
   ErrorManager::Instance()->InstanceWindow(info);
 }
 
-Ref<Label> TitleOf(const Ref<QxWindow>& window) { return window->Node().Child("windowObject/titlePlate")->FindBelow<Label>(); }
+Ref<Label> TitleOf(const Ref<QxWindow>& window) {
+  return window->Node().Child("windowObject/titlePlate")->FindBelow<Label>();
+}
 
 }  // namespace
 
-std::string StaminaRecovery::GaugeName() const { return Localized(gauge == Stamina::TP ? "HOME_BAR_TP" : "HOME_BAR_MP"); }
+std::string StaminaRecovery::GaugeName() const {
+  return Localized(gauge == Stamina::TP ? "HOME_BAR_TP" : "HOME_BAR_MP");
+}
 
-Callback<> StaminaRecovery::End() { return {this, [this] { Node().Destroy(); }}; }
+Callback<> StaminaRecovery::End() {
+  return {this, [this] { Node().Destroy(); }};
+}
 
 // ---- The list ----
 
@@ -88,10 +98,12 @@ void StaminaRecovery::ItemCreate(Stamina to_fill, Callback<> refilled) {
     OfferStoneShop(Localized("HOME_STAMINA_RECOVERY_GO_SHOP_TEXT", GaugeName()));
     return Node().Destroy();
   }
-  for (const Ref<QxWindow>& window : std::initializer_list<Ref<QxWindow>>{listWindow, confirmWindow, finishWindow})
+  for (const Ref<QxWindow>& window :
+       std::initializer_list<Ref<QxWindow>>{listWindow, confirmWindow, finishWindow})
     TitleOf(window)->SetText(Localized("HOME_STAMINA_RECOVERY_TITLE", GaugeName()));
   constexpr float kRowHeight = 148, kAroundRows = 120, kMostRows = 5.5f;
-  list->Node().Parent()->place.SetHeight(kAroundRows + kRowHeight * std::min<float>(remedies.size(), kMostRows));
+  list->Node().Parent()->place.SetHeight(kAroundRows +
+                                         kRowHeight * std::min<float>(remedies.size(), kMostRows));
   listWindow->Open();
   list->Show<Object>(remedies, &DrawRecoveryItem, {this, &StaminaRecovery::UseButton});
 }
@@ -131,7 +143,8 @@ void StaminaRecovery::LayOutConfirmation() {
     float sheet, icon, count, question, change, stones, buttons;
   };
   constexpr Heights kPotion{745, 219.3f, 100, -2, -136, -227, -266};
-  constexpr Heights kStonesForTp{770, 229, 0, 127, 24, -80, -292}, kStonesForMp{872, 283, 149, 66, -37, -152, -360};
+  constexpr Heights kStonesForTp{770, 229, 0, 127, 24, -80, -292},
+      kStonesForMp{872, 283, 149, 66, -37, -152, -360};
   const Heights at = !remedy.IsStones() ? kPotion : gauge == Stamina::TP ? kStonesForTp : kStonesForMp;
   buttons->Parent()->place.SetHeight(at.sheet);
   icon->Node().place.SetAnchoredY(at.icon);
@@ -153,8 +166,9 @@ void StaminaRecovery::ChangeItemCount() {
   const std::string name = DataManager::item_table().GetInfo(remedy.item).name;
   question->SetText(remedy.IsStones() && gauge == Stamina::TP
                         ? Localized("HOME_STAMINA_RECOVERY_USE_MANA_CONFIRM", spent, GaugeName())
-                        : Localized("HOME_STAMINA_RECOVERY_USE_ITEM_CONFIRM", remedy.IsStones() ? LocalizeTextDic::MANA_STONE() : name,
-                                    spent, GaugeName(), count->Value() * remedy.points));
+                        : Localized("HOME_STAMINA_RECOVERY_USE_ITEM_CONFIRM",
+                                    remedy.IsStones() ? LocalizeTextDic::MANA_STONE() : name, spent,
+                                    GaugeName(), count->Value() * remedy.points));
   const Stones before = Stones::Held(), after = before.After(spent);
   stones->SetText(Localized("HOME_STAMINA_RECOVERY_CUR_MANA", before.paid, before.free) + " → " +
                   Localized("HOME_STAMINA_RECOVERY_NEXT_MANA", after.paid, after.free));
@@ -163,19 +177,20 @@ void StaminaRecovery::ChangeItemCount() {
 
 void StaminaRecovery::ShowChange(const Ref<ChangeLine>& points, const Ref<ChangeLine>& items) const {
   points->Show(GaugeName(), currentValue, currentValue + count->Value() * remedy.points);
-  items->Show(remedy.IsStones() ? LocalizeTextDic::MANA_STONE() : DataManager::item_table().GetInfo(remedy.item).name,
-              remedy.item, remedy.held, remedy.held - count->Value() * remedy.cost);
+  items->Show(
+      remedy.IsStones() ? LocalizeTextDic::MANA_STONE() : DataManager::item_table().GetInfo(remedy.item).name,
+      remedy.item, remedy.held, remedy.held - count->Value() * remedy.cost);
 }
 
 void StaminaRecovery::ConfirmOKButton() {
   if (const int over = GaugeValue(gauge) - GaugeEnd(gauge); over >= 0) {
     return ShowNotice(Localized(gauge == Stamina::MP ? "HOME_STAMINA_RECOVERY_MP_MAX_ALERT"
-                                : over == 0        ? "HOME_STAMINA_RECOVERY_TP_MAX_ALERT"
-                                                   : "HOME_STAMINA_RECOVERY_TP_UPPER_MAX_ALERT"));
+                                : over == 0          ? "HOME_STAMINA_RECOVERY_TP_MAX_ALERT"
+                                                     : "HOME_STAMINA_RECOVERY_TP_UPPER_MAX_ALERT"));
   }
-  Post(!remedy.IsStones()   ? StaminaRecoverApi::WithItems(remedy.item, count->Value())
+  Post(!remedy.IsStones()     ? StaminaRecoverApi::WithItems(remedy.item, count->Value())
        : gauge == Stamina::TP ? StaminaRecoverApi::OfTp()
-                            : StaminaRecoverApi::OfMp(count->Value()),
+                              : StaminaRecoverApi::OfMp(count->Value()),
        {this, &StaminaRecovery::ShowResult});
 }
 
@@ -188,7 +203,8 @@ void StaminaRecovery::OnTransactionButton() { OpenLegalNotice(); }
 // ---- The result ----
 
 void StaminaRecovery::ShowResult() {
-  result->SetText(Localized("HOME_STAMINA_RECOVERY_RESULT_TEXT", GaugeName(), count->Value() * remedy.points));
+  result->SetText(
+      Localized("HOME_STAMINA_RECOVERY_RESULT_TEXT", GaugeName(), count->Value() * remedy.points));
   ShowChange(afterPointsLine, afterItemsLine);
   confirmWindow->Close({this, [this] { finishWindow->Open(); }});
 }

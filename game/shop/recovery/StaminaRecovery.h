@@ -45,7 +45,8 @@ class StaminaRecovery : public HomeRecoveryWindow {
   Callback<> End();
   std::string GaugeName() const;
 
-  Link<QxWindow> listWindow{this, "listWindow"}, confirmWindow{this, "confirmWindow"}, finishWindow{this, "finishWindow"};
+  Link<QxWindow> listWindow{this, "listWindow"}, confirmWindow{this, "confirmWindow"},
+      finishWindow{this, "finishWindow"};
   Link<CellList> list{this, "list"};
   Link<PresentItem> icon{this, "remedyIcon"};
   Link<CountChooser> count{this, "chooser"};
@@ -64,7 +65,7 @@ class StaminaRecovery : public HomeRecoveryWindow {
 
   Stamina gauge = Stamina::TP;
   Remedy remedy;
-  int currentValue = 0;  ///< when the remedy was chosen
+  int currentValue = 0;   ///< when the remedy was chosen
   bool checkFlg = false;  ///< the player came past the list, so cancelling does not lead there
   Callback<> on_refilled;
 };

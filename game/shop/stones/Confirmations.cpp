@@ -19,6 +19,7 @@
 #include "game/data/player/shops/ValidPassesInfo.h"
 #include "game/data/tables/Rows.h"
 #include "game/data/tables/rewards/ItemTable.h"
+#include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/common/ShopWords.h"
@@ -29,7 +30,6 @@
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/web/QxWebView.h"
-#include "game/data/tables/rewards/RewardGroupTable.h"
 
 namespace velumen {
 namespace {
@@ -41,7 +41,9 @@ const Registered<ManaBonusItem> registered_bonus;
 const Registered<ManaBonusList> registered_bonus_list;
 const Registered<RankPackDetail> registered_pack_detail;
 
-std::vector<RewardInfo> RewardsIn(RewardGroupId group) { return DataManager::reward_group_table().GetInfo(group).info; }
+std::vector<RewardInfo> RewardsIn(RewardGroupId group) {
+  return DataManager::reward_group_table().GetInfo(group).info;
+}
 
 /// The list is as high as its rows, up to `most_rows`.
 void ListRewards(const Ref<CellList>& list, RewardGroupId group, float most_rows) {
@@ -58,7 +60,8 @@ std::string StonesIn(const ManaShopTable::Info& product, const char* whole_key, 
 }
 
 void OpenOmakeWindow() {
-  const std::vector<RewardInfo> presents = std::exchange(DataManager::passPresentsInfo(), {}).pass_presents_info;
+  const std::vector<RewardInfo> presents =
+      std::exchange(DataManager::passPresentsInfo(), {}).pass_presents_info;
   if (!presents.empty()) Instantiate<PresentGetWin>(ShopWindows())->Init(presents);
 }
 
@@ -70,7 +73,8 @@ Ref<Object> ShopWindows() {
 }
 
 void OpenProductOutLimitWindow() {
-  ShowNotice(Localized("HOME_MANA_SHOP_BUY_FAILED_ITEM_DATE_TEXT"), {}, Localized("HOME_MANA_SHOP_BUY_FAILED_TITLE"));
+  ShowNotice(Localized("HOME_MANA_SHOP_BUY_FAILED_ITEM_DATE_TEXT"), {},
+             Localized("HOME_MANA_SHOP_BUY_FAILED_TITLE"));
 }
 
 bool CheckItemDate(DateTime end) {
@@ -79,8 +83,8 @@ bool CheckItemDate(DateTime end) {
   return false;
 }
 
-void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::string& stones, RewardGroupId rewards,
-                               std::optional<SaleWindow> period) {
+void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::string& stones,
+                               RewardGroupId rewards, std::optional<SaleWindow> period) {
   info = product;
   productName->SetText(ReplaceAll(info.name, "<br>", " "));
   stonesText->Node().SetActive(!stones.empty());
@@ -89,7 +93,8 @@ void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::st
   price->SetText(MoneyText(info.price));
   periodText->Node().SetActive(period.has_value());
   if (period) {
-    periodText->SetText(Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"), period->start.ToString("yyyy/MM/dd HH:mm"),
+    periodText->SetText(Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"),
+                               period->start.ToString("yyyy/MM/dd HH:mm"),
                                period->end.ToString("yyyy/MM/dd HH:mm")));
   }
   FitToBody();
@@ -110,11 +115,15 @@ void PurchaseCheck::Init(const ManaShopTable::Info& product, const std::string& 
              (product.has_limit_date() && product.start_date != DateTime{})) {
     period = SaleWindowOf(product);
   }
-  Confirm(product, StonesIn(product, "HOME_MANA_SHOP_PARCHASE_CHECK_DETAIL_NUM_2", "HOME_MANA_SHOP_PARCHASE_CHECK_DETAIL_NUM_1"),
+  Confirm(product,
+          StonesIn(product, "HOME_MANA_SHOP_PARCHASE_CHECK_DETAIL_NUM_2",
+                   "HOME_MANA_SHOP_PARCHASE_CHECK_DETAIL_NUM_1"),
           product.bonus_reward_group_id, period);
 }
 
-void PurchaseCheck::Buy() { PurchaserManager::Instance()->BuyMana(info.id, {this, [this](bool) { Dismiss(); }}); }
+void PurchaseCheck::Buy() {
+  PurchaserManager::Instance()->BuyMana(info.id, {this, [this](bool) { Dismiss(); }});
+}
 
 void ManaShopPassesConfirmationWindow::Init(const ManaShopTable::Info& pass) {
   detailButton->SetActive(true);
@@ -124,7 +133,8 @@ void ManaShopPassesConfirmationWindow::Init(const ManaShopTable::Info& pass) {
   } else if (pass.IsEventPass()) {
     period = SaleWindowOf(pass);
   }
-  Confirm(pass, pass.charge != 0 ? Localized("HOME_MANA_SHOP_PASSES_DESC_1", pass.charge) : "", RewardGroupId::none, period);
+  Confirm(pass, pass.charge != 0 ? Localized("HOME_MANA_SHOP_PASSES_DESC_1", pass.charge) : "",
+          RewardGroupId::none, period);
 }
 
 void ManaShopPassesConfirmationWindow::Buy() {
@@ -139,8 +149,10 @@ void RankPackConfirmationWindow::Init(int id) {
   const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
   sale_end = offer.end_time;
   Confirm(product,
-          StonesIn(product, "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_PRICE", "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_CURRENCY_TEXT"),
-          DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId, SaleWindow{offer.start_time, offer.end_time});
+          StonesIn(product, "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_PRICE",
+                   "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_CURRENCY_TEXT"),
+          DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId,
+          SaleWindow{offer.start_time, offer.end_time});
 }
 
 void RankPackConfirmationWindow::InitSpecial(int id) {
@@ -176,7 +188,8 @@ void ManaBonusList::Initialize(RewardGroupId group) {
 
 void RankPackDetail::Init(int id) {
   html_name = DataManager::mana_shop_table().GetSingleInfo(id).html_name;
-  contents->Show<ManaBonusItem>(RewardsIn(DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId));
+  contents->Show<ManaBonusItem>(
+      RewardsIn(DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId));
   ShowPage(0);
   Present();
 }

@@ -11,6 +11,7 @@
 #include "engine/values/MessagePack.h"
 #include "engine/values/Strings.h"
 #include "game/core/endpoints/ProfileEndpoints.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/start/Analytics.h"
 #include "game/core/start/Environment.h"
 #include "game/core/words/Texts.h"
@@ -22,6 +23,8 @@
 #include "game/data/player/shops/ManaShopPackInfo.h"
 #include "game/data/tables/shops/ManaShopTables.h"
 #include "game/home/HomeSceneController.h"
+#include "game/home/main/HomeMainGameScreen.h"
+#include "game/home/main/RankPackOffer.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/common/Stones.h"
 #include "game/shop/purchase/ManaShopEndpoints.h"
@@ -30,9 +33,6 @@
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/lists/CellList.h"
-#include "game/core/requests/ApiManager.h"
-#include "game/home/main/HomeMainGameScreen.h"
-#include "game/home/main/RankPackOffer.h"
 
 namespace velumen {
 namespace {
@@ -51,7 +51,8 @@ void OpenManaIshiShop(ManaShopTabType tab, bool ignore_packs) {
 }
 
 const SharedWindows::Listener opens_shop([](SharedWindows& all) {
-  all.OpenManaIshiShop.Add(&all, [](ManaShopTabType tab, bool ignore_packs) { OpenManaIshiShop(tab, ignore_packs); });
+  all.OpenManaIshiShop.Add(
+      &all, [](ManaShopTabType tab, bool ignore_packs) { OpenManaIshiShop(tab, ignore_packs); });
 });
 
 std::vector<std::string> NumbersFrom(int first, int last) {
@@ -61,13 +62,17 @@ std::vector<std::string> NumbersFrom(int first, int last) {
 }
 
 void DrawHistoryRow(Object& row, const ManaBuyHistoryApi::History& entry) {
-  const auto write = [&](const char* label, const std::string& text) { row.Child(label)->Find<Label>()->SetText(text); };
+  const auto write = [&](const char* label, const std::string& text) {
+    row.Child(label)->Find<Label>()->SetText(text);
+  };
   write("day", entry.purchase_time.ToString("yyyy/MM/dd"));
   write("time", entry.purchase_time.ToString("HH:mm"));
   write("product", ReplaceAll(entry.name, "<br>", " "));
-  write("stones", entry.free_mana != 0     ? Localized("HOME_MANA_SHOP_HISTORY_TEXT_DETAIL_2", entry.charge_mana, entry.free_mana)
-                  : entry.charge_mana != 0 ? Localized("HOME_MANA_SHOP_HISTORY_TEXT_DETAIL_1", entry.charge_mana)
-                                           : Localized("HOME_MANA_SHOP_HISTORY_TEXT_DETAIL_0"));
+  write("stones", entry.free_mana != 0
+                      ? Localized("HOME_MANA_SHOP_HISTORY_TEXT_DETAIL_2", entry.charge_mana, entry.free_mana)
+                  : entry.charge_mana != 0
+                      ? Localized("HOME_MANA_SHOP_HISTORY_TEXT_DETAIL_1", entry.charge_mana)
+                      : Localized("HOME_MANA_SHOP_HISTORY_TEXT_DETAIL_0"));
 }
 
 }  // namespace
@@ -78,7 +83,8 @@ void ManaShopController::ManaShopInit(ManaShopTabType tab) {
   Service<ManaShopEvents>().OnOffersChanged.Add(this, &ManaShopController::Refill);
   if (DataManager::main_info().purchase_birthdate) return OpenProductList(tab);
   ProductList->Node().SetActive(false);
-  Instantiate<AgeVerification>(&Node())->Init({this, [this, tab] { OpenProductList(tab); }}, {this, [this] {
+  Instantiate<AgeVerification>(&Node())->Init({this, [this, tab] { OpenProductList(tab); }},
+                                              {this, [this] {
                                                  if (!ProductList->Node().IsActive()) Node().Destroy();
                                                }});
 }
@@ -90,7 +96,8 @@ void ManaShopController::OpenProductList(ManaShopTabType tab) {
 
 void ManaShopController::SetTab(ManaShopTabType tab) {
   if (tab != ManaShopTabType::NotChange) currentTabType = tab;
-  const bool has_special = DataManager::mana_shop_table().HasManaInfoByProductType(ManaShopProductType::Special);
+  const bool has_special =
+      DataManager::mana_shop_table().HasManaInfoByProductType(ManaShopProductType::Special);
   tabButton[ToInt(ManaShopTabType::Special)]->Node().SetActive(has_special);
   if (currentTabType == ManaShopTabType::Special && !has_special) currentTabType = ManaShopTabType::Normal;
   for (int slot = 0; slot < std::ssize(pages); ++slot) {
@@ -113,8 +120,9 @@ void ManaShopController::VariousTermsButton() { OpenShopPage("oshirase/important
 void ManaShopController::PurchaseHistoryButton() { Instantiate<PurchaseHistory>(&Node())->OpenAndAsk(); }
 
 void ManaShopController::RefreshButton() {
-  AskOkCancel(Localized("HOME_MANA_SHOP_REFRESH_SUCCESS_TEXT"), {PurchaserManager::Instance(), &PurchaserManager::Refresh},
-              {}, Localized("HOME_MANA_SHOP_REFRESH_SUCCESS_TITLE"));
+  AskOkCancel(Localized("HOME_MANA_SHOP_REFRESH_SUCCESS_TEXT"),
+              {PurchaserManager::Instance(), &PurchaserManager::Refresh}, {},
+              Localized("HOME_MANA_SHOP_REFRESH_SUCCESS_TITLE"));
 }
 
 void ManaShopController::OnPause(bool paused) {
@@ -141,7 +149,8 @@ void AgeVerification::ChangeDayWithMonth() {
 }
 
 void AgeVerification::AgeVerificationOKButton() {
-  const int year = ParseInt(yearDropdown->Caption()), month = monthDropdown->Value() + 1, day = dayDropdown->Value() + 1;
+  const int year = ParseInt(yearDropdown->Caption()), month = monthDropdown->Value() + 1,
+            day = dayDropdown->Value() + 1;
   const auto send = [=, this] {
     Post(ProfileUpdateApi(year, month, day), {this, [this] {
                                                 on_verified();

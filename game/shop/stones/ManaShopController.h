@@ -2,9 +2,9 @@
 
 #include "engine/objects/SingletonComponent.h"
 #include "engine/templates/Link.h"
+#include "game/data/SharedWindows.h"
 #include "game/shop/common/ShopDialog.h"
 #include "game/ui/dialogs/QxWindow.h"
-#include "game/data/SharedWindows.h"
 
 namespace velumen {
 

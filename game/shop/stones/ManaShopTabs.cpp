@@ -34,7 +34,8 @@ Ref<Object> ContentOf(const Ref<Object>& list) { return list->Child("viewport/co
 template <class Fits>
 std::vector<ManaShopTable::Info> ReleasedProducts(Fits fits) {
   std::vector<ManaShopTable::Info> products = DataManager::mana_shop_table().GetInfo();
-  std::erase_if(products, [&](const ManaShopTable::Info& row) { return !row.IsReleased() || !fits(row.productType); });
+  std::erase_if(products,
+                [&](const ManaShopTable::Info& row) { return !row.IsReleased() || !fits(row.productType); });
   return products;
 }
 
@@ -86,7 +87,8 @@ bool ManaShopTabSpecial::Fill(const Ref<Object>& content) {
 }
 
 bool ManaShopTabPack::Fill(const Ref<Object>& content) {
-  if (const auto& next = DataManager::next_pack_info().archive) Instantiate<NextPackContent>(content)->Init(*next);
+  if (const auto& next = DataManager::next_pack_info().archive)
+    Instantiate<NextPackContent>(content)->Init(*next);
   const auto all = DataManager::mana_shop_pack_info().GetInfo();
   std::vector offers(all.begin(), all.end());
   std::ranges::sort(offers, {}, [](const auto& offer) { return std::pair(offer.end_time, offer.Id); });

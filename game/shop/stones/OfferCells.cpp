@@ -33,7 +33,8 @@ const Registered<ManaShopPasses> registered_pass;
 const Registered<ManaShopPackContent> registered_pack_content;
 const Registered<NextPackContent> registered_next_pack;
 
-constexpr char kSaleLeft[] = "HOME_MANA_SHOP_PASSES_LIMIT_{0}_1", kPassLeft[] = "HOME_MANA_SHOP_PASSES_LIMIT_{0}_2";
+constexpr char kSaleLeft[] = "HOME_MANA_SHOP_PASSES_LIMIT_{0}_1",
+               kPassLeft[] = "HOME_MANA_SHOP_PASSES_LIMIT_{0}_2";
 constexpr int kBuyAgainHours = 78;
 
 void ConfirmStones(const ManaShopTable::Info& product, int picture) {
@@ -42,12 +43,14 @@ void ConfirmStones(const ManaShopTable::Info& product, int picture) {
 }
 
 bool RunsByDays(const ManaShopTable::Info& pass) {
-  return pass.limitTimeType == ManaShopLimitTimeType::None || pass.limitTimeType == ManaShopLimitTimeType::Monthly;
+  return pass.limitTimeType == ManaShopLimitTimeType::None ||
+         pass.limitTimeType == ManaShopLimitTimeType::Monthly;
 }
 
 }  // namespace
 
-void OfferBanner::ShowOffer(const std::string& banner, const std::string& product_name, const std::string& price_text) {
+void OfferBanner::ShowOffer(const std::string& banner, const std::string& product_name,
+                            const std::string& price_text) {
   ShowPicture(mainButton->TargetImage(), banner);
   productName->SetText(ReplaceAll(product_name, "<br>", " "));
   price->SetText(price_text);
@@ -87,7 +90,9 @@ void ManaStoneSetWide::Init(const ManaShopTable::Info& product) {
 
 void ManaStoneSetWide::Buy() { ConfirmStones(info, info.resource_id); }
 
-void ManaStoneSetWide::Detail() { Instantiate<ManaBonusList>(ShopWindows())->Initialize(info.bonus_reward_group_id); }
+void ManaStoneSetWide::Detail() {
+  Instantiate<ManaBonusList>(ShopWindows())->Initialize(info.bonus_reward_group_id);
+}
 
 void ManaStoneSet::Init(const ManaShopTable::Info& product) {
   info = product;
@@ -95,8 +100,10 @@ void ManaStoneSet::Init(const ManaShopTable::Info& product) {
   ShowPicture(manaStoneKyara, Util::Named(Util::mana_shop_illust, info.id));
   numText->SetText(Localized("HOME_MANA_SHOP_MANA_STONE_SET_NUM", Util::Get3DigitSring(info.num)));
   detailNumText->Node().SetActive(info.free != 0);
-  detailNumText->SetText(ReplaceAll(Localized("HOME_MANA_SHOP_MANA_STONE_SET_DETAIL_NUM", Util::Get3DigitSring(info.charge),
-                                   Util::Get3DigitSring(info.free)), "・", "\n"));
+  detailNumText->SetText(
+      ReplaceAll(Localized("HOME_MANA_SHOP_MANA_STONE_SET_DETAIL_NUM", Util::Get3DigitSring(info.charge),
+                           Util::Get3DigitSring(info.free)),
+                 "・", "\n"));
   price->SetText(Localized("HOME_MANA_SHOP_MANA_STONE_SET_PRICE", Util::Get3DigitSring(info.price)));
 }
 
@@ -110,8 +117,9 @@ void ManaShopPasses::ShowPass(const ManaShopTable::Info& product, bool shows_pri
   // The first line of a name says what kind it is, the second what it does.
   const std::string name = WithLineBreaks(info.name);
   const std::size_t line_end = name.find('\n');
-  ShowOffer(info.productType == ManaShopProductType::Special ? Util::mana_shop_special_banner
-                                                             : Format(Util::mana_shop_passes, info.resource_id),
+  ShowOffer(info.productType == ManaShopProductType::Special
+                ? Util::mana_shop_special_banner
+                : Format(Util::mana_shop_passes, info.resource_id),
             name.substr(0, line_end),
             shows_price ? Localized("HOME_MANA_SHOP_PASSES_PRICE", Util::Get3DigitSring(info.price))
                         : Localized("HOME_MANA_SHOP_PASSES_VALID"));
@@ -139,7 +147,8 @@ void ManaShopPasses::InitPurchasedPassItem(const ManaShopTable::Info& product) {
   const DateTime end = info.IsEventPass() ? DataManager::event_table().GetEventEnd(RunningEventId())
                                           : DataManager::valid_passes_info().GetInfo(info.id).time;
   ShowTime(TimeLeftUntil(kPassLeft, end));
-  if (RunsByDays(info) && !info.has_limit_date() && DataManager::GetTimeDifference(end).TotalHours() < kBuyAgainHours)
+  if (RunsByDays(info) && !info.has_limit_date() &&
+      DataManager::GetTimeDifference(end).TotalHours() < kBuyAgainHours)
     secondLine->SetKey("SHOP_PASSES_AGAIN");
 }
 
@@ -169,8 +178,10 @@ void ManaShopPackContent::Init(const ManaShopPackInfo::Info& offer) {
   manaShopId = offer.Id;
   Node().name = Util::Named("product", offer.Id);
   const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(offer.Id);
-  ShowOffer(product.productType == ManaShopProductType::RankUpPack ? Util::rank_pack_banner : Util::archive_pack_banner,
-            product.name, Localized("HOME_MANA_SHOP_RANKPACK_CONTENT_PRICE", Util::Get3DigitSring(product.price)));
+  ShowOffer(product.productType == ManaShopProductType::RankUpPack ? Util::rank_pack_banner
+                                                                   : Util::archive_pack_banner,
+            product.name,
+            Localized("HOME_MANA_SHOP_RANKPACK_CONTENT_PRICE", Util::Get3DigitSring(product.price)));
   picture->Node().SetActive(true);
   ShowPicture(picture, Util::Named(Util::pack_base_icon, product.resource_id));
   firstLine->SetText(Localized("HOME_MANA_SHOP_RANKPACK_CONTENT_LIMIT_TEXT", offer.limit));

@@ -11,6 +11,7 @@
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
+#include "game/data/SharedWindows.h"
 #include "game/data/player/shops/ManaShopPackInfo.h"
 #include "game/data/tables/Rows.h"
 #include "game/data/tables/shops/ManaShopTables.h"
@@ -20,7 +21,6 @@
 #include "game/resources/scenes/SceneManager.h"
 #include "game/shop/common/ShopWords.h"
 #include "game/ui/notices/FeatureNotices.h"
-#include "game/data/SharedWindows.h"
 
 namespace velumen {
 namespace {
@@ -40,7 +40,8 @@ void RankPackNotificationPopup::Init(int id, bool more_follow, Callback<> callba
   const std::string key = "HOME_MANA_SHOP_RANKPACK_NOTIFY_POPUP_";
   const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
   const ManaShopPackTable::Info pack = DataManager::mana_shop_pack_table().GetSingleInfo(id);
-  const std::string kind = key + (product.productType == ManaShopProductType::ArchivePack ? "ARCHIVE" : "RANKUP");
+  const std::string kind =
+      key + (product.productType == ManaShopProductType::ArchivePack ? "ARCHIVE" : "RANKUP");
   const int hours = pack.SalesPeriod / 60;
   description->SetText(pack.Rank == 1 ? Localized(kind + "_TUTORIAL_END_TEXT", hours)
                                       : Localized(kind + "_TEXT", pack.Rank, hours));
@@ -58,7 +59,8 @@ void RankPackNotificationPopup::Init(int id, bool more_follow, Callback<> callba
 Task RankPackNotificationPopup::CountDown(DateTime end) {
   for (;;) {
     const TimeSpan left = std::max(DataManager::GetTimeDifference(end), TimeSpan{});
-    remainingTimeText->SetText(Localized("SHOP_PACK_TIME_LEFT") + Format(" {0:00}:{1:00}", left.Hours(), left.Minutes()));
+    remainingTimeText->SetText(Localized("SHOP_PACK_TIME_LEFT") +
+                               Format(" {0:00}:{1:00}", left.Hours(), left.Minutes()));
     co_await Seconds(60);
   }
 }

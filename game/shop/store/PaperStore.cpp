@@ -87,12 +87,14 @@ Task PaperStore::Sell(std::string product_id, std::string payer) {
 
 void PaperStore::Report(const Json& sale) const {
   const std::string transaction = sale["transaction_id"].ToText();
-  heard_by.paid({sale["product_id"].ToText(), transaction, WrapReceipt("PaperStore", transaction, sale.Dump()), "TWD"});
+  heard_by.paid(
+      {sale["product_id"].ToText(), transaction, WrapReceipt("PaperStore", transaction, sale.Dump()), "TWD"});
 }
 
 void PaperStore::ConfirmPendingPurchase(const StorePurchase& purchase) {
   Json::ItemList sales = OpenSales();
-  std::erase_if(sales, [&](const Json& sale) { return sale["transaction_id"].ToText() == purchase.transaction_id; });
+  std::erase_if(sales,
+                [&](const Json& sale) { return sale["transaction_id"].ToText() == purchase.transaction_id; });
   KeepOpenSales(std::move(sales));
 }
 

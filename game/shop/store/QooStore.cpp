@@ -37,7 +37,8 @@ void QooShopTable::Read(const CSV& csv) {
 }
 
 QooBridge::Hear QooStore::Logging(const char* what) {
-  return {this, [what](const std::string& error) { log::Warning(std::string("(QooStore) ") + what + error); }};
+  return {this,
+          [what](const std::string& error) { log::Warning(std::string("(QooStore) ") + what + error); }};
 }
 
 void QooStore::Initialize(std::vector<StoreProduct> catalogue, StoreListener listener) {
@@ -47,7 +48,9 @@ void QooStore::Initialize(std::vector<StoreProduct> catalogue, StoreListener lis
   const auto query = [this](const std::string&) {
     sdk->QueryProducts({this, &QooStore::TakeProducts}, Logging("Plugin Query products error: "));
   };
-  const auto log_in = [this, query](const std::string&) { sdk->Login({this, query}, Logging("Plugin Login Failed: ")); };
+  const auto log_in = [this, query](const std::string&) {
+    sdk->Login({this, query}, Logging("Plugin Login Failed: "));
+  };
   sdk->Initialize({this, log_in}, Logging("Plugin Initialize Failed: "));
 }
 
@@ -72,7 +75,8 @@ void QooStore::InitiatePurchase(const std::string& product_id, const std::string
       std::ranges::find(products, product_id, &StoreProduct::id)->store_ids.at(Name), product_id,
       payload + "," + std::to_string(DateTime::UtcNow().UnixSeconds()),
       {this, [this, product_id](const std::string& response) { TakePurchase(product_id, response); }},
-      {this, [this](const std::string& error) { heard_by.failed(Unknown, "(QooStore) Purchase Error: " + error); }},
+      {this,
+       [this](const std::string& error) { heard_by.failed(Unknown, "(QooStore) Purchase Error: " + error); }},
       {this, [this] { heard_by.failed(UserCancelled, "(QooStore) User Canceled Purchase"); }});
 }
 
@@ -84,7 +88,8 @@ void QooStore::TakePurchase(const std::string& product_id, const std::string& re
   }
   const std::string purchase_id = QooText(result, "purchase_id");
   consumePending[purchase_id] = QooText(result, "token");
-  heard_by.paid({product_id, purchase_id, WrapReceipt(Name, purchase_id, response), QooText(result, "currency")});
+  heard_by.paid(
+      {product_id, purchase_id, WrapReceipt(Name, purchase_id, response), QooText(result, "currency")});
 }
 
 void QooStore::ConfirmPendingPurchase(const StorePurchase& purchase) {
@@ -93,11 +98,13 @@ void QooStore::ConfirmPendingPurchase(const StorePurchase& purchase) {
 
 void QooStore::Consume(const std::string& purchase_id, std::string token) {
   if (token.empty() && consumePending.contains(purchase_id)) token = consumePending[purchase_id];
-  sdk->Consume(purchase_id, token, {this, [this, purchase_id](const std::string&) { consumePending.erase(purchase_id); }},
+  sdk->Consume(purchase_id, token,
+               {this, [this, purchase_id](const std::string&) { consumePending.erase(purchase_id); }},
                Logging("Consume Error: "));
 }
 
-void QooStore::RestorePurchase(Callback<const std::string&, Callback<>> post, const std::string& developerPayload) {
+void QooStore::RestorePurchase(Callback<const std::string&, Callback<>> post,
+                               const std::string& developerPayload) {
   const auto take = [this, post, developerPayload](const std::string& response) {
     Json own = DecodedData(response);
     if (!own.IsArray()) return log::Warning("(QooStore) The restored data must be an array");
@@ -107,7 +114,8 @@ void QooStore::RestorePurchase(Callback<const std::string&, Callback<>> post, co
     });
     if (std::ranges::none_of(own.Items(), IsPaid)) return;
     post(response, Callback<>(this, [this, own] {
-           for (const Json& purchase : own.Items()) Consume(QooText(purchase, "purchase_id"), QooText(purchase, "token"));
+           for (const Json& purchase : own.Items())
+             Consume(QooText(purchase, "purchase_id"), QooText(purchase, "token"));
          }));
   };
   sdk->RestorePurchases({this, take}, Logging("Restore Error: "));

@@ -40,9 +40,10 @@ class QooBridge {
   virtual void Initialize(Hear success, Hear error) = 0;
   virtual void Login(Hear success, Hear error) = 0;
   virtual void QueryProducts(Hear success, Hear error) = 0;
-  virtual void Purchase(const std::string& store_id, const std::string& product_id, const std::string& payload,
-                        Hear complete, Hear error, Callback<> cancel) = 0;
-  virtual void Consume(const std::string& purchase_id, const std::string& token, Hear success, Hear error) = 0;
+  virtual void Purchase(const std::string& store_id, const std::string& product_id,
+                        const std::string& payload, Hear complete, Hear error, Callback<> cancel) = 0;
+  virtual void Consume(const std::string& purchase_id, const std::string& token, Hear success,
+                       Hear error) = 0;
   virtual void RestorePurchases(Hear success, Hear error) = 0;
   /// Of the program's command line.
   virtual std::vector<std::string> Arguments() const { return {}; }

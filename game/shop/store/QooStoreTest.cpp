@@ -12,12 +12,15 @@ namespace velumen {
 namespace {
 
 struct ScriptedBridge : QooBridge {
-  static std::string Wrapped(std::string_view data) { return Json::Object({{"data", ToBase64(data)}}).Dump(); }
+  static std::string Wrapped(std::string_view data) {
+    return Json::Object({{"data", ToBase64(data)}}).Dump();
+  }
 
   void Initialize(Hear success, Hear) override { success(""); }
   void Login(Hear success, Hear) override { success(""); }
   void QueryProducts(Hear success, Hear) override { success(Wrapped(R"([{"product_id": "one"}])")); }
-  void Purchase(const std::string&, const std::string&, const std::string&, Hear complete, Hear, Callback<>) override {
+  void Purchase(const std::string&, const std::string&, const std::string&, Hear complete, Hear,
+                Callback<>) override {
     complete(Wrapped(next));
   }
   void Consume(const std::string& id, const std::string& token, Hear success, Hear) override {
@@ -32,9 +35,10 @@ struct ScriptedBridge : QooBridge {
 class QooStoreTest : public GameFixture {
  protected:
   QooStoreTest() {
-    store->Initialize({{"1", {{QooStore::Name, "one"}}}, {"2", {{QooStore::Name, "two"}}}},
-                      {.paid = {this, [this](const StorePurchase& purchase) { paid.push_back(purchase); }},
-                       .failed = {this, [this](PurchaseFailureReason, const std::string& why) { failure = why; }}});
+    store->Initialize(
+        {{"1", {{QooStore::Name, "one"}}}, {"2", {{QooStore::Name, "two"}}}},
+        {.paid = {this, [this](const StorePurchase& purchase) { paid.push_back(purchase); }},
+         .failed = {this, [this](PurchaseFailureReason, const std::string& why) { failure = why; }}});
   }
 
   std::shared_ptr<ScriptedBridge> bridge = std::make_shared<ScriptedBridge>();

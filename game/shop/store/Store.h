@@ -49,7 +49,9 @@ class Store : public Component {
   /// The goods are delivered: the store may forget it.
   virtual void ConfirmPendingPurchase(const StorePurchase& purchase) = 0;
   /// A store that keeps one proof for all purchases fetches it anew; the others give an empty text.
-  virtual void RefreshReceipt(Callback<const std::string&> refreshed, Callback<> /*failed*/) { refreshed(""); }
+  virtual void RefreshReceipt(Callback<const std::string&> refreshed, Callback<> /*failed*/) {
+    refreshed("");
+  }
 };
 
 /// How a platform brings in its store: `Service<StoreModule>().add_store = …`. Without one the sample world

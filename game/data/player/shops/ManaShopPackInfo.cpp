@@ -24,7 +24,9 @@ void ManaShopPackInfo::CheckNotification(const Json& packs) {
   std::ranges::sort(notificationList, {}, [](const Info& pack) { return std::pair(pack.end_time, pack.Id); });
 }
 
-ManaShopPackInfo::Info ManaShopPackInfo::GetSingleInfo(int id) const { return FirstWhere(list, Is(&Info::Id, id)); }
+ManaShopPackInfo::Info ManaShopPackInfo::GetSingleInfo(int id) const {
+  return FirstWhere(list, Is(&Info::Id, id));
+}
 
 ManaShopPackInfo::Info ManaShopPackInfo::GetSingleNotificationInfo(int id) const {
   return FirstWhere(notificationList, Is(&Info::Id, id));
@@ -33,7 +35,8 @@ ManaShopPackInfo::Info ManaShopPackInfo::GetSingleNotificationInfo(int id) const
 NextPackInfo::NextPackInfo(const Json& shop) {
   const Json* next = shop.Find("next_packs");
   if (!next) return;
-  if (const Json* pack = next->Find("rankup")) rank_up = RankUpInfo{pack->Get<int>("shop_pack_id"), pack->Get<int>("rank")};
+  if (const Json* pack = next->Find("rankup"))
+    rank_up = RankUpInfo{pack->Get<int>("shop_pack_id"), pack->Get<int>("rank")};
   if (const Json* pack = next->Find("archive"))
     archive = ArchiveInfo{pack->Get<int>("shop_pack_id"), pack->Get<int>("remaining_login_day")};
 }

@@ -11,7 +11,8 @@ ValidPassesInfo::ValidPassesInfo(const Json& data) {
   using enum ManaShopProductType;
   for (const Json& pass : DataManager::OptionalItems(data, "valid_passes")) {
     infoList.push_back({pass.Get<int>("shop_item_id"), pass.Get<DateTime>("expiration_date")});
-    const ManaShopProductType kind = DataManager::mana_shop_table().GetSingleInfo(infoList.back().id).productType;
+    const ManaShopProductType kind =
+        DataManager::mana_shop_table().GetSingleInfo(infoList.back().id).productType;
     if (kind < EventPassYakusaiRateAndPtTokkou || kind > EventPassYakusaiBonus) continue;
     eventPassProductType = eventPassProductType == None || eventPassProductType == kind ? kind : EventPassAll;
   }

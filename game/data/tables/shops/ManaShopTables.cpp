@@ -57,7 +57,9 @@ bool ManaShopTable::HasSingleInfo(int id) const { return AnyWhere(list, Is(&Info
 
 ManaShopTable::Info ManaShopTable::GetSingleInfo(int id) const { return FirstWhere(list, Is(&Info::id, id)); }
 
-ManaShopTable::Info ManaShopTable::GetSingleInfoByServer(int id) const { return FirstWhere(on_sale, Is(&Info::id, id)); }
+ManaShopTable::Info ManaShopTable::GetSingleInfoByServer(int id) const {
+  return FirstWhere(on_sale, Is(&Info::id, id));
+}
 
 bool ManaShopTable::HasManaInfoByProductType(ManaShopProductType type) const {
   return AnyWhere(on_sale, [&](const Info& row) { return row.productType == type && row.IsReleased(); });
@@ -65,14 +67,17 @@ bool ManaShopTable::HasManaInfoByProductType(ManaShopProductType type) const {
 
 int ManaShopTable::GetGenteiPriceNo(int price) const {
   return 1 + static_cast<int>(std::ranges::count_if(list, [&](const Info& row) {
-    return (row.limit != kNoLimit || row.has_limit_date()) && row.IsReleased() && row.price < price;
-  }));
+           return (row.limit != kNoLimit || row.has_limit_date()) && row.IsReleased() && row.price < price;
+         }));
 }
 
 void ManaShopPackTable::Read(const CSV& csv) {
   rows.Read(csv.Enabled(1), KeyAt{0}, Repeated::FirstWins, [](SingleRow row) {
-    return Info{.Id = row[0], .Rank = row[2], .SalesPeriod = row[3],
-                .Interval = TryParseInt(row[4].As<std::string>()).value_or(0), .RewardGroupId = row[5]};
+    return Info{.Id = row[0],
+                .Rank = row[2],
+                .SalesPeriod = row[3],
+                .Interval = TryParseInt(row[4].As<std::string>()).value_or(0),
+                .RewardGroupId = row[5]};
   });
 }
 

@@ -23,14 +23,19 @@ Json* Entry(Json::ItemList& list, const char* key, int id) {
   return found == list.end() ? nullptr : &*found;
 }
 
-ManaShopProductType KindOf(const Row& product) { return static_cast<ManaShopProductType>(product.Int("productType")); }
+ManaShopProductType KindOf(const Row& product) {
+  return static_cast<ManaShopProductType>(product.Int("productType"));
+}
 
-bool IsLimitedBy(const Row& product, ManaShopLimitTimeType type) { return product.Int("limitTimeType") == ToInt(type); }
+bool IsLimitedBy(const Row& product, ManaShopLimitTimeType type) {
+  return product.Int("limitTimeType") == ToInt(type);
+}
 
 /// Clears away what has run out.
 void Tidy(Call& call) {
   Json& shelf = Shelf(call);
-  std::erase_if(ListIn(shelf, "valid_passes"), [&](const Json& pass) { return pass.Get<DateTime>("expiration_date") <= call.now; });
+  std::erase_if(ListIn(shelf, "valid_passes"),
+                [&](const Json& pass) { return pass.Get<DateTime>("expiration_date") <= call.now; });
   std::erase_if(ListIn(shelf, "packs"), [&](const Json& pack) {
     return pack.Get("limit", 1) < 1 || pack.Get("end_time", DateTime::Max()) <= call.now;
   });
@@ -40,11 +45,13 @@ void Tidy(Call& call) {
 Json ProductsOnSale(Call& call) {
   Json products = Shelf(call)["items"];
   const int credit = Shelf(call).Get("credit", -1);
-  const DateTime newcomer_until = call.User()["data"].Get<DateTime>("play_start_day").Date().AddDays(28).AddHours(4);
+  const DateTime newcomer_until =
+      call.User()["data"].Get<DateTime>("play_start_day").Date().AddDays(28).AddHours(4);
   std::erase_if(products.Items(), [&](const Json& entry) {
     const Row& product = RowOf("ManaShopTable", entry.Get<int>("shop_item_id"));
     const bool is_held = Entry(ListIn(Shelf(call), "valid_passes"), "shop_item_id", product.Id()) != nullptr;
-    return (credit >= 0 && product.Int("price") > credit) || (IsLimitedBy(product, ManaShopLimitTimeType::Event) && is_held) ||
+    return (credit >= 0 && product.Int("price") > credit) ||
+           (IsLimitedBy(product, ManaShopLimitTimeType::Event) && is_held) ||
            (IsLimitedBy(product, ManaShopLimitTimeType::NewUser) && call.now >= newcomer_until);
   });
   return products;
@@ -72,7 +79,9 @@ void ShowShelf(Call& call) {
 void OfferNextPack(Call& call, const std::string& kind) {
   const bool by_rank = kind == "rankup";
   const Row& pack = RowOf("ManaShopPackTable", Shelf(call)["next_packs"][kind].Get<int>("shop_pack_id"));
-  const Json offer = Json::Object({{"shop_pack_id", pack.Id()}, {"limit", 1}, {"rankup", by_rank ? 1 : 0},
+  const Json offer = Json::Object({{"shop_pack_id", pack.Id()},
+                                   {"limit", 1},
+                                   {"rankup", by_rank ? 1 : 0},
                                    {"start_time", call.now.ToString()},
                                    {"end_time", call.now.AddMinutes(pack.Int("SalesPeriod")).ToString()}});
   ListIn(Shelf(call), "packs").push_back(offer);
@@ -91,7 +100,8 @@ void OfferPacks(Call& call) {
   const int rank = call.User()["params"].Get<int>("rank");
   const auto next = [&](const char* kind) { return Shelf(call)["next_packs"].Find(kind); };
   while (next("rankup") && next("rankup")->Get<int>("rank") <= rank) OfferNextPack(call, "rankup");
-  if (next("archive") && next("archive")->Get<int>("remaining_login_day") <= 0) OfferNextPack(call, "archive");
+  if (next("archive") && next("archive")->Get<int>("remaining_login_day") <= 0)
+    OfferNextPack(call, "archive");
 }
 
 void ForgetAnnouncedPacks(Call& call) { call.User().Remove("first_time_purchasable_packs"); }
@@ -106,7 +116,8 @@ void TurnShopDay(Call& call) {
   if (last_month == month) return;
   if (Shelf(call).Get("credit", -1) >= 0) Shelf(call).Set("credit", kMinorsCredit);
   for (Json& entry : Shelf(call)["items"].Items()) {
-    if (entry.Has("limit") && IsLimitedBy(RowOf("ManaShopTable", entry.Get<int>("shop_item_id")), ManaShopLimitTimeType::Monthly))
+    if (entry.Has("limit") &&
+        IsLimitedBy(RowOf("ManaShopTable", entry.Get<int>("shop_item_id")), ManaShopLimitTimeType::Monthly))
       entry.Set("limit", 1);
   }
 }
@@ -129,12 +140,15 @@ void NotePurchase(Call& call, const Row& product) {
                       Entry(ListIn(shelf, "packs"), "shop_pack_id", product.Id())}) {
     if (entry && entry->Has("limit")) entry->Set("limit", std::max(0, entry->Get<int>("limit") - 1));
   }
-  if (const int credit = shelf.Get("credit", -1); credit >= 0) shelf.Set("credit", std::max(0, credit - product.Int("price")));
+  if (const int credit = shelf.Get("credit", -1); credit >= 0)
+    shelf.Set("credit", std::max(0, credit - product.Int("price")));
   Json& kept = call.Player().Kept("shop");
   kept.Set("total", kept.Get("total", 0) + product.Int("price"));
   Json::ItemList& history = ListIn(kept, "history");
-  history.insert(history.begin(), Json::Object({{"purchase_time", call.now.ToString()}, {"product_name", product.Text("name")},
-                                                {"charge_mana", product.Int("charge")}, {"free_mana", product.Int("free")}}));
+  history.insert(history.begin(), Json::Object({{"purchase_time", call.now.ToString()},
+                                                {"product_name", product.Text("name")},
+                                                {"charge_mana", product.Int("charge")},
+                                                {"free_mana", product.Int("free")}}));
   if (history.size() > kHistoryLength) history.pop_back();
 }
 
@@ -160,10 +174,12 @@ void Deliver(Call& call, const Row& product) {
 /// The paper store's proof, or the bare one of a developer's client.
 Json ProofIn(const Call& call) {
   const Json receipt = Json::TryParse(call.body.Get("receipt", "")).value_or(Json());
-  const Json proof = receipt.Has("Payload") ? Json::TryParse(receipt["Payload"].ToText()).value_or(Json()) : receipt;
+  const Json proof =
+      receipt.Has("Payload") ? Json::TryParse(receipt["Payload"].ToText()).value_or(Json()) : receipt;
   RefuseUnless(proof.Find("product_id") && proof.Find("transaction_id"), kBadReceipt);
   RefuseUnless(proof.Get("payer", call.Player().Uid()) == call.Player().Uid(), kBadReceipt);
-  RefuseUnless(!call.body.Has("shop_item_id") || call.body["shop_item_id"] == proof["product_id"], kBadReceipt);
+  RefuseUnless(!call.body.Has("shop_item_id") || call.body["shop_item_id"] == proof["product_id"],
+               kBadReceipt);
   return proof;
 }
 

@@ -19,9 +19,11 @@ int CountAskedFor(const Call& call, const char* key = "count") {
 /// Counts the purchase against the player's record of that ware, and gives the record.
 Json TakeFromStock(Call& call, const char* list, const char* key, int count) {
   Json::ItemList& stock = call.User()[list].Items();
-  const auto sale = std::ranges::find(stock, call.body.Get<int>(key), [&](const Json& entry) { return entry.Get<int>(key); });
+  const auto sale = std::ranges::find(stock, call.body.Get<int>(key),
+                                      [&](const Json& entry) { return entry.Get<int>(key); });
   RefuseUnless(sale != stock.end() && sale->Get("limit", count) >= count);
-  RefuseUnless(sale->Get("start_time", DateTime::Min()) <= call.now && call.now <= sale->Get("end_time", DateTime::Max()));
+  RefuseUnless(sale->Get("start_time", DateTime::Min()) <= call.now &&
+               call.now <= sale->Get("end_time", DateTime::Max()));
   if (sale->Find("limit")) sale->Set("limit", sale->Get<int>("limit") - count);
   return *sale;
 }
@@ -29,7 +31,8 @@ Json TakeFromStock(Call& call, const char* list, const char* key, int count) {
 void HandOver(Call& call, int group, int count) {
   Json warnings = Json::Array();
   for (const Reward& reward : RewardsOf(group, count)) {
-    if (reward.type == RewardType::partnerKyara && call.ledger.RoomFor(reward) < reward.count) AddOnce(warnings, kNoRoomForCard);
+    if (reward.type == RewardType::partnerKyara && call.ledger.RoomFor(reward) < reward.count)
+      AddOnce(warnings, kNoRoomForCard);
     call.ledger.Give(reward);
   }
   call.ledger.Write(call.answer);
@@ -42,7 +45,8 @@ void BuyWare(Call& call) {
   const std::int64_t price = std::int64_t{count} * ware.Int("price");
   const std::vector<int> currencies = ware.Ints("cost_item");
   const Json& offered = call.body["use_item_ids"];
-  const auto currency = std::ranges::find_if(currencies, [&](int item) { return offered.Has(std::to_string(item)); });
+  const auto currency =
+      std::ranges::find_if(currencies, [&](int item) { return offered.Has(std::to_string(item)); });
   RefuseUnless(currency != currencies.end() && offered.Get<std::int64_t>(std::to_string(*currency)) == price);
   call.answer.Set("item_shop", TakeFromStock(call, "item_shop", "shop_item_id", count));
   call.ledger.Pay(*currency, price);
@@ -52,7 +56,8 @@ void BuyWare(Call& call) {
 /// One episode, or all of a chapter; only those that are still locked cost anything.
 void BuyStories(Call& call, const Row& ware) {
   bool has_opened = false;
-  for (const Row* episode : RowsOf("ArchiveShopItemTable").Where("EventScenarioChapterId", ware.Int("EventScenarioChapterId"))) {
+  for (const Row* episode :
+       RowsOf("ArchiveShopItemTable").Where("EventScenarioChapterId", ware.Int("EventScenarioChapterId"))) {
     const int id = episode->Int("EventScenarioId");
     if (id == 0 || ware.Int("EventScenarioId", id) != id) continue;
     Json& status = call.User()["scenario_status"]["event"];
@@ -99,7 +104,8 @@ void Recover(Call& call) {
       const int item = call.body.Get<int>("item"), count = CountAskedFor(call);
       for (const Row* effect : RowsOf("ItemEffectTable").Where("id", item)) {
         const float value = effect->Float("effect_value");
-        if (effect->Int("effect_type") == kRestoresTp) tp += count * static_cast<int>(value * static_cast<float>(whole_tp) / 100);
+        if (effect->Int("effect_type") == kRestoresTp)
+          tp += count * static_cast<int>(value * static_cast<float>(whole_tp) / 100);
         if (effect->Int("effect_type") == kRestoresMp) mp += count * static_cast<int>(value);
       }
       call.ledger.Pay(item, count);
