@@ -1,4 +1,6 @@
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/core/start/Identity.h"
+#include "game/data/player/MyItem.h"
 #include "game/shop/common/Stones.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
@@ -61,13 +63,45 @@ const Stretch registered({.name = "shop"}, [](Visit& visit) {
   visit.Tap("shop1");
   visit.Tap("ware1/buyButton");
   visit.Tap("chooser/plus");
-  AnswerShopDialog(visit, "okButton", "how many");
+  AnswerShopDialog(visit, "okButton", "count");
   AnswerShopDialog(visit, "button1", "bought");
   visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
   visit.Back();
   visit.Back();
   visit.Tap("screenButton0");
   visit.WaitFor("trainingButton");
+});
+
+const Stretch bought_card({.name = "shop-card"}, [](Visit& visit) {
+  visit.Server().EditUser(Util::Uid(), [](Json& user) { user["items"].Set("1001", 60); });
+  DataManager::my_item().SetItemCount(ItemID{1001}, 60);
+  visit.Tap("specialShopButton");
+  visit.Tap("ware49/buyButton");
+  visit.Tap("okButton");
+  visit.WaitUntil("the card's presentation", [] { return Visit::IsIn("GachaAnimation"); });
+  while (Visit::IsIn("GachaAnimation")) {
+    visit.FollowGuide();
+    visit.Pause();
+  }
+  AnswerShopDialog(visit, "button1", "back");
+  visit.WaitFor("ware47");
+  visit.Back();
+  visit.WaitFor("trainingButton");
+});
+
+const Stretch interrupted({.name = "shop-interrupted"}, [](Visit& visit) {
+  const int before = Stones::Held().paid;
+  visit.Server().Fail({.how = sample::Failure::Status, .path = "game/manaBuy", .code = 10040});
+  visit.Tap("stoneButton");
+  visit.Tap("product103");
+  visit.Tap("okButton");
+  visit.Tap("button2");
+  visit.See("refused");
+  for (int start = 0; start < 2; ++start) {
+    visit.Restart();
+    visit.GoOnToHome();
+    visit.Expect(Stones::Held().paid == before + 400, "the stones have come once");
+  }
 });
 
 }  // namespace

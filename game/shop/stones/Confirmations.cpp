@@ -9,7 +9,7 @@
 #include "engine/values/Strings.h"
 #include "game/core/start/ServerList.h"
 #include "game/core/words/Texts.h"
-#include "game/daily/presents/PresentGetWin.h"
+#include "game/loginbonus/windows/PassDailyLoginBonus.h"
 #include "game/data/Overlay.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/RewardType.h"
@@ -59,10 +59,10 @@ std::string StonesIn(const ManaShopTable::Info& product, const char* whole_key, 
                    product.free != 0 ? Localized(free_key, Util::Get3DigitSring(product.free)) : "");
 }
 
-void OpenOmakeWindow() {
+void OpenOmakeWindow(const std::string& pass_name) {
   const std::vector<RewardInfo> presents =
       std::exchange(DataManager::passPresentsInfo(), {}).pass_presents_info;
-  if (!presents.empty()) Instantiate<PresentGetWin>(ShopWindows())->Init(presents);
+  if (!presents.empty()) Instantiate<PassDailyLoginBonus>(ShopWindows())->Init(WithLineBreaks(pass_name), presents, {});
 }
 
 }  // namespace
@@ -141,7 +141,7 @@ void ManaShopPassesConfirmationWindow::Buy() {
   const DateTime sale_end = EventPassWindow(DataManager::event_info_list().GetEventId()).end;
   if (info.IsEventPass() && sale_end < DataManager::GetAcutalServerTime()) return OpenProductOutLimitWindow();
   PurchaserManager::Instance()->BuyMana(info.id, {this, [this](bool) { Dismiss(); }},
-                                        {ShopWindows(), [] { OpenOmakeWindow(); }});
+                                        {ShopWindows(), [name = info.name] { OpenOmakeWindow(name); }});
 }
 
 void RankPackConfirmationWindow::Init(int id) {

@@ -41,7 +41,7 @@ void BeginDay(Call& call) {
   const DateTime now = call.now;
   const Json fresh = account.FreshHome();
   for (const char* key : {"news", "news_banners", "home_banners", "campaigns", "campaign_page_titles",
-                          "events", "gachas", "mission_stages"}) {
+                          "events", "mission_stages"}) {
     if (fresh.Has(key)) account.Home().Set(key, fresh[key]);
   }
   Json& user = account.User();
