@@ -1,6 +1,6 @@
-#include "game/data/player/PlayerMainInfo.h"
 #include "game/core/start/Identity.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/PlayerMainInfo.h"
 #include "game/shop/common/Stones.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"

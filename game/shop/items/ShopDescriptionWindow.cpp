@@ -47,8 +47,7 @@ void PresentBoughtCards(const Counter& counter, bool warning) {
 void OpenFinWin(const ItemBuyApi& api, const Counter& counter, RewardType kind) {
   const bool warning = BuyWin::HasCardLimitWarning(api.warning_code);
   ItemShopResultCards& cards = DataManager::item_shop_result_cards();
-  if (!cards.GetCardList().empty())
-    return PresentBoughtCards(counter, warning);
+  if (!cards.GetCardList().empty()) return PresentBoughtCards(counter, warning);
   counter.bought();
   BuyWin::OpenBuyWin({ApiManager::Instance(),
                       [kind] {

@@ -9,7 +9,6 @@
 #include "engine/values/Strings.h"
 #include "game/core/start/ServerList.h"
 #include "game/core/words/Texts.h"
-#include "game/loginbonus/windows/PassDailyLoginBonus.h"
 #include "game/data/Overlay.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/RewardType.h"
@@ -20,6 +19,7 @@
 #include "game/data/tables/Rows.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
+#include "game/loginbonus/windows/PassDailyLoginBonus.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/common/ShopWords.h"
@@ -62,7 +62,8 @@ std::string StonesIn(const ManaShopTable::Info& product, const char* whole_key, 
 void OpenOmakeWindow(const std::string& pass_name) {
   const std::vector<RewardInfo> presents =
       std::exchange(DataManager::passPresentsInfo(), {}).pass_presents_info;
-  if (!presents.empty()) Instantiate<PassDailyLoginBonus>(ShopWindows())->Init(WithLineBreaks(pass_name), presents, {});
+  if (!presents.empty())
+    Instantiate<PassDailyLoginBonus>(ShopWindows())->Init(WithLineBreaks(pass_name), presents, {});
 }
 
 }  // namespace
