@@ -40,7 +40,7 @@ class IkuseiPresenter : public Component {
 
   /// Where the first free run explains itself.
   enum class TipMoment { ActionSelect, Lessons, SkillCutIn, PartResult, Awakening };
-  virtual Task ShowTips(TipMoment) { co_return; }
+  virtual Task ShowTips(TipMoment moment);
 
   TurnFlow Flow() const { return TurnFlow(*data); }
   void ShowMainCharacter();

@@ -222,6 +222,8 @@ class IkuseiDataManager : public Living {
   /// By the number that a table or a script gives.
   virtual void AddCurrentParam(int idx, int plusValue, ParamUpType upType, bool isEffectedSkillAndItem);
   virtual void AddCurrentParam(const ParamValue& gain, ParamUpType upType, bool isEffectedSkillAndItem);
+  /// The gain of a place's command, with skills and items. Gives its notice.
+  NoticeInfo RaiseParam(ParamType type, int by);
   void ClearParamHistoryDicValue();
 
   // ======== Health: stamina and condition ========
@@ -531,7 +533,6 @@ class IkuseiDataManager : public Living {
   /// Round a tip, for which the turn engine switches auto play off: afterwards it is as it was.
   void StartKobetsuTutorial() { tutorialStopAutoStatus = IsAuto; }
   void EndKobetsuTutorial() { IsAuto = tutorialStopAutoStatus; }
-  bool waitMiniTutorial = false;  ///< a tip is open over a skill's cut-in
 
   /// The pictures that explain the place's own command.
   std::vector<std::string> GetTokusyuHintSlideNameList() const;

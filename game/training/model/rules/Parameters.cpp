@@ -37,6 +37,12 @@ void IkuseiDataManager::AddCurrentParam(const ParamValue& gain, ParamUpType upTy
     AddCurrentParam(type, gain.GetVal(type), upType, isEffectedSkillAndItem);
 }
 
+NoticeInfo IkuseiDataManager::RaiseParam(ParamType type, int by) {
+  const int before = GetCurrentParam(type);
+  AddCurrentParam(type, by, ParamUpType::Special, true);
+  return NoticeInfo::Of(NoticeType::ParamAtSpecial, type, before, GetCurrentParam(type));
+}
+
 void IkuseiDataManager::ClearParamHistoryDicValue() {
   for (const ParamType type : IkuseiUtil::ParamTypeList) {
     auto& sources = storage.paramHistoryDic[type];

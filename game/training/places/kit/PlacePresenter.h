@@ -27,6 +27,8 @@ class PlacePresenterBase : public IkuseiPresenter {
   void OpenTerminal(const Ref<PlacePanel>& panel);
   /// Back to the action buttons; its back button does this.
   virtual void CloseTerminal();
+  /// Only takes it away: for a panel that shows the result of its own command.
+  void HideTerminal();
 
   // ---- The command ----
 
@@ -46,8 +48,6 @@ class PlacePresenterBase : public IkuseiPresenter {
   ResultBonus& Bonus();
 
  private:
-  void HideTerminal();
-
   Ref<PlacePanel> openPanel;
   Ref<ResultBonus> resultBonus;
 };

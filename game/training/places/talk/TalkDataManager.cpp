@@ -97,16 +97,11 @@ Display TalkDataManager::Talk(PartnerType partner) {
 Notices TalkDataManager::ExecTalk(PartnerType partner) {
   friendValue = 0;
   const Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, kTalkCutIn, partner),
-                           ChangeStamina(-consumeStamina), Raise(GetPartnerCardAttribute(partner)),
-                           Raise(mainCardAttribute)};
+                           ChangeStamina(-consumeStamina),
+                           RaiseParam(GetPartnerCardAttribute(partner), getParamValue),
+                           RaiseParam(mainCardAttribute, getParamValue)};
   AddPartnerCharacterLoveValue(partner, getLoveValue);
   return notices;
-}
-
-NoticeInfo TalkDataManager::Raise(ParamType type) {
-  const int before = GetCurrentParam(type);
-  AddCurrentParam(type, getParamValue, ParamUpType::Special, true);
-  return NoticeInfo::Of(NoticeType::ParamAtSpecial, type, before, GetCurrentParam(type));
 }
 
 }  // namespace velumen::Ikusei

@@ -47,7 +47,6 @@ class TalkDataManager : public IkuseiDataManager {
 
  private:
   Notices ExecTalk(PartnerType partner);
-  NoticeInfo Raise(ParamType type);
   NoticeInfo GiveRareTrait();
   int GetPartnerLoveValueTotal(ParamType param) const;
   LessonLevel LevelAt(ParamType lesson, int love) const;

@@ -1,0 +1,89 @@
+#include "game/training/workbench/PlaceTurn.h"
+
+#include <cstdlib>
+#include <map>
+
+#include "game/core/endpoints/TrainingEndpoints.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/data/tables/Search.h"
+#include "game/data/tables/training/ResinTable.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/model/IkuseiUtil.h"
+#include "game/training/model/saving/SavedRun.h"
+#include "game/training/workbench/SampleRun.h"
+#include "game/workbench/Books.h"
+#include "game/workbench/Stretch.h"
+#include "sample/server/Server.h"
+
+namespace velumen::Ikusei {
+
+namespace {
+
+/// Filled before `main`, and only read from then on.
+auto& PlaceTurns() {
+  static std::map<SpecialCommandId, PlaceTurn::Deeds> turns;
+  return turns;
+}
+
+template <class Request>
+void PostAndWait(Visit& visit, Request request) {
+  bool answered = false;
+  Post(std::move(request), {&visit, [&] { answered = true; }});
+  visit.WaitUntil("the server", [&] { return answered; });
+}
+
+void WalkPlace(Visit& visit, SpecialCommandId place, const PlaceTurn::Deeds& deeds) {
+  const ResinId spot =
+      FirstWhere(DataManager::resin_table().GetAllResinData(), Is(&ResinTable::Info::special_command_id, place)).id;
+  // Nobody has the strength for so many runs in a row.
+  visit.Server().EditUser(sample::Accounts::kSampleUid, [](Json& user) { user.Set("tp", 100); });
+  PostAndWait(visit, TrainingStartApi(spot, 1, false, -1, "", {}, {}));
+  SampleRun::SkipToChoice(4, deeds.prepare);
+  SceneManager::Instance()->LoadScene("Ikusei");
+  visit.WaitFor("commuButton");
+
+  const Ref<IkuseiPresenter> presenter = IkuseiSceneController::Instance()->Presenter();
+  deeds.taps(visit, presenter->Run());
+  SampleRun::ReadOnUntil([&] { return presenter->IsChoosing(); });
+  visit.Pause();
+  visit.See("after " + NameOf(place));
+
+  SceneManager::Instance()->LoadScene("Home");
+  visit.WaitUntil("home", [] { return Visit::IsIn("Home"); });
+  visit.GoOnToHome();
+  PostAndWait(visit, TrainingStopApi());
+  IkuseiUtil::DeleteSaveFile();
+}
+
+const Stretch registered({.name = "places"}, [](Visit& visit) {
+  const char* only = std::getenv("PLACE");
+  for (const auto& [place, deeds] : PlaceTurns()) {
+    if (!only || NameOf(place) == only) WalkPlace(visit, place, deeds);
+  }
+  visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
+});
+
+}  // namespace
+
+void PlaceTurn::Add(SpecialCommandId place, Deeds deeds) { PlaceTurns().emplace(place, std::move(deeds)); }
+
+void LearnUntil(IkuseiDataManager& run, const std::function<bool()>& is_there) {
+  constexpr int kMostLessons = 500;
+  for (int lessons = 0; !is_there(); ++lessons) {
+    if (lessons == kMostLessons) throw std::runtime_error("the lessons do not get there");
+    run.LotteryPartnerCharacterJoin();
+    run.ExecCommu(IkuseiUtil::ParamTypeList[lessons % IkuseiDefine::ParamTypeNum]);
+    run.SetStamina(IkuseiDataManager::MaxStamina);
+    run.SetCondition(ConditionType::Normal);
+  }
+}
+
+void TapInTurn(std::initializer_list<const char*> objects) {
+  for (const char* object : objects) {
+    player::Tap(object);
+    Engine::Get().Play(0.5);
+  }
+}
+
+}  // namespace velumen::Ikusei
