@@ -29,7 +29,6 @@ class EmptyMissions : public MissionScreenContent {
 };
 
 class EmptyParties : public PartyScreenContent {
-  void SetLimits(Limits) override {}
   void Init(Callback<> loaded) override { After(0.5f, std::move(loaded)); }
   void Close() override {}
   void ResetScreen() override {}
@@ -112,7 +111,7 @@ TEST_F(HomeSceneTest, EveryButtonOfHomeOpensSomethingOrSaysWhyNot) {
     Tap(button);
     ASSERT_FALSE(player::CanTouch("trainingButton"));
     EXPECT_TRUE(DialogCount() == 0 || SaysWhyNot());
-    player::PressKey(Key::Back);
+    if (Home()->Shows("Home")) player::PressKey(Key::Back);  // on another screen it may ask whether to quit
     Play(0.5);
     if (!Home()->Shows("Home")) GoTo("Home");
     ASSERT_TRUE(player::CanTouch("trainingButton"));

@@ -1,11 +1,5 @@
-#include "game/data/Overlay.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
-#include "game/minichara/farewell/MiniCharaLeaveView.h"
-#include "game/minichara/growth/MiniCharaGrowthView.h"
-#include "game/minichara/list/MiniCharaTab.h"
-#include "game/minichara/party/MiniCharaPartyEditView.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 
@@ -14,20 +8,12 @@ namespace {
 
 const MiniCopy& HeldMini(int row_id) { return *DataManager::my_mini().GetCardInfo(row_id); }
 
-template <class View, class... Arguments>
-void OpenOverHome(Arguments... arguments) {
-  const auto view = Instantiate<View>(DataManager::Overlay());
-  view->Init(arguments..., {});
-  view->Open();
-}
-
 void TapEach(Visit& visit, std::initializer_list<const char*> buttons) {
   for (const char* button : buttons) visit.Tap(button);
 }
 
 void LookThroughTheList(Visit& visit) {
-  MiniCharaData().InitMiniCharaList();
-  OpenOverHome<MiniCharaListView>();
+  visit.Tap("allViewButton");
   visit.Tap("filterButton");
   visit.See("filter");
   visit.Back();
@@ -42,8 +28,7 @@ void LookThroughTheList(Visit& visit) {
 
 void GrowOne(Visit& visit) {
   const int before = HeldMini(30).commu_bonus[0];
-  MiniCharaData().InitGrowth();
-  OpenOverHome<MiniCharaGrowthView>();
+  visit.Tap("growButton");
   visit.Tap("mini30");
   visit.Pause(1);
   TapEach(visit, {"plus", "plus"});
@@ -59,8 +44,7 @@ void GrowOne(Visit& visit) {
 
 void PartWithTwo(Visit& visit) {
   const std::size_t before = DataManager::my_mini().GetAll().size();
-  MiniCharaData().InitLeave();
-  OpenOverHome<MiniCharaLeaveView>(kNoMini);
+  visit.Tap("wakareButton");
   TapEach(visit, {"bulkButton", "mini4", "mini9", "bulkDecide"});
   visit.See("farewell");
   TapEach(visit, {"sayFarewell", "button1"});
@@ -69,18 +53,18 @@ void PartWithTwo(Visit& visit) {
 }
 
 void FormAParty(Visit& visit) {
-  MiniCharaData().InitPartyEdit();
-  Instantiate<MiniCharaPartyEditView>(DataManager::Overlay())->Init({});
+  visit.Tap("henseiButton");
   TapEach(visit, {"partyTab3", "autoButton", "form"});
   visit.See("party");
   visit.Back();
 }
 
 const Stretch minis({.name = "collection-minis"}, [](Visit& visit) {
-  PartyScreenManager::Instance()->InitPartyKakuseiScreenData();
+  TapEach(visit, {"screenButton2", "viewTab1"});
+  visit.See("hub");
   for (const auto errand : {LookThroughTheList, GrowOne, PartWithTwo, FormAParty}) {
     errand(visit);
-    visit.WaitFor("trainingButton");
+    visit.WaitFor("henseiButton");
   }
   const std::string differences = BooksDisagree(visit.Server());
   visit.Expect(differences.empty(), "the books agree: " + differences);

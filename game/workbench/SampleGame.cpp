@@ -71,7 +71,7 @@ void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
   for (const KobetsuType tutorial :
        {PreMission, Mission, MissionOsaraiWindow, Story, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei,
-        MiniParty, MiniKyouka, MiniWakare, Present, Friend}) {
+        MiniParty, MiniKyouka, MiniWakare, Present, Friend, PartySelectorCard, PartySelectorMini}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :

@@ -6,6 +6,7 @@
 #include "sample/Sources.h"
 #include "sample/painter/Painter.h"
 #include "sample/painter/Svg.h"
+#include "sample/server/books/Rows.h"
 
 namespace velumen::sample {
 namespace {
@@ -16,7 +17,7 @@ std::string Slides(const std::string& group) {
   const Bytes table = ReadSource("look/things/help.csv");
   for (std::string_view line : LinesOf(table)) {
     const auto cells = CellsOf(line, ',');
-    if (cells[0].substr(0, cells[0].rfind('_')) != group) continue;
+    if (cells[0] != group && cells[0].substr(0, cells[0].rfind('_')) != group) continue;
     html += fmt::format("<h3>{}</h3><p>{}{}{}</p>\n", cells.at(1), cells.at(2), cells.at(3), cells.at(4));
   }
   return html;
@@ -30,6 +31,24 @@ std::string PutInSlides(std::string html) {
     html.replace(at, end + 1 - at, Slides(html.substr(group, end - group)));
   }
   return html;
+}
+
+/// The pages of the training spots and of their special commands are made from the table of spots.
+std::optional<std::string> SpotPage(const std::string& path) {
+  for (const Row& spot : RowsOf("ResinTable")) {
+    const std::string slides = fmt::format("{{slides sp_{}}}", spot.Int("special_command_id"));
+    if (path == fmt::format("training/special_command_hint_{}.html", spot.Int("special_command_id")))
+      return slides;
+    if (path != fmt::format("spot/spot_detail_{}.html", spot.Id())) continue;
+    static const Rows lines("spots", ReadSource("pages/spot/spots.csv"));
+    const Row* about = lines.Find(spot.Id());
+    std::string html = ReplaceAll(ReadSource("pages/spot/spot.html"), "{command}", slides);
+    html = ReplaceAll(html, "{about}", about ? about->Text("about") : "");
+    for (const char* column : {"id", "tp_cost", "key_rank"})
+      html = ReplaceAll(html, fmt::format("{{{}}}", column), spot.Text(column));
+    return html;
+  }
+  return std::nullopt;
 }
 
 Response Framed(int code, const std::string& page, Language language) {
@@ -48,6 +67,7 @@ Response Page(std::string_view script, const std::string& folder, const std::str
     const auto picture = Paint(name.substr(0, name.rfind('.')), language);
     return picture ? Response{.body = ToPng(*picture), .type = "image/png"} : Response{.code = 404};
   }
+  if (const auto made = SpotPage(folder + "/" + name)) return Framed(200, *made, language);
   const auto page =
       IsPlainName(folder) && IsPlainName(name) ? FindSource("pages/" + folder + "/" + name) : std::nullopt;
   return page ? Framed(200, *page, language) : Framed(404, ReadSource("pages/missing.html"), language);

@@ -16,8 +16,6 @@ namespace {
 
 const Registered<CardFace> registered;
 
-enum BadgeIcon { kEventBadge, kPreparationBadge, kLimitBreakBadge };
-
 }  // namespace
 
 CardRoles CardRoles::Of(const CardCopy& card) {
@@ -84,15 +82,15 @@ void CardFace::SetRoles(CardRoles roles) {
   role_marks->Show(std::move(marks));
 }
 
-void CardFace::SetBadges(CardBadges badges) {
+std::vector<CornerMarks::Mark> CardFace::MarksOf(CardBadges badges) {
   std::vector<CornerMarks::Mark> marks;
   if (badges.event || badges.preparation)
-    marks.push_back(
-        {badgeIcons.at(badges.preparation ? kPreparationBadge : kEventBadge), "", badges.event_mask});
-  if (badges.limit_break_count > 0)
-    marks.push_back({badgeIcons.at(kLimitBreakBadge), std::to_string(badges.limit_break_count)});
-  badge_marks->Show(std::move(marks));
+    marks.push_back({badges.preparation ? "badge_soon" : "badge_event", "", badges.event_mask});
+  if (badges.limit_break_count > 0) marks.push_back({"round_main", std::to_string(badges.limit_break_count)});
+  return marks;
 }
+
+void CardFace::SetBadges(CardBadges badges) { badge_marks->Show(MarksOf(badges)); }
 
 void CardFace::SetState(std::string_view key) {
   state->SetActive(!key.empty());

@@ -6,10 +6,10 @@
 #include "engine/templates/Link.h"
 #include "game/data/Ids.h"
 #include "game/data/filters/SortKinds.h"
+#include "game/ui/widgets/CornerMarks.h"
 
 namespace velumen {
 
-class CornerMarks;
 class Image;
 class Label;
 struct CardCopy;
@@ -47,6 +47,7 @@ class CardFace : public Component {
   void SetValue(const CardCopy& card, SortBonus bonus);
   void SetRoles(CardRoles roles);
   void SetBadges(CardBadges badges);
+  static std::vector<CornerMarks::Mark> MarksOf(CardBadges badges);
   /// A word across the card, by its key; empty for none.
   void SetState(std::string_view key);
   void SetMask(bool on) { mask->SetActive(on); }
@@ -73,7 +74,6 @@ class CardFace : public Component {
   Link<CornerMarks> badge_marks{this, "badges"};
   PictureList attributeIcons{this, "attributeIcons"};
   PictureList roleIcons{this, "roleIcons"};
-  PictureList badgeIcons{this, "badgeIcons"};
 };
 
 }  // namespace velumen

@@ -165,7 +165,7 @@ void CardTutorialController::TutorialBackHome6() {
   copy->FindBelow<QxButton>()->OnClick.Add(this, [this, copy] {
     if (target_list) target_list->Close();
     Leave();
-    copy->Destroy();
+    if (copy) copy->Destroy();  // the party screen takes it along as it closes
   });
   Append(PointingAt(copy, PosRef::down, {.mini_pos = {550, -450}}));
 }

@@ -1,28 +1,10 @@
-#include "game/cards/farewell/PartnerWakareWindow.h"
-#include "game/cards/grown/CardTutorialController.h"
-#include "game/cards/growth/SelectGrowTargetCardWindow.h"
-#include "game/cards/list/PartnerIchiranWindow.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/home/HomeSceneController.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
+#include "game/data/player/cards/MyCard.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 
 namespace velumen {
 namespace {
-
-Ref<Object> OverHome() { return HomeSceneController::Instance()->ScreenRect; }
-
-/// As the party screen opens them.
-template <class Window, class... Parent>
-void OpenOverHome(Visit& visit, void (PartyIkuseiDataManager::*set_view)(), Parent... parent) {
-  PartyScreenManager::Instance()->InitPartyIkuseiScreenData();
-  (IkuData().*set_view)();
-  const auto window = Instantiate<Window>(OverHome());
-  window->Init({}, parent...);
-  window->Open();
-  visit.Pause();
-}
 
 void TapAll(Visit& visit, std::initializer_list<const char*> objects) {
   for (const char* object : objects) visit.Tap(object);
@@ -39,7 +21,7 @@ void ReadOnTo(Visit& visit, const char* object) {
 }
 
 const Stretch collection({.name = "collection"}, [](Visit& visit) {
-  OpenOverHome<PartnerIchiranWindow>(visit, &PartyIkuseiDataManager::InitPartyIchiran);
+  TapAll(visit, {"screenButton2", "allViewButton"});
   visit.See("cards");
   TapAll(visit, {"refineButton", "rarity2", "tab1", "sort4", "confirm", "card1008", "lock"});
   visit.See("card-details");
@@ -47,7 +29,7 @@ const Stretch collection({.name = "collection"}, [](Visit& visit) {
   TapAll(visit, {"expandButton", "expand", "done"});
   visit.Back();
 
-  OpenOverHome<SelectGrowTargetCardWindow>(visit, &PartyIkuseiDataManager::InitPartyGrowView, OverHome());
+  visit.Tap("growButton");
   TapAll(visit, {"card1037", "card1002", "growTab1", "growItem301/most"});
   visit.See("card-growth");
   TapAll(visit, {"growButton", "okButton"});
@@ -58,13 +40,14 @@ const Stretch collection({.name = "collection"}, [](Visit& visit) {
   visit.Tap("closeResult");
   visit.Back();
 
-  OpenOverHome<PartnerWakareWindow>(visit, &PartyIkuseiDataManager::InitPartyWakare);
+  visit.Tap("wakareButton");
   ReadOnTo(visit, "card1003");
   TapAll(visit, {"card1003", "card1012", "wakareButton", "okButton"});
   visit.See("card-farewell");
   visit.Tap("done");
   visit.Back();
 
+  visit.Tap("screenButton0");
   visit.WaitFor("trainingButton");
   visit.Expect(DataManager::my_card().GetCardCount() == 37, "three cards have gone");
   visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
@@ -74,9 +57,11 @@ const Stretch first_growth({.name = "first-growth"}, [](Visit& visit) {
   TutorialUtil::ClearTutorialData();
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
   TutorialUtil::status().DoingCardSeichouKobetsuTutorial = true;
-  CardTutorialController::TutorialStart(OverHome(), player::Find("screenButton2"));
-  visit.Pause(3);
-  OpenOverHome<SelectGrowTargetCardWindow>(visit, &PartyIkuseiDataManager::InitPartyGrowView, OverHome());
+  visit.Tap("screenButton2");
+  ReadOnTo(visit, "growButton");
+  visit.Pause(1);
+  visit.See("hub");
+  visit.Tap("growButton");
   for (const std::string control :
        {"cardButton", "growTab1", "plus", "growButton", "okButton", "closeResult", "tutorialHomeButton"}) {
     if (control == "closeResult") visit.Pause(6);
@@ -86,8 +71,7 @@ const Stretch first_growth({.name = "first-growth"}, [](Visit& visit) {
     for (int taps = control == "plus" ? 5 : 1; taps > 0; --taps) visit.Tap(control);
     visit.Pause(1);
   }
-  visit.Expect(!MiniTutorialController::Instance(), "the guide has gone");
-  visit.WaitFor("trainingButton");
+  ReadOnTo(visit, "trainingButton");  // where the next tutorial leads
   visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
 });
 

@@ -1,6 +1,7 @@
 #include "game/home/frames/PartyGameScreen.h"
 
 #include "engine/templates/Registered.h"
+#include "engine/templates/Template.h"
 
 namespace velumen {
 namespace {
@@ -11,9 +12,6 @@ const Registered<PartyGameScreen> registered;
 
 void PartyGameScreen::InitScreen() {
   selector = Instantiate<PartyScreenContent>(PartyScreenContent::kTemplate, &Node());
-  selector->SetLimits({.mini_up = mini_kyara_limit_ref->place.World().y,
-                       .card_up = kyara_limit_up_ref->place.World().y,
-                       .card_down = kyara_limit_down_ref->place.World().y});
 }
 
 void PartyGameScreen::OpenScreen(Callback<> shown) {

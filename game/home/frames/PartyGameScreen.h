@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/templates/Link.h"
+#include "engine/objects/Object.h"
 #include "game/home/HomeGameScreen.h"
 
 namespace velumen {
@@ -10,11 +10,6 @@ class PartyScreenContent : public Component {
  public:
   static constexpr char kTemplate[] = "PartySelectorController";
 
-  /// Heights in the world, beyond which its views show no character.
-  struct Limits {
-    float mini_up, card_up, card_down;
-  };
-  virtual void SetLimits(Limits limits) = 0;
   /// Opens the part that the return record names.
   virtual void Init(Callback<> loaded) = 0;
   virtual void Close() = 0;
@@ -30,9 +25,6 @@ class PartyGameScreen : public HomeGameScreen {
   void ResetScreen() override { selector->ResetScreen(); }
 
  private:
-  Link<Object> mini_kyara_limit_ref{this, "mini_kyara_limit_ref"};
-  Link<Object> kyara_limit_up_ref{this, "kyara_limit_up_ref"};
-  Link<Object> kyara_limit_down_ref{this, "kyara_limit_down_ref"};
   Ref<PartyScreenContent> selector;
 };
 

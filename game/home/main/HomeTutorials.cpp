@@ -10,6 +10,7 @@
 #include "game/home/bars/HomeBars.h"
 #include "game/home/bars/HomeScreenButton.h"
 #include "game/resources/language/Localized.h"
+#include "game/training/engine/PlayableSpots.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
@@ -73,8 +74,8 @@ void HomeTutorials::OnTrainingButton() {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();
   if (TutorialValue() != flag_home1) return home->ChangeScreen("Ikusei");
   SetForceTutorialValue(flag_ikusei_spot);
-  // Without a training screen the next entry passes the first run over.
-  home->Screen("Ikusei") ? LoadNextTutorial() : home->LoadOtherScene("Home");
+  // A first run that cannot be played is passed over by the next entry.
+  Ikusei::CanPlayFirstRun() ? LoadNextTutorial() : home->LoadOtherScene("Home");
 }
 
 void HomeTutorials::OpenHomeTutorial3() {

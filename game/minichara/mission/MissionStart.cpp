@@ -8,6 +8,7 @@
 #include "game/minichara/mission/MissionWindows.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
+#include "game/training/prep/items/ItemSelectSet.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {
@@ -21,11 +22,13 @@ constexpr int kItemSlots = 3;
 
 void MissionStart::Init() {
   MiniCharaData().useItemIds.assign(kItemSlots, ItemID{0});
-  itemSelectSet->SetActive(HasFeature(MissionItemSlots::kTemplate));
-  if (!itemSelectSet->IsSwitchedOn()) return playButton->place.SetLocalX(0);
-  Instantiate<MissionItemSlots>(MissionItemSlots::kTemplate, itemSelectSet)
+  Instantiate<ItemSelectSet>(itemSelectSet)
       ->Init(ItemType::mission, ResinId::none,
-             {this, [](const std::vector<ItemID>& ids) { MiniCharaData().useItemIds = ids; }});
+             {this,
+              [](const ItemSelectSetData::Items& ids) {
+                MiniCharaData().useItemIds.assign(ids.begin(), ids.end());
+              }},
+             &Node());
 }
 
 void MissionStart::RefreshPlayButton() { playButtonMask->SetActive(!MiniCharaData().CheckAllSetCards()); }

@@ -5,7 +5,6 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "game/data/Ids.h"
-#include "game/data/ItemType.h"
 #include "game/minichara/data/MissionParty.h"
 
 namespace velumen {
@@ -34,14 +33,6 @@ class MissionVisitWindow : public Component {
  public:
   static constexpr char kTemplate[] = "VisitationStartConfirmWindow";
   virtual void Init(int party, std::vector<ItemID> use_items, MissionParty::Attack attack) = 0;
-};
-
-/// Three slots for items, which fill their parent.
-class MissionItemSlots : public Component {
- public:
-  static constexpr char kTemplate[] = "ItemSelectSet";
-  virtual void Init(ItemType itemType, ResinId resinId,
-                    Callback<const std::vector<ItemID>&> itemChangeCallback) = 0;
 };
 
 }  // namespace velumen

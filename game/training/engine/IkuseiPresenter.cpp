@@ -8,9 +8,11 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/training/ResinTable.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/engine/PlayableSpots.h"
 #include "game/training/lessons/CommuPlayingView.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
@@ -41,6 +43,16 @@ void detail::AddPresenter(SpecialCommandId id, RunKind kind, Ref<IkuseiPresenter
 Ref<IkuseiPresenter> MakePresenter(SpecialCommandId id, RunKind kind, Object& on) {
   const auto maker = PresenterMakers().find({id, kind});
   return maker == PresenterMakers().end() ? nullptr : maker->second(on);
+}
+
+bool CanPlaySpot(ResinId spot) {
+  return PresenterMakers().contains(
+      {DataManager::resin_table().GetInfo(spot).special_command_id, RunKind::Free});
+}
+
+bool CanPlayFirstRun() {
+  return std::ranges::any_of(PresenterMakers(),
+                             [](const auto& maker) { return maker.first.second == RunKind::Tutorial; });
 }
 
 Dice& RunDice() {

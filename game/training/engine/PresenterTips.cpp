@@ -34,73 +34,65 @@ TipStep TipSlides(const Living* owner, HelpType topic) {
           .pass_start_callback = {owner, [=] { Util::OpenHelpWindow(topic, go_on, false); }}};
 }
 
-/// Until the guide has left.
-Task PlayTip(TipSteps steps) {
+/// Gives the wait for the guide to have left.
+auto PlayTip(TipSteps steps) {
   DataManager::InitTutorialController(MissionCharaId{24}, std::move(steps),
                                       IkuseiSceneController::Instance()->GetCanvasTransform());
-  co_await Until([guide = MiniTutorialController::Instance()] { return !guide; });
-}
-
-Task PlaySkillTip() {
-  const TipSteps steps = {TipLine(0)};
-  co_await PlayTip(steps);
-  co_await Called([](Callback<> read) { Util::OpenHelpWindow(HelpType::IkuseiSkill, read, false); });
+  return Until([guide = MiniTutorialController::Instance()] { return !guide; });
 }
 
 /// First the slides of all tips whose moment never came.
-Task PlayPartTip(const Living* owner, std::vector<HelpType> missed, Ref<PartResultView> result) {
+TipSteps PartTip(const Ref<PartResultView>& result, const std::vector<HelpType>& missed) {
   TipSteps steps;
   if (!missed.empty()) steps.push_back(TipLine(11));
-  for (const HelpType topic : missed) steps.push_back(TipSlides(owner, topic));
+  for (const HelpType topic : missed) steps.push_back(TipSlides(&*result, topic));
   steps.push_back(TipLine(12));
-  steps.push_back(TipSlides(owner, HelpType::IkuseiPart));
+  steps.push_back(TipSlides(&*result, HelpType::IkuseiPart));
   steps.push_back(TipLine(13, {.close_callback = {result, &PartResultView::HidePartResultDiagramMask}}));
-  result->ShowPartResultDiagramMask();
-  co_await PlayTip(std::move(steps));
+  steps.front().pass_start_callback = {result, &PartResultView::ShowPartResultDiagramMask};
+  return steps;
 }
 
 }  // namespace
 
 Task IkuseiPresenter::ShowTips(TipMoment moment) {
-  if (!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei)) co_return;
-  if (moment == TipMoment::Awakening) {
+  if (moment == TipMoment::Awakening && TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei)) {
     const Callback<> end_for_good(this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::Ikusei); });
-    const TipSteps steps = {TipLine(14), TipLine(15, {.click_callback = end_for_good})};
-    co_await PlayTip(steps);
+    PlayTip({TipLine(14), TipLine(15, {.click_callback = end_for_good})});
     co_return;
   }
 
-  using Run = IkuseiDataManager;
-  std::function<Task()> play;
-  void (Run::*complete)() = nullptr;
-  const auto lines = [](TipSteps steps) { return [steps] { return PlayTip(steps); }; };
+  TipSteps steps;
+  void (IkuseiDataManager::*complete)() = nullptr;
   if (moment == TipMoment::SkillCutIn && data->CanShowKobetsuTutorialSkillTips()) {
-    play = PlaySkillTip;
-    complete = &Run::CompleteShowKobetsuTutorialSkillTips;
+    steps = {TipLine(0)};
+    complete = &IkuseiDataManager::CompleteShowKobetsuTutorialSkillTips;
   } else if (moment == TipMoment::Lessons && data->CanShowKobetsuTutorialHappeningTips()) {
-    play = lines({TipLine(1), TipSlides(this, HelpType::IkuseiHappening), TipLine(2)});
-    complete = &Run::CompleteShowKobetsuTutorialHappeningTips;
+    steps = {TipLine(1), TipSlides(this, HelpType::IkuseiHappening), TipLine(2)};
+    complete = &IkuseiDataManager::CompleteShowKobetsuTutorialHappeningTips;
   } else if (moment == TipMoment::Lessons && data->CanShowKobetsuTutorialCommuTips()) {
-    play = lines({TipLine(3), TipSlides(this, HelpType::IkuseiCommu), TipLine(4), TipLine(5)});
-    complete = &Run::CompleteShowKobetsuTutorialCommuTips;
+    steps = {TipLine(3), TipSlides(this, HelpType::IkuseiCommu), TipLine(4), TipLine(5)};
+    complete = &IkuseiDataManager::CompleteShowKobetsuTutorialCommuTips;
   } else if (moment == TipMoment::ActionSelect && data->CanShowKobetsuTutorialConditionTips()) {
-    play = lines({TipLine(6), TipSlides(this, HelpType::IkuseiCondition),
-                  TipLine(7, {.highlight_images = {&view->basicInfo->conditionButton->Node()}}),
-                  TipLine(8, {.return_all_images = true})});
-    complete = &Run::CompleteShowKobetsuTutorialConditionTips;
+    steps = {TipLine(6), TipSlides(this, HelpType::IkuseiCondition),
+             TipLine(7, {.highlight_images = {&view->basicInfo->conditionButton->Node()}}),
+             TipLine(8, {.return_all_images = true})};
+    complete = &IkuseiDataManager::CompleteShowKobetsuTutorialConditionTips;
   } else if (moment == TipMoment::ActionSelect && data->CanShowKobetsuTutorialSeeTips()) {
-    play = lines({TipLine(9), TipSlides(this, HelpType::IkuseiSee), TipLine(10)});
-    complete = &Run::CompleteShowKobetsuTutorialSeeTips;
+    steps = {TipLine(9), TipSlides(this, HelpType::IkuseiSee), TipLine(10)};
+    complete = &IkuseiDataManager::CompleteShowKobetsuTutorialSeeTips;
   } else if (moment == TipMoment::PartResult && data->CanShowKobetsuTutorialTurnResultTips()) {
-    play = [this] { return PlayPartTip(this, data->CanShowNotYetTips(), view->partResult); };
-    complete = &Run::CompleteShowKobetsuTutorialPartResultTips;
+    steps = PartTip(view->partResult, data->CanShowNotYetTips());
+    complete = &IkuseiDataManager::CompleteShowKobetsuTutorialPartResultTips;
   } else {
     co_return;
   }
 
   data->StartKobetsuTutorial();
   SetAuto(false);
-  co_await play();
+  co_await PlayTip(std::move(steps));
+  if (moment == TipMoment::SkillCutIn)
+    co_await Called([](Callback<> read) { Util::OpenHelpWindow(HelpType::IkuseiSkill, read, false); });
   if (moment == TipMoment::PartResult) data->CompleteNotYetShowTips();
   std::invoke(complete, *data);
   Flow().Save();

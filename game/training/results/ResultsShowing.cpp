@@ -23,6 +23,7 @@
 #include "game/training/results/diagrams/ParamDiagram.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/gestures/SwipeButton.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -52,6 +53,7 @@ void ShowPartResult(Object& stage, std::vector<MedalId> medals) {
 
 Ref<ScenarioResultView> ShowFinalResult(Object& stage) {
   using enum DropItemType;
+  Service<SampleGame>().SkipFirstVisits();
   ShowPicture(stage.AddChild("place")->Add<Image>(), "north_bg_3", PictureSize::Native);
   const SharedTexture texture = Texture::ForCamera(720, 675);
   const auto minis = FilmMinis(stage, texture);
@@ -101,11 +103,11 @@ const Showing hints("KakuseiHintWindow", [](Object& stage) {
   const auto minis = FilmMinis(stage, texture);
   const auto window = Instantiate<KakuseiHintWindow>(&stage);
   window->Initialize(texture, {minis, &MiniCharaView::Show}, {minis, &MiniCharaView::Hide});
-  window->Show({{MissionCharaId{8}, ParamType::Cool, CharacteristicId{5}},
+  window->Show({{MissionCharaId{5}, ParamType::Cool, CharacteristicId{5}},
                 {MissionCharaId{4}},
                 {MissionCharaId{6}, ParamType::Happy},
                 {MissionCharaId{3}, ParamType::None, CharacteristicId{10}},
-                {MissionCharaId{10}, ParamType::Pride}});
+                {MissionCharaId{2}, ParamType::Pride}});
   After(0.3f, {window, [window] { window->Node().FindBelow<SwipeButton>()->OnSwipe.Fire(); }});
 });
 

@@ -5,6 +5,7 @@
 
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/requests/ApiManager.h"
+#include "game/core/start/Identity.h"
 #include "game/data/tables/Search.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -34,10 +35,11 @@ void PostAndWait(Visit& visit, Request request) {
 }
 
 void WalkPlace(Visit& visit, SpecialCommandId place, const PlaceTurn::Deeds& deeds) {
-  const ResinId spot =
-      FirstWhere(DataManager::resin_table().GetAllResinData(), Is(&ResinTable::Info::special_command_id, place)).id;
+  const ResinId spot = FirstWhere(DataManager::resin_table().GetAllResinData(),
+                                  Is(&ResinTable::Info::special_command_id, place))
+                           .id;
   // Nobody has the strength for so many runs in a row.
-  visit.Server().EditUser(sample::Accounts::kSampleUid, [](Json& user) { user.Set("tp", 100); });
+  visit.Server().EditUser(Util::Uid(), [](Json& user) { user["params"].Set("stamina_tp", 100); });
   PostAndWait(visit, TrainingStartApi(spot, 1, false, -1, "", {}, {}));
   SampleRun::SkipToChoice(4, deeds.prepare);
   SceneManager::Instance()->LoadScene("Ikusei");

@@ -14,6 +14,7 @@ class TrainingFriendInfo {
   void GetAllInfo(Receiver callback);
   void RefreshList(Receiver callback);
   void SetInfo(const Json& answer);
+  const FriendInfo::List& List() const { return list; }
   void ResetList() { list.clear(); }
   /// The server was asked, and has no card to lend.
   bool HasNobody() const { return list.empty() && last_time != DateTime(); }

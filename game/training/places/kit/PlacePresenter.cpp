@@ -64,6 +64,7 @@ void PlacePresenterBase::Command(const std::function<Display()>& rule, Panel pan
     openPanel->SetTakesTouches(false);
   }
   ExecCommand(rule);
+  if (panel == Panel::Waits) return;
   if (panel == Panel::Closes || Flow().Next() != ComebackTimingType::OnTheWayActionSelect) HideTerminal();
 }
 

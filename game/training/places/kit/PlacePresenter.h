@@ -21,6 +21,9 @@ class PlacePresenterBase : public IkuseiPresenter {
   /// another view.
   Ref<PlaceCutIn> AddCutIn(std::string_view name);
 
+  /// Where a window goes that is to cover the whole turn.
+  Ref<Object> WindowLayer() const { return view->Node().Child("canvas"); }
+
   // ---- The panel ----
 
   /// In the place of the action buttons. Fill it first.
@@ -32,8 +35,9 @@ class PlacePresenterBase : public IkuseiPresenter {
 
   // ---- The command ----
 
-  /// What becomes of an open panel: it closes, or waits deaf until the choice goes on.
-  enum class Panel { Closes, Stays };
+  /// What becomes of an open panel: it closes, or stays deaf until the choice goes on. One that `Waits` also
+  /// outlasts the turn's action: the place hides it at one of its notices.
+  enum class Panel { Closes, Stays, Waits };
   /// Runs the rule and shows what it gives: `Command([&] { return specialData().Talk(partner); })`. Whether
   /// that ends the turn's action is the rule's to say. A second tap finds the choice over, and does nothing.
   void Command(const std::function<Display()>& rule, Panel panel = Panel::Closes);

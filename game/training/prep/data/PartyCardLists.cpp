@@ -166,6 +166,7 @@ bool PartyIkuseiDataManager::IsPartyMember(int rowId) const {
 bool PartyIkuseiDataManager::IsPartyMemberOnSingleSelectView(int rowId) const {
   const bool editing = ListView() == KyaraViewMode::party;
   if (rowId < 0 || isOpenMultiWin || (!editing && ListView() != KyaraViewMode::party_scenario)) return false;
+  if (!editing && dummyScenarioCardRowId > 0) return rowId == dummyScenarioCardRowId;
   switch (editPartnerNo) {
     case PartnerNo::None:
       return rowId == scenarioCardRowId || (editing && rowId == dummyScenarioCardRowId);

@@ -152,6 +152,40 @@ class PartyIkuseiDataManager : public Living {
   /// There is more room to be bought.
   static bool MaxExpandCardCount();
 
+  // ---- Formation, bans and event bonuses (tokkou): PartyCardRules.cpp ----
+
+  struct AutoEditTerm {
+    SortBonus param = SortBonus::none;
+    bool isEventBonus = false;  ///< cards with one come first
+  };
+  void AutoEditParty(AutoEditTerm term);
+  /// The rarest cards, for the very first run.
+  void TutorialAutoHensei();
+
+  /// It may not stand where it stands.
+  bool IsBanCard(int rowId) const;
+  /// It may not be the scenario card.
+  bool NeedCheckWindowBanCard(int rowId) const;
+  std::vector<std::string> GetBanCardNamesOpenParty() const;
+
+  /// The cards of the open party and the support card; and the same behind the scenario card.
+  MyCard::List Partners() const;
+  MyCard::List Company() const;
+  /// What the partners add to each lesson, in percent.
+  std::array<int, 5> GetCurrentParamValue() const;
+
+  static bool IsRovoraTypeEvent();
+  /// `isAuto`: only of an event that has begun.
+  static float GetTokkouValue(const CardCopy& card, bool isAuto);
+  /// The largest bonuses count first, until the party's cap is reached.
+  bool IsActiveEventEffect(int rowId) const;
+  float GetRovoraTotalTokkouValue() const;
+
+  int ResinTpCost() const;
+  bool NotEnoughTp() const;
+  /// Two of those that the previewed card could become.
+  std::vector<MissionCharaId> GetTutorialScenarioMissionCharacters() const;
+
   // ---- Growth and farewell: PartySelections.cpp ----
 
   int growTargetCardRowId = 0;
@@ -201,6 +235,7 @@ class PartyIkuseiDataManager : public Living {
   bool IsOwnSupportCard(int rowId) const { return rowId >= 0 && rowId == friendCardInfo->row_id; }
   /// It is kept, or stands in a party.
   bool IsSpokenFor(int rowId) const;
+  void FillOpenParty(const MyCard::List& cards);
   MyCard::List CardsOfView() const;
   void CalcCurrentGrownCardInfo();
 };

@@ -12,6 +12,7 @@
 #include "engine/values/Format.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/story/options/GameOptionWin.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/tutorials/HelpWindow.h"
 
@@ -58,8 +59,8 @@ void SettingWindow::BindSystemTab() {
   bind(*transparencySlider, [this](int percent) { changedInfo.transparencyValue = percent / 100.0f; });
   bind(*textSpeedSlider, [this](int speed) {
     changedInfo.textSpeedValue = speed;
-    sample.Stop();
-    sample = Start(TypeSample());
+    sample.Kill();
+    sample = GameOptionWin::StartTextSpeed(textSpeedDescText, speed);
   });
 }
 
@@ -169,16 +170,6 @@ void SettingWindow::Cancel() {
   changedInfo = originalInfo;
   ShowSystem();
   handlers.onCancel();
-}
-
-Routine SettingWindow::TypeSample() {
-  constexpr float kSecondsEach[] = {0.2f, 0.11f, 0.01f, 0};
-  const float each = kSecondsEach[changedInfo.textSpeedValue];
-  for (int shown = 0; each > 0 && shown < textSpeedDescText->CharacterCount(); ++shown) {
-    textSpeedDescText->SetShownCharacters(shown);
-    co_await Seconds(each);
-  }
-  textSpeedDescText->SetShownCharacters(Label::kAllCharacters);
 }
 
 }  // namespace velumen::Ikusei

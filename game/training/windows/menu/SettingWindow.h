@@ -47,7 +47,6 @@ class SettingWindow : public QxWindow {
   void Fix() { handlers.onFixed(changedInfo, ikuseiInfo); }
   void Cancel();
   void OnClickCurtain() { onCurtain(); }
-  Routine TypeSample();
 
   Links<QxTabButton> tabs{this, "tab"};
   Links<Object> panels{this, "panel"};
@@ -79,7 +78,7 @@ class SettingWindow : public QxWindow {
   Callback<> onCurtain;
   SettingInfo originalInfo, changedInfo;
   IkuseiSettingInfo ikuseiInfo;
-  Running sample;
+  Tween sample;
 };
 
 }  // namespace velumen::Ikusei

@@ -1,6 +1,8 @@
 // Partner cards: growth, farewell, and more room. The client shows beforehand what these rules give, so their
 // arithmetic is the same, in single precision.
 
+#include "sample/server/rules/cards/Cards.h"
+
 #include <algorithm>
 #include <set>
 
@@ -92,26 +94,6 @@ void FeedItem(Food& food, const Row& target, int item_id, float count) {
   }
 }
 
-void Raise(Json& card, double gained_exp, int gained_breaks) {
-  const Row& row = CardRow(card);
-  const int breaks = std::min(card.Get<int>("limit_break_count") + gained_breaks, row.Int("release"));
-  const int top = row.Int("max_level") + kLevelsPerBreak * breaks;
-  const int exp = std::min(TruncateToInt(card.Get<int>("exp") + gained_exp), ExpAtLevel(row, top));
-  int level = card.Get<int>("level");
-  while (level < top && exp >= ExpAtLevel(row, level + 1)) ++level;
-
-  std::vector<int> rates = row.Ints("bonus_rate");
-  for (const Row* step : RowsOf("CardGrownListTable").Where("id", row.Id())) {
-    if (step->Int("type") == kLessonBonusStep && step->Int("level") <= level)
-      rates.at(step->Int("type_id") - 1) += TruncateToInt(step->Float("value"));
-  }
-  card.Set("limit_break_count", breaks);
-  card.Set("max_level", top);
-  card.Set("exp", exp);
-  card.Set("level", level);
-  card.Set("commu_bonus_rates", rates);
-}
-
 void OpenStories(Call& call, const Json& card) {
   Json& stories = call.User()["scenario_status"]["card"];
   std::vector<int> opened;
@@ -149,8 +131,8 @@ void Grow(Call& call) {
   const int spare_points = TruncateToInt(food.points) % kPointsPerBreak;
   const bool is_lucky = spare_points > 0 && call.dice.Range(0, kPointsPerBreak) < spare_points;
   Json& card = call.ledger.Card(target_id);
-  Raise(card, TruncateToInt(food.exp) * (is_great ? 1.5 : 1),
-        TruncateToInt(food.points / kPointsPerBreak) + is_lucky);
+  RaiseCard(card, TruncateToInt(food.exp) * (is_great ? 1.5 : 1),
+            TruncateToInt(food.points / kPointsPerBreak) + is_lucky);
 
   call.answer.Set("target_card", card);
   call.answer.Set("used_cards", materials);
@@ -217,4 +199,25 @@ const Rules registered{
 };
 
 }  // namespace
+
+void RaiseCard(Json& card, double gained_exp, int gained_breaks) {
+  const Row& row = CardRow(card);
+  const int breaks = std::min(card.Get<int>("limit_break_count") + gained_breaks, row.Int("release"));
+  const int top = row.Int("max_level") + kLevelsPerBreak * breaks;
+  const int exp = std::min(TruncateToInt(card.Get<int>("exp") + gained_exp), ExpAtLevel(row, top));
+  int level = card.Get<int>("level");
+  while (level < top && exp >= ExpAtLevel(row, level + 1)) ++level;
+
+  std::vector<int> rates = row.Ints("bonus_rate");
+  for (const Row* step : RowsOf("CardGrownListTable").Where("id", row.Id())) {
+    if (step->Int("type") == kLessonBonusStep && step->Int("level") <= level)
+      rates.at(step->Int("type_id") - 1) += TruncateToInt(step->Float("value"));
+  }
+  card.Set("limit_break_count", breaks);
+  card.Set("max_level", top);
+  card.Set("exp", exp);
+  card.Set("level", level);
+  card.Set("commu_bonus_rates", rates);
+}
+
 }  // namespace velumen::sample

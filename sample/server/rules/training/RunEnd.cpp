@@ -6,6 +6,7 @@
 
 #include "game/data/TrainingKinds.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/rules/cards/Cards.h"
 
 namespace velumen::sample {
 namespace {
@@ -13,7 +14,6 @@ namespace {
 using Numbers = std::vector<int>;
 
 constexpr int kMostParam = 9999, kMostOfAnything = 99;
-constexpr const char* kExpColumns[] = {"exp_n", "exp_r", "exp_sr", "exp_ssr"};
 
 int ScoreOf(const Call& call) {
   constexpr std::int64_t kMostScore = 99'999;
@@ -210,20 +210,6 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
   }
 }
 
-void GiveCardExp(Call& call, int row_id, int exp) {
-  Json& card = call.ledger.Card(row_id);
-  const Row& row = RowOf("CharacterCardTable", card.Get<int>("card_id"));
-  const int breaks = card.Get<int>("limit_break_count");
-  const int most =
-      RowOf("CardLevelTable", LevelOf(row, INT_MAX, breaks)).Int(kExpColumns[row.Int("rarity") - 1]);
-  const int total = std::max(card.Get<int>("exp"), std::min(most, card.Get<int>("exp") + exp));
-  const int level = LevelOf(row, total, breaks);
-  card.Set("exp", total);
-  if (level <= card.Get<int>("level")) return;
-  card.Set("level", level);
-  card.Set("commu_bonus_rates", LessonBonusOf(row, level));
-}
-
 }  // namespace
 
 const Row& SpotOfRun(const Call& call) {
@@ -233,24 +219,6 @@ const Row& SpotOfRun(const Call& call) {
 const Row& MainCardOfRun(const Call& call) {
   const Json& card = call.ledger.Card(call.User()["training_data"].Get<int>("user_scenario_card_id"));
   return RowOf("CharacterCardTable", card.Get<int>("card_id"));
-}
-
-int LevelOf(const Row& card, int exp, int limit_breaks) {
-  const auto is_reached = [&](const Row& level) {
-    return level.Int(kExpColumns[card.Int("rarity") - 1], INT_MAX) <= exp;
-  };
-  return std::min<int>(std::ranges::count_if(RowsOf("CardLevelTable"), is_reached),
-                       card.Int("max_level") + 5 * limit_breaks);
-}
-
-std::vector<int> LessonBonusOf(const Row& card, int level) {
-  constexpr int kLessonBonus = 1;
-  Numbers rates = card.Ints("bonus_rate");
-  for (const Row* step : RowsOf("CardGrownListTable").Where("id", card.Id())) {
-    if (step->Int("type") == kLessonBonus && step->Int("level") <= level)
-      rates.at(step->Int("type_id") - 1) += static_cast<int>(step->Float("value"));
-  }
-  return rates;
 }
 
 void Awaken(Call& call) {
@@ -285,11 +253,11 @@ void PayForRun(Call& call) {
 
   call.ledger.AddRankExp(earned.exp);
   call.ledger.GiveItem(kCoins, earned.coins);
-  GiveCardExp(call, run.Get<int>("user_scenario_card_id"), earned.main_exp);
+  RaiseCard(call.ledger.Card(run.Get<int>("user_scenario_card_id")), earned.main_exp, 0);
   const Numbers partners = PartnerRows(call);
   earned.more_for_partners.resize(partners.size());
   for (std::size_t i = 0; i < partners.size(); ++i)
-    GiveCardExp(call, partners[i], earned.partner_exp + earned.more_for_partners[i]);
+    RaiseCard(call.ledger.Card(partners[i]), earned.partner_exp + earned.more_for_partners[i], 0);
 
   call.answer.Set("exp", earned.exp);
   call.answer.Set("en_count", earned.coins);

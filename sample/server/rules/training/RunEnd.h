@@ -17,8 +17,4 @@ void PayForRun(Call& call);
 /// The best five at the spot, and a prize for each mark that is passed for the first time.
 void NoteSpotScore(Call& call);
 
-/// What a card of that row and level adds to the five lessons, in percent.
-std::vector<int> LessonBonusOf(const Row& card, int level);
-int LevelOf(const Row& card, int exp, int limit_breaks);
-
 }  // namespace velumen::sample

@@ -4,6 +4,8 @@
 
 #include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
+#include "sample/server/rules/cards/Cards.h"
+#include "sample/server/rules/daily/Players.h"
 #include "sample/server/rules/training/RunEnd.h"
 
 namespace velumen::sample {
@@ -13,11 +15,22 @@ constexpr int kEmptyPlace = -1;
 constexpr int kIdsOfAPart = 1100;
 constexpr const char* kPartNames[] = {"開場", "中場", "暗場", "謝幕前"};
 
-/// Halfway between the card's least and its most.
-std::vector<int> FirstParams(const Row& card) {
+/// Halfway between the least and the most at the main card's level. The least is what the player saw.
+std::vector<int> FirstParams(Call& call) {
+  constexpr int kLevelsPerBreak = 5;
+  const Row& card = MainCardOfRun(call);
+  const int level =
+      call.ledger.Card(call.User()["training_data"].Get<int>("user_scenario_card_id")).Get<int>("level");
+  const float way =
+      (level - 1.f) / std::max(1, card.Int("max_level") + kLevelsPerBreak * card.Int("release") - 1);
+  const auto at_level = [&](const char* first, const char* limit, std::size_t i) {
+    const int from = card.Ints(first).at(i);
+    return static_cast<int>(from + (card.Ints(limit).at(i) - from) * way);
+  };
   std::vector<int> params = card.Ints("first_iku_MIN");
-  const std::vector<int> most = card.Ints("first_iku_MAX");
-  for (std::size_t i = 0; i < params.size(); ++i) params[i] = (params[i] + most[i]) / 2;
+  for (std::size_t i = 0; i < params.size(); ++i)
+    params[i] =
+        (at_level("first_iku_MIN", "limit_iku_MIN", i) + at_level("first_iku_MAX", "limit_iku_MAX", i)) / 2;
   return params;
 }
 
@@ -32,37 +45,73 @@ void SetPart(Call& call, int part_no) {
 
 // ---- The start ----
 
+/// What home told the player, which a campaign may have lowered.
+int TpCost(const Call& call) {
+  for (const Json& spot : call.Player().Home()["resins"].Items()) {
+    if (spot["id"] == call.body["resin_id"]) return spot.Get<int>("tp_cost");
+  }
+  return RowOf("ResinTable", call.body.Get<int>("resin_id")).Int("tp_cost");
+}
+
 void Pay(Call& call) {
-  call.ledger.PayTp(RowOf("ResinTable", call.body.Get<int>("resin_id")).Int("tp_cost"));
+  call.ledger.PayTp(TpCost(call));
   for (const int item : call.body.Get<std::vector<int>>("items")) call.ledger.Pay(item, 1);
   if (const Json* item = call.body.Find("event_item_id")) call.ledger.Pay(item->As<int>(), 1);
 }
 
-/// Null if that player has nothing to lend.
-Json CardLentBy(const Call& call, const Json& friend_id) {
-  const Json lenders = SampleAnswer("trainingFriendList", call.now).value()["result"];
-  for (const Json& lender : lenders.Items()) {
-    if (lender["friend_id"] != friend_id) continue;
-    const Row& card = RowOf("CharacterCardTable", lender.Get<int>("lend_card_id"));
-    const int exp = lender.Get<int>("lend_card_exp"), breaks = lender.Get<int>("lend_card_limit_break");
-    return Json::Object({{"card_id", card.Id()},
-                         {"exp", exp},
-                         {"limit_break_count", breaks},
-                         {"commu_bonus_rates", LessonBonusOf(card, LevelOf(card, exp, breaks))}});
+bool IsFollowed(const Call& call, const Row& player) {
+  return std::ranges::any_of(call.User()["friends"].Items(), [&](const Json& other) {
+    return other.Get("friend_id", "") == player.Text("friend_id");
+  });
+}
+
+/// All whom the player follows, and some strangers.
+void ListLenders(Call& call) {
+  constexpr std::size_t kStrangers = 6;
+  std::vector<const Row*> strangers;
+  Json& lenders = call.answer.Set("result", Json::Array());
+  for (const Row& player : OtherPlayers()) {
+    if (IsFollowed(call, player)) {
+      lenders.Add(PlayerAsJson(player));
+    } else {
+      strangers.push_back(&player);
+    }
   }
-  return {};
+  call.dice.Shuffle(strangers);
+  strangers.resize(std::min(strangers.size(), kStrangers));
+  for (const Row* player : strangers) lenders.Add(PlayerAsJson(*player));
+}
+
+/// Null if the run borrows no card.
+const Row* LenderOf(const Call& call) {
+  constexpr int kFriendsCard = 1;
+  if (call.body.Get<int>("friend_slot_type") != kFriendsCard) return nullptr;
+  const auto known = OtherPlayers().Where("friend_id", call.body.Get<std::string>("friend_slot_friend_id"));
+  RefuseUnless(!known.empty());
+  return known.front();
+}
+
+Json CardLentBy(const Row& lender) {
+  Json card = Json::Object(
+      {{"card_id", lender.Int("lend_card_id")}, {"exp", 0}, {"level", 1}, {"limit_break_count", 0}});
+  RaiseCard(card, lender.Int("lend_card_exp"), lender.Int("lend_card_limit_break"));
+  return card;
+}
+
+void ThankForBorrowing(Call& call) {
+  constexpr int kDrawPoints = 601;
+  if (const Row* lender = LenderOf(call))
+    call.ledger.GiveItem(kDrawPoints, IsFollowed(call, *lender) ? 20 : 10);
 }
 
 void SetSupport(Call& call, Json& run) {
-  constexpr int kFriendsCard = 1;
-  const bool is_borrowed = call.body.Get<int>("friend_slot_type") == kFriendsCard;
-  const Json lent = is_borrowed ? CardLentBy(call, call.body["friend_slot_friend_id"]) : Json();
-  RefuseUnless(!is_borrowed || !lent.IsNull());
+  const Row* lender = LenderOf(call);
+  const Json lent = lender ? CardLentBy(*lender) : Json();
   const int own_row = call.body.Get("friend_slot_id", kEmptyPlace);
   run.Set("support_card_friend", lent);
   run.Set("support_card_self", own_row == kEmptyPlace ? Json() : Json(own_row));
   call.answer.Set("friend_card", lent);
-  if (!is_borrowed) call.answer.Remove("friend_card");
+  if (!lender) call.answer.Remove("friend_card");
 }
 
 void Start(Call& call) {
@@ -70,13 +119,16 @@ void Start(Call& call) {
   Json& run = user["training_data"];
   const bool comes_again =
       run.Get<int>("status") != 0 && run["resin_id"] == call.body["resin_id"] && run.Get<int>("part_no") == 1;
-  if (!comes_again) Pay(call);
+  if (!comes_again) {
+    Pay(call);
+    ThankForBorrowing(call);
+  }
 
   run.Set("status", 1);
   for (const char* key : {"resin_id", "party_no", "items"}) run.Set(key, call.body[key]);
   run.Set("event_item_id", call.body.Get("event_item_id", 0));
   run.Set("commu_level", call.answer["commu_level"]);
-  call.answer.Set("param", run.Set("param", FirstParams(MainCardOfRun(call))));
+  call.answer.Set("param", run.Set("param", FirstParams(call)));
   SetSupport(call, run);
   SetPart(call, 1);
   call.answer.Set("part_id", run["part_id_candidates"][0]);
@@ -137,6 +189,7 @@ void EndPart(Call& call) {
 void Stop(Call& call) { call.Player().User()["training_data"].Set("status", 0); }
 
 const Rules registered{
+    {"game/trainingFriendList", ListLenders},
     {"game/trainingStart", Start},
     {"game/trainingPartEnd", EndPart},
     {"game/trainingStop", Stop},

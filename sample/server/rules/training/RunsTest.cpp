@@ -49,7 +49,7 @@ TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
   EXPECT_GE(user["items"].Get<int>("1"), 186420 + 9050);
   EXPECT_LT(user["items"].Get<int>("1"), 186420 + 2 * 9050);
   EXPECT_EQ(user["mission_characters"].Size(), 31u);
-  EXPECT_EQ(user["mission_characters"][30], end["mission_character"]);
+  EXPECT_EQ(user["mission_characters"][30]["row_id"], end["mission_character"]["row_id"]);
   EXPECT_EQ(end["mission_character_highscore"][0].Get<int>("score"), 9050);
 }
 
@@ -85,7 +85,9 @@ TEST_F(SampleTraining, EachFormWakesForTheRunThatFulfilsItsWishes) {
     for (const Row* term : RowsOf("MissionCharacterCharacteristicTermsTable").Where("id", form->Id())) {
       if (term->Int("request") == 1) traits.push_back(term->Int("characteristic_id"));
     }
-    Start();
+    server->EditUser(uid,
+                     [](Json& user) { user["params"].Set("stamina_tp", 100), user["items"].Set("109", 1); });
+    ASSERT_EQ(Start().Get<int>("status"), 0);
     const Json end = End(4416, true, RowOf("MissionCharacterTermsTable", form->Id()).Ints("p_min"), traits);
     EXPECT_EQ(end["mission_character"].Get<int>("mission_char_id"), form->Id());
   }

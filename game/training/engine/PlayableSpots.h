@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/data/Ids.h"
+
+namespace velumen::Ikusei {
+
+/// Whether this edition has the place of that spot. The tables may be newer than the program.
+bool CanPlaySpot(ResinId spot);
+/// The same for the run of the forced tutorial.
+bool CanPlayFirstRun();
+
+}  // namespace velumen::Ikusei

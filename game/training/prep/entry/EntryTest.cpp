@@ -1,0 +1,182 @@
+#include <algorithm>
+
+#include "engine/objects/Object.h"
+#include "engine/templates/Template.h"
+#include "engine/testing/Player.h"
+#include "engine/values/Json.h"
+#include "game/core/endpoints/TrainingEndpoints.h"
+#include "game/data/DataManager.h"
+#include "game/data/KuniType.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/training/IkuseiSelectInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/home/testing/HomeFixture.h"
+#include "game/training/prep/data/PartyIkuseiDataManager.h"
+#include "game/training/prep/data/PartyScreenManager.h"
+#include "game/training/prep/detail/SpotDetailWindow.h"
+#include "game/training/prep/spots/ResinSelectWindow.h"
+#include "game/training/prep/spots/Spots.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
+
+namespace velumen {
+namespace {
+
+using Spots::CountryTabType;
+
+class TrainingEntry : public HomeFixture {
+ protected:
+  void OpenMap() {
+    GoTo("Ikusei");
+    Tap("okButton");
+    Play(1.5);
+  }
+  void OpenRunAt(int spot) {
+    Prepare();
+    ASSERT_EQ(PostAndWait(TrainingStartApi(ResinId{spot}, 1, false, -1, "", {}, ItemID{-1})),
+              Outcome::Succeeded);
+    answer = Json();
+    EnterHome();
+    GoTo("Ikusei");
+    Play(1.5);
+  }
+  static Ref<ResinSelectWindow> Map() { return Home()->Node().FindBelow<ResinSelectWindow>(); }
+  static std::vector<int> Listed(CountryTabType tab) {
+    std::vector<int> ids;
+    for (const ResinId id : Spots::OnTab(tab)) ids.push_back(ToInt(id));
+    return ids;
+  }
+};
+
+TEST_F(TrainingEntry, TheOpenRunsSpotComesFirstAndLockedOnesLast) {
+  LogIn();
+  DataManager::main_info().rank = 6;
+  EXPECT_EQ(Listed(CountryTabType::Central), (std::vector{3, 6, 7, 23, 9, 17, 22}));
+  DataManager::user_training_data().status = 1;
+  DataManager::user_training_data().resin_id = ResinId{17};
+  EXPECT_EQ(Listed(CountryTabType::Central), (std::vector{17, 3, 6, 7, 23, 9, 22}));
+  EXPECT_EQ(Listed(CountryTabType::Event), std::vector{31}) << "one has ended and one is still to come";
+}
+
+TEST_F(TrainingEntry, ALinkOpensItsSpotUnlessThatHasEndedOrIsLocked) {
+  LogIn();
+  struct Case {
+    KuniType country;
+    int linked, last;
+    CountryTabType tab;
+    int spot;
+  };
+  using enum CountryTabType;
+  for (const Case& each : {Case{KuniType::none, 19, 5, East, 19},
+                           {KuniType::none, 32, 5, Central, 23},
+                           {KuniType::none, 25, 5, East, 10},
+                           {KuniType::north, 0, 5, North, 4},
+                           {KuniType::none, 0, 5, West, 5},
+                           {KuniType::none, 0, 999, Central, 23}}) {
+    DataManager::homeScreenDisplayInfo().SetScreenIkuseiScreen(each.country, ResinId{each.linked});
+    const Spots::Selection chosen = Spots::Preselect(ResinId{each.last});
+    EXPECT_EQ(std::pair(ToInt(chosen.tab), ToInt(chosen.spot)), std::pair(ToInt(each.tab), each.spot))
+        << each.linked;
+  }
+}
+
+TEST_F(TrainingEntry, BackLeadsFromThePartyOverMapAndCardToHome) {
+  EnterHome();
+  OpenMap();
+  Tap("arrow0");
+  EXPECT_EQ(Map()->selectedCountry, CountryTabType::Event);
+  Tap("arrow1");
+  Play(1.5);
+  Tap("okButton");
+  for (const char* view : {"startButton", "countryTab0", "refineButton"}) {
+    ASSERT_TRUE(player::CanTouch(view)) << view;
+    Tap("backButton");
+  }
+  WaitUntilReady();
+  EXPECT_TRUE(Home()->Shows("Home"));
+}
+
+TEST_F(TrainingEntry, ARefusedFirstCardLeadsHomeWhereTheBarsStillWork) {
+  EnterHome();
+  DataManager::user_training_data().scenario_card_row_id = -1;
+  server.Fail({.how = Failure::Status, .path = "game/trainingPartyUpdate", .code = 10016});
+  Home()->ChangeScreen("Ikusei");
+  Play(2);
+  PressDialog(1);
+  WaitUntilReady();
+  EXPECT_TRUE(Home()->Shows("Home"));
+  TakeErrors();
+  GoTo("Ikusei");
+  EXPECT_GT(DataManager::user_training_data().scenario_card_row_id, 0);
+  EXPECT_TRUE(player::CanTouch("okButton"));
+}
+
+TEST_F(TrainingEntry, AnOpenRunIsGivenUpOnlyAfterTwoQuestions) {
+  OpenRunAt(3);
+  Tap("countryTab1");
+  Play(1);
+  Tap("ResinBanner");
+  Tap("okButton");
+  EXPECT_NE(Dialog().wintext.find(Spots::Of(ResinId{3}).name), std::string::npos);
+  PressDialog(3);
+  PressDialog(1);
+  PressDialog(3);
+  EXPECT_TRUE(DataManager::user_training_data().IsIkusei());
+  PressDialog(2);
+  Play(1);
+  PressDialog(1);
+  Play(1);
+  EXPECT_FALSE(DataManager::user_training_data().IsIkusei());
+  EXPECT_FALSE(Map());
+  EXPECT_TRUE(player::CanTouch("refineButton"));
+}
+
+TEST_F(TrainingEntry, TheDetailsStepOverLockedSpotsAndStayIfAllAre) {
+  LogIn();
+  const auto window = Instantiate<SpotDetailWindow>(scene);
+  window->Init(Spots::Of(ResinId{20}));
+  window->ResinCursor(true);
+  EXPECT_EQ(window->thisResinId, ResinId{2}) << "25 needs a higher rank";
+  DataManager::main_info().rank = 0;
+  window->ResinCursor(false);
+  EXPECT_EQ(window->thisResinId, ResinId{2});
+}
+
+TEST_F(TrainingEntry, ARunCostsTheTpThatTheMapShows) {
+  LogIn();
+  const int before = DataManager::main_info().tp,
+            shown = DataManager::ikusei_select_info().GetResinInfo(ResinId{23}).tp_cost;
+  ASSERT_NE(shown, Spots::Of(ResinId{23}).tp_cost) << "a campaign runs there";
+  PostAndWait(TrainingStartApi(ResinId{23}, 1, false, -1, "", {}, ItemID{-1}));
+  EXPECT_EQ(DataManager::main_info().tp, before - shown);
+}
+
+TEST_F(TrainingEntry, ARunBeginsWithAtLeastWhatTheMainCardShows) {
+  LogIn();
+  const UserTrainingData& run = DataManager::user_training_data();
+  const std::vector<int> shown =
+      CardRules::StartParameters(*DataManager::my_card().GetCardInfo(run.scenario_card_row_id));
+  PostAndWait(TrainingStartApi(ResinId{1}, 1, false, -1, "", {}, ItemID{-1}));
+  EXPECT_TRUE(std::ranges::equal(run.scenario_card_params, shown, std::greater_equal()));
+}
+
+TEST_F(TrainingEntry, APartyFormedByItselfLeavesOutWhoIsBanned) {
+  LogIn();
+  PartyScreenManager::Instance()->InitPartyIkuseiScreenData();
+  IkuData().InitTrainingPartyEditView();
+  IkuData().OpenPartyEditWindow();
+  IkuData().SetResinId(3);
+  IkuData().AutoEditParty({SortBonus::all});
+  const CardId best = IkuData().Partners().at(0)->card_id;
+  DataManager::user_training_data().SetBanKyara({DataManager::character_card_table().GetInfo(best).chara_id},
+                                                {});
+  EXPECT_FALSE(IkuData().GetBanCardNamesOpenParty().empty());
+  IkuData().AutoEditParty({SortBonus::all});
+  EXPECT_TRUE(IkuData().GetBanCardNamesOpenParty().empty());
+  EXPECT_TRUE(IkuData().FullCardPartyEdit());
+  EXPECT_EQ(std::ranges::count(IkuData().OpenParty(), IkuData().scenarioCardRowId), 0);
+}
+
+}  // namespace
+}  // namespace velumen
