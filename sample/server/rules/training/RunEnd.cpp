@@ -164,11 +164,15 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       return Json::Object(
           {{"search_card_exp_bonus", add(earned.main_exp, 40 * count("gather_bonus_count"))}});
     case SpecialCommandId::Hunt: {
-      const Numbers held = counts("flea_market_items", 9);  // brooch, pendant, ring; of gold, silver, copper
-      earned.rare_finds += held[0] + held[3] + held[6];
-      earned.normal_finds += held[1] + held[4] + held[7];
-      return Json::Object(
-          {{"flea_market_en_bonus", add(earned.coins, 500 * held[2] + 250 * held[5] + 100 * held[8])}});
+      // Only money: the run has counted brooches and pendants among its drops.
+      constexpr int kKinds = 9;
+      const auto tuning =
+          RowsOf("SpecialCommandConstant").Where("id", static_cast<int>(SpecialCommandId::Hunt));
+      const auto worth = std::span(tuning).last(kKinds);
+      int coins = 0;
+      for (int kind = 0; const int held : counts("flea_market_items", kKinds))
+        coins += held * worth[kind++]->Int("value");
+      return Json::Object({{"flea_market_en_bonus", add(earned.coins, coins)}});
     }
     case SpecialCommandId::Report: {
       const Numbers reports =
@@ -203,6 +207,9 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
           call.ledger.Give(
               hauled.emplace_back(RewardType::item, Json::Parse(id).As<int>(), Sane(number.As<int>())));
       }
+      // The game tells normal drops from rare ones by their order alone.
+      std::ranges::stable_partition(hauled,
+                                    [](const Reward& each) { return each.id == kCoins || each.id == 305; });
       return Json::Object({{"ship_get_items", ToJson(hauled)}});
     }
     default:
