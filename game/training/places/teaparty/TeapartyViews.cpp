@@ -53,7 +53,7 @@ void TeapartyCupView::Show(const TeapartyDataManager& run, const TeaCup& cup) {
 }
 
 // The levels stand on the panel's frame, where the stage would cut them off.
-void TeapartyTerminal::Build() { levels->SetParent(&Node(), Keep::KEEPLOCAL); }
+void TeapartyTerminal::Build() { levels->SetParent(&Node(), Object::Keep::LocalValues); }
 
 void TeapartyTerminal::Show(const TeapartyDataManager& run) {
   const TeaCups& shown = run.IsDuringTeaparty() ? run.GetDuringTeapartyInfos() : run.SelectedCups();
