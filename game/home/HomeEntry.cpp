@@ -30,7 +30,6 @@
 #include "game/home/main/HomeShortcuts.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/training/engine/PlayableSpots.h"
 #include "game/training/model/saving/SavedRun.h"
 #include "game/ui/dialogs/ErrorWindow.h"
 #include "game/ui/notices/PopupManager.h"
@@ -57,13 +56,7 @@ bool IsFirstTrainingRun() { return TutorialValue() == flag_ikusei; }
 void PassOverMissingSteps() {
   const int step = TutorialValue();
   const bool passes_draw = step == flag_gacha && !HomeScreenNamed("Gacha").Exists();
-  const bool passes_run = (step == flag_ikusei_spot && !Ikusei::CanPlayFirstRun()) ||
-                          (step == flag_ikusei && !SceneManager::HasScene(kTrainingScene));
   if (passes_draw) SetForceTutorialValue(flag_gacha_result);  // which draws for the player
-  if (passes_run) {
-    SetForceTutorialValue(flag_home2);
-    DataManager::homeScreenDisplayInfo().ResetInfo();
-  }
 }
 
 bool IsLoginBonusDue() {

@@ -96,8 +96,12 @@ TEST_F(HomeEntryTest, TheTourEndsAtTheTitleAndHomeIsThenFree) {
   EXPECT_FALSE(player::CanTouch("screenButton4"));
   Tap("trainingButton");
   WaitUntilReady();
-  EXPECT_EQ(TutorialValue(), flag_home2);
+  EXPECT_EQ(TutorialValue(), flag_ikusei_spot);
+  EXPECT_TRUE(Home()->Shows("Ikusei"));
 
+  SetForceTutorialValue(flag_home2);
+  DataManager::homeScreenDisplayInfo().ResetInfo();
+  EnterHome();
   TapOnUntil([] { return player::CanTouch("taskButton"); });
   Tap("taskButton");
   TapOnUntil([] { return player::CanTouch("backButton"); });

@@ -36,7 +36,7 @@ TEST_F(RegistrationTest, SignsUpWithWhatWasToldAndDoesNotLogIn) {
   for (const auto& [key, value] : told.Members()) EXPECT_EQ(sent[key], value) << key;
   EXPECT_FALSE(Util::IsNewUser());
   EXPECT_EQ(Sent("game/login"), 0);
-  EXPECT_EQ(Dialog().titleText, Localized("ERROR_MANAGER_DOWNLOAD_WIN_FIRST_TITLE"));
+  EXPECT_EQ(Dialog().titleText, Localized("MANAGER_TUTORIAL_UTIL_FORCE_START_STORY_TITLE"));
 }
 
 TEST_F(RegistrationTest, RefusedNamesKeepThePlayerOnTheWindow) {

@@ -2,6 +2,7 @@
 
 #include "game/core/start/Identity.h"
 #include "game/core/start/UserData.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/title/testing/TitleFixture.h"
 
@@ -10,18 +11,19 @@ namespace {
 
 using sample::Failure;
 
-enum class Who { New, Known, WithNewTerms };
+enum class Who { New, BeforeTheDownload, Known, WithNewTerms };
 
 struct Step {
   const char* name;
   Who who;
   const char* path;
+  const char* leads_to = "Home";
 };
 
 const Step kSteps[] = {
     {"Title", Who::Known, "game/title"},
-    {"SignUp", Who::New, "game/signup"},
-    {"AssetList", Who::New, "QxFileAssetList"},
+    {"SignUp", Who::New, "game/signup", "Story"},
+    {"AssetList", Who::BeforeTheDownload, "QxFileAssetList", "Download"},
     {"Version", Who::WithNewTerms, "game/checkAppVersion"},
     {"Terms", Who::WithNewTerms, "game/acceptServiceTerm"},
     {"LogIn", Who::Known, "game/login"},
@@ -79,11 +81,12 @@ TEST_P(RefusalsTest, LeaveThePlayerWhereHeCanTryAgain) {
   for (const Trouble& trouble : kTroubles) {
     SCOPED_TRACE(trouble.name);
     if (step.who == Who::New) Util::DeleteUser();
+    if (step.who == Who::BeforeTheDownload) TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_download);
     const int before = Sent(step.path);
     server.Fail({.how = trouble.how, .path = step.path, .code = trouble.code});
     OpenTitle();
     ASSERT_TRUE(GetIn());
-    EXPECT_EQ(SceneAfterChange(), step.who == Who::New ? "Download" : "Home");
+    EXPECT_EQ(SceneAfterChange(), step.leads_to);
     EXPECT_GT(Sent(step.path), before);
     if (step.who != Who::New) EXPECT_EQ(Util::Uid() + Util::Did(), account);
     TakeErrors();  // of the fatal dialogs

@@ -62,7 +62,7 @@ void Visit::Pause(double seconds) {
 }
 
 void Visit::WaitUntil(const std::string& what, const std::function<bool()>& is_there) {
-  constexpr double kPatience = 300;
+  constexpr double kPatience = 900;  // a new player's whole way home is one wait
   for (const double end = engine->time.game + kPatience; !is_there(); Pause()) {
     if (engine->time.game < end) continue;
     See("stuck");

@@ -89,6 +89,7 @@ TEST_F(EachRequest, OfTheHouse) {
 }
 
 TEST_F(EachRequest, OfPresentsShopsAndStories) {
+  server.Serve("game/mainScenarioShareRewardReceive", R"({"status": 0})");  // he has read no part to its end
   Check({
       {PresentApi(), "game/home", R"({"finish_forced_tutorial_flag":true,"finish_all_tutorial_flag":false})"},
       {PresentReceiveApi(), "game/presentReceive"},
@@ -104,10 +105,11 @@ TEST_F(EachRequest, OfPresentsShopsAndStories) {
       {CheckScenarioReadApi(StoryType::Event, 701, {}), "game/checkScenarioRead", R"({"type":4,"id":701})"},
       {ScenarioReadApi(StoryType::MainStory, 62), "game/scenarioRead", R"({"type":1,"id":62})"},
       {ScenarioUnlockAPI(StoryType::Event, 7, true), "game/scenarioUnlock", R"({"type":4,"chapter_id":7})"},
-      {ScenarioUnlockAPI(StoryType::Event, 7, false), "game/scenarioUnlock", R"({"type":4,"scenario_id":7})"},
+      {ScenarioUnlockAPI(StoryType::Event, 701, false), "game/scenarioUnlock",
+       R"({"type":4,"scenario_id":701})"},
       {ScenarioFavoritesAPI(), "game/scenarioFavorites"},
-      {MainScenarioShareRewardReceiveApi(3), "game/mainScenarioShareRewardReceive",
-       R"({"main_scenario_part_id":"3"})"},
+      {MainScenarioShareRewardReceiveApi(1), "game/mainScenarioShareRewardReceive",
+       R"({"main_scenario_part_id":"1"})"},
       {MainScenarioShareRewardReceiveApi(3.5), "game/mainScenarioShareRewardReceive",
        R"({"main_scenario_part_id":"3.5"})"},
       {StampRallyApi(false), "game/stampRally"},

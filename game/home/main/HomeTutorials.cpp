@@ -10,7 +10,6 @@
 #include "game/home/bars/HomeBars.h"
 #include "game/home/bars/HomeScreenButton.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/engine/PlayableSpots.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
@@ -74,8 +73,7 @@ void HomeTutorials::OnTrainingButton() {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();
   if (TutorialValue() != flag_home1) return home->ChangeScreen("Ikusei");
   SetForceTutorialValue(flag_ikusei_spot);
-  // A first run that cannot be played is passed over by the next entry.
-  Ikusei::CanPlayFirstRun() ? LoadNextTutorial() : home->LoadOtherScene("Home");
+  LoadNextTutorial();
 }
 
 void HomeTutorials::OpenHomeTutorial3() {

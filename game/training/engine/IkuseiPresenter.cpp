@@ -50,11 +50,6 @@ bool CanPlaySpot(ResinId spot) {
       {DataManager::resin_table().GetInfo(spot).special_command_id, RunKind::Free});
 }
 
-bool CanPlayFirstRun() {
-  return std::ranges::any_of(PresenterMakers(),
-                             [](const auto& maker) { return maker.first.second == RunKind::Tutorial; });
-}
-
 Dice& RunDice() {
   struct OfRun {
     Dice dice;

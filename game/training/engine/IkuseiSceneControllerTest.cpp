@@ -14,7 +14,7 @@
 #include "game/training/model/debug/IkuseiDebugWindow.h"
 #include "game/training/model/saving/SavedRun.h"
 #include "game/training/model/testing/OpenRunFixture.h"
-#include "game/training/places/MagicalHouseGardenDataManager.h"
+#include "game/training/places/housegarden/MagicalHouseGardenDataManager.h"
 
 namespace velumen::Ikusei {
 namespace {

@@ -6,7 +6,5 @@ namespace velumen::Ikusei {
 
 /// Whether this edition has the place of that spot. The tables may be newer than the program.
 bool CanPlaySpot(ResinId spot);
-/// The same for the run of the forced tutorial.
-bool CanPlayFirstRun();
 
 }  // namespace velumen::Ikusei

@@ -76,9 +76,24 @@ void LearnUntil(IkuseiDataManager& run, const std::function<bool()>& is_there) {
     if (lessons == kMostLessons) throw std::runtime_error("the lessons do not get there");
     run.LotteryPartnerCharacterJoin();
     run.ExecCommu(IkuseiUtil::ParamTypeList[lessons % IkuseiDefine::ParamTypeNum]);
+    run.CheckSkillCutin();  // or the next command would show them
     run.SetStamina(IkuseiDataManager::MaxStamina);
     run.SetCondition(ConditionType::Normal);
   }
+}
+
+void ShowEarnings(Object& stage, SpecialCommandId place,
+                  const std::function<void(IkuseiDataManager&)>& prepare) {
+  SampleRun::ShowChoice(stage, place, [&](IkuseiDataManager& run) {
+    prepare(run);
+    run.SetDebugStartPartNo(run.MaxPartNo());
+    run.SetTurnNo(run.GetTurnCount());
+  });
+  player::Tap("restButton");
+  SampleRun::ReadOnUntil([] {
+    if (player::CanTouch("nextButton")) player::Tap("nextButton");
+    return player::CanTouch("infoPanel/okButton");
+  });
 }
 
 void TapInTurn(std::initializer_list<const char*> objects) {

@@ -33,6 +33,10 @@ class PlaceTurn {
 /// turn stays the same.
 void LearnUntil(IkuseiDataManager& run, const std::function<bool()>& is_there);
 
+/// For showings: the run is prepared, then put into its last turn and played up to what it has earned.
+void ShowEarnings(Object& stage, SpecialCommandId place,
+                  const std::function<void(IkuseiDataManager&)>& prepare);
+
 /// For showings: taps these, with a pause after each.
 void TapInTurn(std::initializer_list<const char*> objects);
 

@@ -1,4 +1,5 @@
 #include "engine/device/Device.h"
+#include "engine/values/Json.h"
 #include "game/core/preferences/TextSpeed.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
@@ -8,6 +9,7 @@
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/model/saving/SavedRun.h"
 #include "game/training/workbench/SampleRun.h"
+#include "sample/server/Accounts.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -90,6 +92,10 @@ TEST_F(Training, EveryPlaceBeginsOnTheSceneAndGetsThroughAPart) {
   for (const SpecialCommandId place : RegisteredPlaces()) {
     SCOPED_TRACE(NameOf(place));
     if (presenter) presenter->Node().Destroy();
+    server.EditUser(sample::Accounts::kSampleUid, [](Json& user) {  // enough for one more run
+      user["params"].Set("stamina_tp", 100);
+      user["items"].Set("109", 5);
+    });
     SampleRun::Open(place);
     SampleRun::SkipToChoice(10);
     Enter();

@@ -193,7 +193,7 @@ TEST_F(RunCourse, TheSameDiceGiveTheSameRun) {
   GiveSkill({Does(IkuEffectType::JoinedLessonGain, 7, 53), Does(IkuEffectType::Parameter, 7, 3)});
   GiveItem({Does(ItemEffectType::ParameterGain, 0.84f), Does(ItemEffectType::RestAmount, 1.1f)});
   HeadlessRun(*run).Play();
-  EXPECT_EQ(run->GetCurrentParam(), (ParamValue{724, 117, 395, 117, 120}));
+  EXPECT_EQ(run->GetCurrentParam(), (ParamValue{728, 127, 398, 127, 131}));
   EXPECT_THAT(run->State().partnerCharacterLoveValues, ElementsAre(32, 100, 0, 0, 0));
 }
 

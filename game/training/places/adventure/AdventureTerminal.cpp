@@ -30,6 +30,7 @@ void AdventureBook::SetSelected(bool on) {
 }
 
 void AdventureBonuses::Show(const AdventureDataManager::Bonuses& bonuses) {
+  none->SetActive(bonuses.empty());
   for (const Ref<Object>& old : row->Children()) old->Destroy();
   for (const auto& [type, points] : bonuses) {
     const Ref<Object> cell = bonus.Make(row);
@@ -66,7 +67,7 @@ void AdventureTerminal::Show(const AdventureDataManager& run,
     books[slot]->SetSelected(std::ranges::count(selection, slot) > 0);
     has_empty_book |= run.Pages(slot) == 0;
   }
-  prompt->SetActive(selection.empty());
+  prompt->Node().SetActive(selection.empty());
   prompt->SetText(Localized(is_special ? "ADVENTURE_OVERFLOWS" : "ADVENTURE_PICK"));
   completeBonus->Node().SetActive(!selection.empty());
   specialBonus->Node().SetActive(!selection.empty());

@@ -36,6 +36,7 @@ class AdventureBonuses : public Component {
 
  private:
   Link<Object> row{this, "row"};
+  Link<Object> none{this, "none"};
   TemplateLink bonus{this, "bonus"};
 };
 

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "game/data/KuniType.h"
 #include "game/training/model/flow/TurnFlow.h"
 
 namespace velumen::Ikusei {

@@ -96,7 +96,7 @@ void ChousaDetail::Show(const ChousaDataManager& run, const ChousaSelection& sel
   turnNum->SetText(Localized("CHOUSA_TURNS", candidate ? candidate->turnNum : trip->totalTurnNum));
   const std::vector<ParamType>& raises = candidate ? candidate->getParamList : trip->getParamList;
   for (std::size_t i = 0; i < bonusParam.size(); ++i) {
-    bonusParam[i]->SetActive(i < raises.size());
+    bonusParam[i]->Node().SetActive(i < raises.size());
     if (i < raises.size()) bonusParam[i]->SetSprite(IkuseiUtil::LessonPicture("lesson_", raises[i]));
   }
   const int percent = run.GetSuccessProb(selection);

@@ -6,10 +6,12 @@
 namespace velumen::Ikusei {
 namespace {
 
+void HuntThrice(IkuseiDataManager& run) {
+  for (int hunts = 0; hunts < 3; ++hunts) dynamic_cast<HuntDataManager&>(run).Hunt();
+}
+
 void OpenStall(Object& stage) {
-  SampleRun::ShowChoice(stage, SpecialCommandId::Hunt, [](IkuseiDataManager& run) {
-    for (int hunts = 0; hunts < 3; ++hunts) dynamic_cast<HuntDataManager&>(run).Hunt();
-  });
+  SampleRun::ShowChoice(stage, SpecialCommandId::Hunt, HuntThrice);
   TapInTurn({"specialSlot"});
 }
 
@@ -19,6 +21,9 @@ const Showing find("PlaceHuntFind", [](Object& stage) {
   OpenStall(stage);
   TapInTurn({"placeMainButton"});
 });
+
+const Showing earnings("PlaceHuntResult",
+                       [](Object& stage) { ShowEarnings(stage, SpecialCommandId::Hunt, HuntThrice); });
 
 }  // namespace
 }  // namespace velumen::Ikusei

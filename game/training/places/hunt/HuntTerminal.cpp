@@ -19,7 +19,7 @@ constexpr int kLights = 10;
 }  // namespace
 
 void HuntItem::SetNum(int count) {
-  itemImage->SetActive(count > 0);
+  itemImage->Node().SetActive(count > 0);
   question->SetActive(count == 0);
   num->SetActive(count > 0);
   num->FindBelow<Label>()->SetText(std::to_string(count));
@@ -42,8 +42,8 @@ void HuntTerminal::Show() {
   for (int i = 0; i < std::ssize(items); ++i) items[i]->SetNum(run->Held(HuntItemType{i + 1}));
   for (int metal = 0; metal < std::ssize(bonusBase); ++metal) {
     const std::string effect = run->GetHuntItemEffect(HuntDataManager::Metal{metal});
-    bonusBase[metal]->SetActive(!effect.empty());
-    bonusBase[metal]->FindBelow<Label>()->SetText(effect);
+    bonusBase[metal]->Find<Image>()->SetAlpha(effect.empty() ? 0.4f : 1);
+    bonusBase[metal]->FindBelow<Label>()->SetText(effect.empty() ? Localized("HUNT_NO_EFFECT") : effect);
   }
   SetHuntNumCurrentPart(run->GetHuntItemNumCurrentPart());
   if (run->IsClosedHunt()) caption->SetText(Localized("IKUSEI_SPECIAL_COMMAND_HUNT_CUTIN_CLOSED_TEXT"));
@@ -54,8 +54,8 @@ void HuntTerminal::Show() {
 
 void HuntTerminal::SetHuntNumCurrentPart(int finds) {
   caption->SetText(Localized(finds >= kLights ? "HUNT_FINDS_OVER" : "HUNT_FINDS"));
-  for (int i = 0; const Ref<Image>& each : lights->FindAll<Image>())
-    each->SetSprite(finds >= kLights ? "piece_over" : i++ < finds ? "piece_on" : "piece_off");
+  for (int i = 0; const Ref<Object>& each : lights->Children())
+    each->Find<Image>()->SetSprite(finds >= kLights ? "piece_over" : i++ < finds ? "piece_on" : "piece_off");
 }
 
 void HuntTerminal::ShowDesc(HuntItemType type) {

@@ -103,8 +103,8 @@ void InstructRightPage::Show(const InstructDataManager& run) {
   ShowTraits(run, run.HeldTraits()[1], refused);
 
   const auto panel = Node().Find<PlacePanel>();
-  SetAvailable(*panel->mainButton, run.CanWriteCharacteristic());
-  SetAvailable(*panel->secondButton, run.CanDeleteCharacteristic());
+  panel->mainButton->Node().SetActive(run.CanWriteCharacteristic());
+  panel->secondButton->Node().SetActive(run.CanDeleteCharacteristic());
 }
 
 void InstructRightPage::ShowTraits(const InstructDataManager& run, const InstructDataManager::Traits& ids,

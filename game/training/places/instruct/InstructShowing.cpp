@@ -39,5 +39,16 @@ const Showing strike_out("PlaceInstructDelete", [](Object& stage) {
   TapInTurn({"specialSlot", "placeSecondButton", "heldTrait"});
 });
 
+const Showing achieved("PlaceInstructResult", [](Object& stage) {
+  ShowEarnings(stage, SpecialCommandId::InstructBook, [](IkuseiDataManager& run) {
+    dynamic_cast<InstructDataManager&>(run).SetTargetMissionChara(run.GetCurrentKakuseiId());
+  });
+  player::Tap("infoPanel/okButton");
+  SampleRun::ReadOnUntil([] {
+    if (player::CanTouch("okButton")) player::Tap("okButton");  // rewards for high scores
+    return player::CanTouch("kakuseiCharaWindowOKButton");
+  });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

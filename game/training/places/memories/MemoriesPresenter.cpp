@@ -1,5 +1,6 @@
 #include "game/resources/language/Localized.h"
 #include "game/training/places/kit/PlacePresenter.h"
+#include "game/training/places/kit/PlaceSign.h"
 #include "game/training/places/memories/MemoriesDataManager.h"
 #include "game/ui/buttons/QxButton.h"
 
@@ -11,13 +12,14 @@ class MemoriesPresenter : public PlacePresenter<MemoriesDataManager> {
     specialButton = AddButton("MemoriesActionButton",
                               {this, [this] { Command([this] { return specialData().Remember(); }); }});
     cutIn = AddCutIn("MemoriesCutIn");
+    numText = Instantiate<PlaceSign>(&view->actionButtons->Node());
   }
 
   void RefreshPlace() override {
     constexpr float kRingBegins = 221, kRingSpans = 278;  // in degrees, clockwise from the top
     const MemoriesDataManager& run = specialData();
     specialButton->SetGauge(run.MemoryGauge() / 100.0f);
-    specialButton->SetBadge(Format("{0}%", run.MemoryGauge()));
+    numText->Show(Localized("MEMORIES_GAUGE", run.MemoryGauge(), run.GetBorderNum()));
     specialButton->SetReady(run.IsSpecial());
     specialButton->button->Node().Child("border")->place.SetAngle(
         -kRingBegins - kRingSpans * std::min(run.GetBorderNum(), 100) / 100);
@@ -34,6 +36,7 @@ class MemoriesPresenter : public PlacePresenter<MemoriesDataManager> {
 
   Ref<PlaceButton> specialButton;
   Ref<PlaceCutIn> cutIn;
+  Ref<PlaceSign> numText;
 };
 
 const RegisterPresenter<MemoriesPresenter> registered(SpecialCommandId::Memories);

@@ -10,7 +10,7 @@ void ShowFullGauge(Object& stage) {
   SampleRun::ShowChoice(stage, SpecialCommandId::Memories, [](IkuseiDataManager& any) {
     auto& run = dynamic_cast<MemoriesDataManager&>(any);
     LearnUntil(run, [&] { return run.MemoryGauge() == run.GetBorderNum(); });
-    TurnFlow(run).Lesson(ParamType::Happy);
+    TurnFlow(run).Lesson(ParamType::Cool);
     run.PlusTurn();
   });
 }

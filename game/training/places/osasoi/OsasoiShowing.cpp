@@ -24,12 +24,21 @@ const Showing cut_in("PlaceOsasoiCutIn", [](Object& stage) {
   TapInTurn({"specialSlot", "placeMainButton"});
 });
 
-const Showing holders("PlaceOsasoiLessons", [](Object& stage) {
-  SampleRun::ShowChoice(stage, SpecialCommandId::Osasoi, [](IkuseiDataManager& run) {
-    WinCats(run);
-    dynamic_cast<OsasoiDataManager&>(run).Invite();
-    for (TurnFlow flow(run); flow.Next() != ComebackTimingType::OnTheWayActionSelect;) flow.Step();
+void InviteForNextTurn(IkuseiDataManager& run) {
+  WinCats(run);
+  dynamic_cast<OsasoiDataManager&>(run).Invite();
+  for (TurnFlow flow(run); flow.Next() != ComebackTimingType::OnTheWayActionSelect;) flow.Step();
+}
+
+const Showing earnings("PlaceOsasoiResult", [](Object& stage) {
+  ShowEarnings(stage, SpecialCommandId::Osasoi, [](IkuseiDataManager& run) {
+    InviteForNextTurn(run);
+    run.ExecCommu(ParamType::Happy);
   });
+});
+
+const Showing holders("PlaceOsasoiLessons", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Osasoi, InviteForNextTurn);
   TapInTurn({"commuButton"});
 });
 

@@ -31,10 +31,14 @@ void OsasoiTerminalPartner::SetPartnerInfo(const OsasoiDataManager& run, Partner
   paramSame->Show(run.SameCatParam(partner));
   const bool is_max = run.IsAtMaxBonus(partner);
   partnerExpText->SetColor(StyleColor(run.IsFriend(partner) ? "creamSoft" : is_max ? "amber" : "cream"));
-  partnerExpText->SetText(run.IsFriend(partner) ? Localized("OSASOI_FRIEND")
-                          : run.BonusOf(partner) == 0
-                              ? ""
-                              : Localized(is_max ? "OSASOI_RATE_MAX" : "OSASOI_RATE", run.BonusOf(partner)));
+  const std::string rate = run.BonusOf(partner) > 0 ? Localized("OSASOI_RATE", run.BonusOf(partner)) : "";
+  partnerExpText->SetText(run.IsFriend(partner) ? Localized("OSASOI_FRIEND") : rate);
+  alternating.Kill();
+  if (!is_max || run.IsFriend(partner)) return;
+  alternating = Sequence(this)
+                    .CallAt(3, {this, [this] { partnerExpText->SetText(Localized("OSASOI_RATE_MAX")); }})
+                    .CallAt(6, {this, [this, rate] { partnerExpText->SetText(rate); }})
+                    .Looping(-1);
 }
 
 void OsasoiTerminal::Show(const OsasoiDataManager& run) {

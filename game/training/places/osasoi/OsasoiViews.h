@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/templates/Link.h"
+#include "engine/time/Tween.h"
 #include "game/training/places/osasoi/OsasoiDataManager.h"
 
 namespace velumen {
@@ -29,12 +30,14 @@ class OsasoiCats : public Component {
 class OsasoiTerminalPartner : public Component {
  public:
   void SetPartnerInfo(const OsasoiDataManager& run, PartnerType partner);
+  void OnDisable() override { alternating.Kill(); }
 
  private:
   Link<Image> partnerIcon{this, "partnerIcon"};
   Link<Image> paramIcon{this, "paramIcon"};
   Link<OsasoiCat> paramSame{this, "paramSame"};
   Link<Label> partnerExpText{this, "partnerExpText"};
+  Tween alternating;
 };
 
 /// The stage of the invitation's panel: the partners, and the cats in hand.

@@ -26,5 +26,15 @@ const Showing in_use("PlaceShipInUse", [](Object& stage) {
   TapInTurn({"specialSlot"});
 });
 
+const Showing earnings("PlaceShipResult", [](Object& stage) {
+  ShowEarnings(stage, SpecialCommandId::Ship, [](IkuseiDataManager& any) {
+    auto& run = dynamic_cast<ShipDataManager&>(any);
+    for (const int tide : {30, 0, 0}) {
+      LearnUntil(run, [&] { return run.SpecialCommandGauge() > tide; });
+      run.PickUp(ShipCommandParttern::CostStamina);
+    }
+  });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

@@ -15,10 +15,26 @@ using Numbers = std::vector<int>;
 
 constexpr int kMostParam = 9999, kMostOfAnything = 99;
 
+/// The tutorial's run tells no score.
+std::int64_t CountScore(const Call& call) {
+  std::int64_t score = 0;
+  for (const int param : call.body.Get<Numbers>("param")) score += param;
+  const Numbers traits = call.body.Get<Numbers>("tokusei");
+  const auto is_held = [&](int id) { return std::ranges::count(traits, id) > 0; };
+  for (const Row& trait : RowsOf("CharacteristicTable"))
+    score += is_held(trait.Id()) ? trait.Int("score") : 0;
+  for (const Row& set : RowsOf("CharacteristicBonus"))
+    score += std::ranges::all_of(set.Ints("tokusei_ids"), is_held) ? set.Int("score") : 0;
+  return score;
+}
+
 int ScoreOf(const Call& call) {
   constexpr std::int64_t kMostScore = 99'999;
-  return std::clamp(std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score"),
-                    std::int64_t{0}, kMostScore);
+  const std::int64_t score =
+      call.body.Has("normal_score")
+          ? std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score")
+          : CountScore(call);
+  return std::clamp(score, std::int64_t{0}, kMostScore);
 }
 
 int Sane(int count) { return std::clamp(count, 0, kMostOfAnything); }
@@ -203,9 +219,12 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       std::vector<Reward> hauled;
       const Json listed = told.Find("ship_items") ? told["ship_items"] : Json::Array();
       for (const Json& entry : listed.Items()) {
-        for (const auto& [id, number] : entry.Members())
-          call.ledger.Give(
-              hauled.emplace_back(RewardType::item, Json::Parse(id).As<int>(), Sane(number.As<int>())));
+        for (const auto& [id, number] : entry.Members()) {
+          constexpr int kMostCoins = 3000;
+          const int item = Json::Parse(id).As<int>(), asked = number.As<int>();
+          call.ledger.Give(hauled.emplace_back(
+              RewardType::item, item, item == kCoins ? std::clamp(asked, 0, kMostCoins) : Sane(asked)));
+        }
       }
       // The game tells normal drops from rare ones by their order alone.
       std::ranges::stable_partition(hauled,

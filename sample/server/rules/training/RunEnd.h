@@ -8,6 +8,9 @@ namespace velumen::sample {
 const Row& SpotOfRun(const Call& call);
 const Row& MainCardOfRun(const Call& call);
 
+/// Ends the open run with all that follows here, and keeps the answer as "last_run".
+void EndRun(Call& call);
+
 // What the last part of a run brings. Each reads the request's body and adds its share to the answer.
 
 /// The mini character whose wishes the run fulfils best; the best three of each are kept.

@@ -155,21 +155,6 @@ void NoteEpisodes(Call& call) {
   for (const int id : call.body.Get("read_episodes", std::vector<int>())) AddOnce(read, id);
 }
 
-void EndRun(Call& call) {
-  Json& run = call.User()["training_data"];
-  call.answer = Json::Object({{"status", 0}});
-  Awaken(call);
-  PayForRun(call);
-  NoteSpotScore(call);
-  CountRun(call, SpotOfRun(call));
-
-  Json& params = call.ledger.Params();
-  params.Set("resin_clear_count", params.Get<int>("resin_clear_count") + 1);
-  call.ledger.WriteUser(call.answer);
-  run.Set("status", 0);
-  call.Player().record.Set("last_run", call.answer);
-}
-
 /// A request that comes again, because its answer was lost, gets the same answer and gains nothing twice.
 void EndPart(Call& call) {
   Json& run = call.Player().User()["training_data"];
@@ -179,8 +164,8 @@ void EndPart(Call& call) {
     call.answer = call.Player().record["last_run"];
     return;
   }
-  NoteEpisodes(call);
   if (is_last) return EndRun(call);
+  NoteEpisodes(call);
   SetPart(call, call.body.Get<int>("part_id") / kIdsOfAPart + 1);
   for (const char* key : {"part_no", "part_id_candidates"}) call.answer.Set(key, run[key]);
   call.answer.Set("part_name", run["part_names"]);
@@ -196,4 +181,21 @@ const Rules registered{
 };
 
 }  // namespace
+
+void EndRun(Call& call) {
+  Json& run = call.User()["training_data"];
+  call.answer = Json::Object({{"status", 0}});
+  NoteEpisodes(call);
+  Awaken(call);
+  PayForRun(call);
+  NoteSpotScore(call);
+  CountRun(call, SpotOfRun(call));
+
+  Json& params = call.ledger.Params();
+  params.Set("resin_clear_count", params.Get<int>("resin_clear_count") + 1);
+  call.ledger.WriteUser(call.answer);
+  run.Set("status", 0);
+  call.Player().record.Set("last_run", call.answer);
+}
+
 }  // namespace velumen::sample

@@ -53,6 +53,32 @@ TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
   EXPECT_EQ(end["mission_character_highscore"][0].Get<int>("score"), 9050);
 }
 
+TEST_F(SampleTraining, TrinketsPayTheirWorthAndTheShipsNormalDropsComeFirst) {
+  const auto end_at = [&](int spot, int part_id, const char* told) {
+    Ask("game/trainingStart", Json::Object({{"resin_id", spot},
+                                            {"party_no", 1},
+                                            {"friend_slot_type", 0},
+                                            {"friend_slot_id", 1001},
+                                            {"items", Json::Array()}}));
+    return Ask("game/trainingPartEnd", Json::Object({{"part_id", part_id},
+                                                     {"param", std::vector(5, 300)},
+                                                     {"tokusei", Json::Array()},
+                                                     {"drop_n", 2},
+                                                     {"drop_r", 1},
+                                                     {"normal_score", 1500},
+                                                     {"tokusei_score", 0},
+                                                     {"kakusei_flag", true},
+                                                     {"special_command", Json::Parse(told)}}));
+  };
+  const Json hunt = end_at(8, 1108, R"({"flea_market_items": [1, 0, 0, 0, 2, 0, 0, 0, 3]})");
+  EXPECT_EQ(hunt["special_command_result"].Get<int>("flea_market_en_bonus"), 3000 + 2 * 700 + 3 * 100);
+  EXPECT_EQ(hunt["normal_items"].Size() + hunt["rare_items"].Size(), 3u)
+      << "they are among the drops already";
+
+  const Json ship = end_at(14, 1114, R"({"ship_items": [{"306": 1}, {"1": 1500}]})");
+  EXPECT_EQ(ship["special_command_result"]["ship_get_items"][0].Get<int>("count"), 1500);
+}
+
 TEST_F(SampleTraining, WhatThePlayerCannotPayIsRefusedAndAStoppedRunIsOver) {
   EXPECT_NE(Start(/*item=*/106).Get<int>("status"), 0);
   EXPECT_EQ(User()["params"].Get<int>("stamina_tp"), 96);

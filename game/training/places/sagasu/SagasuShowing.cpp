@@ -1,0 +1,35 @@
+#include "engine/templates/Showing.h"
+#include "game/training/places/sagasu/SagasuDataManager.h"
+#include "game/training/workbench/PlaceTurn.h"
+#include "game/training/workbench/SampleRun.h"
+
+namespace velumen::Ikusei {
+namespace {
+
+void ShowSagasuChoice(Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Sagasu, [](IkuseiDataManager& any) {
+    auto& run = dynamic_cast<SagasuDataManager&>(any);
+    // The same turn begins again and again.
+    while (run.GetLostCount() - run.IsLostMainCharacter() < 2 || run.IsLostMainCharacter()) {
+      if (run.IsLostMainCharacter()) run.Search();
+      run.SaveData(ComebackTimingType::OnStartTurn);
+      while (TurnFlow(run).Next() != ComebackTimingType::OnTheWayActionSelect) TurnFlow(run).Step();
+    }
+  });
+}
+
+const Showing lessons("PlaceSagasu", [](Object& stage) {
+  ShowSagasuChoice(stage);
+  TapInTurn({"commuButton"});
+});
+
+const Showing cut_in("PlaceSagasuCutIn", [](Object& stage) {
+  ShowSagasuChoice(stage);
+  RunDice().Script({0, 0, 0, 0, 0, 0, 0, 0});  // both come back
+  TapInTurn({"specialSlot"});
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->cutIn->Node().Child("SagasuFindCutIn/mask")->IsActive(); });
+});
+
+}  // namespace
+}  // namespace velumen::Ikusei
