@@ -173,7 +173,7 @@ bool LimitedSpotDataManager::CheckDeparture() const {
 
 Display LimitedSpotDataManager::DeparturePartner() {
   if (!CheckDeparture()) {
-    LogError("Departure is failed!");
+    log::Error("Departure is failed!");
     return TurnFlow(*this).FreeCommand({});
   }
   for (const auto& [place, planned] : plan) {

@@ -39,6 +39,10 @@ const Showing panel("PlaceReport", [](Object& stage) {
   player::Hold("report7", 1.2);
 });
 const Showing flower("PlaceReportFlower", [](Object& stage) { ShowReports(stage, {"specialSlot", "flower0"}); });
+const Showing earnings("PlaceReportEarnings", [](Object& stage) {
+  ShowEarnings(stage, SpecialCommandId::Report,
+               [](IkuseiDataManager& run) { FindFlowers(dynamic_cast<ReportDataManager&>(run)); });
+});
 
 }  // namespace
 }  // namespace velumen::Ikusei
