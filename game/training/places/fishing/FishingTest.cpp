@@ -66,15 +66,15 @@ TEST_F(FishingRules, TheFishFleesRoundTheRingAndKeepsStillOnceStartled) {
 }
 
 TEST_F(FishingRules, EarlyCatchesEarnFeedAndTheFifthFishIsGold) {
-  BeginWithFishAt(Happy);
-  const int share = place->GetCommuEffectParam(Happy).GetVal(Happy) * place->GetCommuLevelCoeff(Happy);
+  BeginWithFishAt(Passion);
+  const int share = place->GetCommuEffectParam(Passion).GetVal(Passion) * place->GetCommuLevelCoeff(Passion);
   ASSERT_GT(share, 0);
   for (int caught = 1; caught <= 4; ++caught) {
     EXPECT_EQ(place->FishType(), FishingFishType::Normal);
     EXPECT_EQ(Cast(29), 2 * share);
     EXPECT_EQ(place->FeedNum(), caught);
     EXPECT_TRUE(NewChoice().empty());
-    With({1}, [&] { return NewChoice(); });
+    With({0}, [&] { return NewChoice(); });
   }
   EXPECT_EQ(place->FishType(), FishingFishType::Gold);
   place->UseFeed();

@@ -1,3 +1,5 @@
+// The place in the walk, and its showings, which begin from the same states.
+
 #include "engine/templates/Showing.h"
 #include "game/training/places/fishing/FishingDataManager.h"
 #include "game/training/workbench/PlaceTurn.h"

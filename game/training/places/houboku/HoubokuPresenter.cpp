@@ -18,7 +18,7 @@ class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
     panel = AddPanel("HoubokuTerminal");
     cutIn = AddCutIn("HoubokuCutIn");
     terminal = panel->Node().Find<HoubokuTerminal>();
-    lessonSheep.Initialize(*view->commuButtons);
+    lessonSheep.Initialize(*view->commuButtons, "HoubokuCommuButton");
     countView = Instantiate<HoubokuSheepCountView>(&view->actionButtons->Node());
     detailWindow = Instantiate<QxWindow>("HoubokuDetailWindow", WindowLayer());
     resultWin = Instantiate<HoubokuResultWin>(WindowLayer());

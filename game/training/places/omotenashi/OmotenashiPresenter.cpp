@@ -25,7 +25,7 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
     cutIn = AddCutIn("OmotenashiCutIn");
     terminal = panel->Node().Find<OmotenashiTerminal>();
     gaugeAtActionButton = Instantiate<OmotenashiGauge>(&view->actionButtons->Node());
-    gaugeAtCommuButton = Instantiate<OmotenashiGauge>("OmotenashiLessonGauge", &view->commuButtons->Node());
+    gaugeAtCommuButton = Instantiate<OmotenashiGauge>("OmotenashiLessonGauge", &view->partnerCharacter->Node());
     commuNum.Initialize(*view->commuButtons);
     restNum = Instantiate<LessonMark>("OmotenashiRestMark", &view->actionButtons->restButton->Node());
     activatedWindow = Instantiate<OmotenashiActivatedWindow>(WindowLayer());

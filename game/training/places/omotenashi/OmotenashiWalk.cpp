@@ -1,3 +1,5 @@
+// The place in the walk, and its showings, which begin from the same states.
+
 #include "engine/templates/Showing.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/places/omotenashi/OmotenashiDataManager.h"

@@ -1,3 +1,5 @@
+// The place in the walk, and its showings, which begin from the same states.
+
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
 #include "game/training/places/kit/PlaceWidgets.h"
@@ -8,13 +10,14 @@
 namespace velumen::Ikusei {
 namespace {
 
-void ReadFirstForm(ProphecyDataManager& run, int times) {
+/// That brings it to the front of the book.
+void ReadRarestForm(ProphecyDataManager& run, int times) {
   run.SetCondition(ConditionType::Normal);
-  for (; times > 0; --times) run.ExecRead(run.GetMissionIdList().front());
+  for (const MissionCharaId form = run.GetMissionIdList().back(); times > 0; --times) run.ExecRead(form);
   run.SetStamina(IkuseiDataManager::MaxStamina);
 }
 
-void ReadTwice(ProphecyDataManager& run) { ReadFirstForm(run, 2); }
+void ReadTwice(ProphecyDataManager& run) { ReadRarestForm(run, 2); }
 
 void ReadAgain(Visit& visit, ProphecyDataManager& run) {
   for (const char* object : {"specialSlot", "form0", "form0"}) visit.Tap(object);
@@ -27,8 +30,8 @@ const PlaceTurn registered(SpecialCommandId::Prophecy, ReadTwice, ReadAgain);
 
 void ShowBook(Object& stage, int readings, std::initializer_list<const char*> taps) {
   SampleRun::ShowChoice(stage, SpecialCommandId::Prophecy, [&](IkuseiDataManager& run) {
-    LearnUntil(run, [&] { return run.GetCurrentParam().GetTotalVal() > 1200; });
-    ReadFirstForm(dynamic_cast<ProphecyDataManager&>(run), readings);
+    LearnUntil(run, [&] { return run.GetCurrentParam().GetTotalVal() > 2400; });
+    ReadRarestForm(dynamic_cast<ProphecyDataManager&>(run), readings);
   });
   TapInTurn(taps);
 }

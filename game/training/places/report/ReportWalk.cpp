@@ -1,3 +1,5 @@
+// The place in the walk, and its showings, which begin from the same states.
+
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
 #include "game/training/places/report/ReportDataManager.h"

@@ -23,8 +23,9 @@ NoticeInfo TeaEffectText(int number, const auto&... values) {
   return NoticeInfo::Text(Format(LocalizedGroup("IKUSEI_DATA_TEAPARTY_EFFECT_TEXT_{0}", number), values...));
 }
 
-NoticeInfo TextIfAny(std::string text) {
-  return text.empty() ? NoticeInfo() : NoticeInfo::Text(std::move(text));
+NoticeInfo GaugeNotice(int change) {
+  if (change == 0) return {};
+  return NoticeInfo::Text(Localized("IKUSEI_DATA_TEAPARTY_GAUGE_TEXT", change > 0 ? "+" : "", change));
 }
 
 }  // namespace
@@ -62,7 +63,7 @@ void TeapartyDataManager::CarryPlaceFields(SavedFields& carry) {
 
 Notices TeapartyDataManager::BeforeStep(ComebackTimingType step) {
   using enum ComebackTimingType;
-  gaugeLines.clear();
+  untoldChanges.clear();
   if (step == OnStartBeforeFrameEpisode || step == OnStartAfterFrameEpisode) alreadyGetEpiParam = false;
   if (step == OnEndTurn && specialTeaEffectTurn > 0) --specialTeaEffectTurn;
   return {};
@@ -140,16 +141,15 @@ TeaItemInfo TeapartyDataManager::GetTeaItemInfo(TeaItemType teaItem) {
 
 // ---- The gauge ----
 
-std::string TeapartyDataManager::MoveGauge(int by) {
+int TeapartyDataManager::MoveGauge(int by) {
   const int before = std::exchange(junnbiGauge, std::clamp(junnbiGauge + by, 0, kFullGauge));
-  const int change = junnbiGauge - before;
-  return change == 0 ? "" : Localized("IKUSEI_DATA_TEAPARTY_GAUGE_TEXT", change > 0 ? "+" : "", change);
+  return junnbiGauge - before;
 }
 
 std::vector<IkuseiDataManager::MessageLine> TeapartyDataManager::TakeGaugeMessage(ParamUpType source) {
-  std::deque<std::string>& waiting = gaugeLines[source];
+  std::deque<int>& waiting = untoldChanges[source];
   if (waiting.empty()) return {};
-  const std::string line = std::move(waiting.front());
+  const std::string line = GaugeNotice(waiting.front()).text1;
   waiting.pop_front();
   return {{line, "", true}};
 }
@@ -157,14 +157,14 @@ std::vector<IkuseiDataManager::MessageLine> TeapartyDataManager::TakeGaugeMessag
 Notices TeapartyDataManager::SuccessedCommu(ParamType type) {
   Notices notices = IkuseiDataManager::SuccessedCommu(type);
   if (std::exchange(isActiveHerbTeaEffect, false)) AddCommuLevel(type, kHerbLevels);
-  notices.push_back(TextIfAny(MoveGauge(gaugeAtSuccess)));
+  notices.push_back(GaugeNotice(MoveGauge(gaugeAtSuccess)));
   return notices;
 }
 
 Notices TeapartyDataManager::FailedCommu(ParamType type) {
   Notices notices = IkuseiDataManager::FailedCommu(type);
   isActiveHerbTeaEffect = isActiveBlendedTeaEffect = false;
-  if (junnbiGauge < kFullGauge) notices.push_back(TextIfAny(MoveGauge(gaugeAtFailure)));
+  if (junnbiGauge < kFullGauge) notices.push_back(GaugeNotice(MoveGauge(gaugeAtFailure)));
   return notices;
 }
 
@@ -195,7 +195,7 @@ void TeapartyDataManager::AddCurrentParam(int idx, int plusValue, ParamUpType up
   if (upType != ParamUpType::Skill) plusValue = IkuseiUtil::Scaled(plusValue, SpecialtyFactor());
   IkuseiDataManager::AddCurrentParam(idx, plusValue, upType, isEffectedSkillAndItem);
   if (upType == ParamUpType::Episode && std::exchange(alreadyGetEpiParam, true)) return;
-  if (std::string line = MoveGauge(gaugeAtGain); !line.empty()) gaugeLines[upType].push_back(std::move(line));
+  if (const int change = MoveGauge(gaugeAtGain)) untoldChanges[upType].push_back(change);
 }
 
 void TeapartyDataManager::AddCurrentParam(const ParamValue& gain, ParamUpType upType,

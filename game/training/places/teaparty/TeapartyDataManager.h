@@ -100,8 +100,8 @@ class TeapartyDataManager : public IkuseiDataManager {
   std::size_t CupCount() const { return teapartyLevel == MaxTeapartyLv ? 2 : 1; }
   bool IsWorking(TeaType tea) const;
   float SpecialtyFactor() const;
-  /// Gives the line that tells of it; empty if the gauge did not move.
-  std::string MoveGauge(int by);
+  /// Gives how far it really moved.
+  int MoveGauge(int by);
   std::vector<MessageLine> TakeGaugeMessage(ParamUpType source);
   Notices HoldParty();
   NoticeInfo GetTeaEffect(TeaType tea);
@@ -116,7 +116,7 @@ class TeapartyDataManager : public IkuseiDataManager {
 
   TeaCups cups;
   /// The gauge moves with a gain, so that no restart can lose it; the line waits until that gain is shown.
-  OrderedMap<ParamUpType, std::deque<std::string>> gaugeLines;
+  OrderedMap<ParamUpType, std::deque<int>> untoldChanges;
 
   std::array<int, kTeaCount> costStamina{};
   int gaugeAtSuccess = 0, gaugeAtFailure = 0, gaugeAtGain = 0;
