@@ -60,6 +60,28 @@ void WalkFriends(Visit& visit) {
   visit.Back();
 }
 
+/// From the splash: today's present and tomorrow's, the week's card, and what the pass gives.
+void WalkLoginBonuses(Visit& visit) {
+  visit.Tap("startButton");
+  visit.WaitFor("DailyLoginBonus");
+  visit.Pause(2.5);
+  visit.See("daily bonus");
+  visit.Tap("okButton");
+  visit.Tap("okButton");
+  visit.WaitFor("EventLoginBonus");
+  visit.Pause(1);
+  visit.See("stamp card");
+  visit.Tap("okButton");
+  visit.Tap("EventLoginBonus/closeButton");
+  visit.WaitUntil("the pass's present", [&] {
+    if (player::CanTouch("PassDailyLoginBonus")) return true;
+    visit.TapAny({"okButton", "button1"});
+    return false;
+  });
+  visit.See("pass");
+  ExpectBooksToAgree(visit);
+}
+
 /// A new player's tour of home ends in the task window.
 const Visit::Guide tour_guide([](Visit& visit) {
   return TutorialUtil::TutorialValue() == TutorialUtil::flag_home2 && visit.TapAny({"backButton"});
@@ -73,6 +95,7 @@ const Stretch registered({.name = "daily"}, [](Visit& visit) {
 
   visit.Server().SetNow(DataManager::GetAcutalServerTime().AddDays(1));
   visit.Restart();
+  WalkLoginBonuses(visit);
   visit.GoOnToHome();
   visit.Expect(DataManager::irai_info().GetInfo("2#1").status == IraiStatus::doing,
                "the day's tasks have begun anew");

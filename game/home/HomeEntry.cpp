@@ -52,13 +52,6 @@ Ref<HomeSceneController> Home() { return HomeSceneController::Instance(); }
 
 bool IsFirstTrainingRun() { return TutorialValue() == flag_ikusei; }
 
-/// A forced step can't be refused, so those that need what this edition lacks are passed over.
-void PassOverMissingSteps() {
-  const int step = TutorialValue();
-  const bool passes_draw = step == flag_gacha && !HomeScreenNamed("Gacha").Exists();
-  if (passes_draw) SetForceTutorialValue(flag_gacha_result);  // which draws for the player
-}
-
 bool IsLoginBonusDue() {
   return HasFeature(HomeLoginBonus::kTemplate) && DataManager::login_bonus_info().IsShowLoginBonus();
 }
@@ -104,7 +97,6 @@ void HomeEntry::EndLoadAPI() {
 }
 
 bool HomeEntry::SteerForcedTutorial() {
-  PassOverMissingSteps();
   const int step = TutorialValue();
   const bool has_cards = DataManager::my_card().GetCardCount() > 0;
   if (step == flag_gacha_result && !has_cards && !std::exchange(has_drawn, true)) {
@@ -115,7 +107,7 @@ bool HomeEntry::SteerForcedTutorial() {
          {this, &HomeEntry::EndLoadAPI}, OrBackToTitle());
     return true;
   }
-  const bool can_show_draw = !DataManager::gacha_info().result.empty() && HomeScreenNamed("Gacha").Exists();
+  const bool can_show_draw = !DataManager::gacha_info().result.empty();
   const bool draw_is_over =
       (step == flag_gacha && has_cards) || (step == flag_gacha_result && !can_show_draw);
   if (!draw_is_over) return false;

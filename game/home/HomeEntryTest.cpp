@@ -3,6 +3,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
+#include "game/core/endpoints/GachaEndpoints.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -55,6 +56,8 @@ class HomeEntryTest : public HomeFixture {
     for (int taps = 0; taps < 80 && !there(); ++taps) {
       if (player::CanTouch("closeButton")) {
         player::Tap("closeButton");
+      } else if (player::CanTouch("okButton")) {
+        player::Tap("okButton");
       } else if (player::CanTouch("next")) {
         player::Tap("next");
       } else {
@@ -72,14 +75,6 @@ class HomeEntryTest : public HomeFixture {
 };
 
 // ---- The forced tutorial ----
-
-TEST_F(HomeEntryTest, WithoutAGachaScreenTheFirstDrawIsMadeForThePlayer) {
-  StandAtStep(flag_gacha);
-  LoadHome();
-  EXPECT_EQ(SceneOnceLeft(), "Movie");
-  EXPECT_EQ(server.Requests("game/tutorialGachaRoll").size(), 1u);
-  EXPECT_GT(DataManager::my_card().GetCardCount(), 0);
-}
 
 TEST_F(HomeEntryTest, ADrawThatWasBrokenOffIsMadeAndShown) {
   AddEmptyScreen("GachaGameScreen");
@@ -120,8 +115,7 @@ TEST_F(HomeEntryTest, TheTourEndsAtTheTitleAndHomeIsThenFree) {
 TEST_F(HomeEntryTest, TheFirstRunIsStartedAndThenResumed) {
   UseEmptyScenes({"Ikusei"});
   StandAtStep(flag_gacha);
-  LoadHome();
-  SceneOnceLeft();
+  PostAndWait(TutorialGachaReflect());
   SetForceTutorialValue(flag_ikusei);
   for (int entry = 0; entry < 2; ++entry) {
     LoadHome();
@@ -309,7 +303,7 @@ INSTANTIATE_TEST_SUITE_P(
                 "Title",
                 1},
         Refusal{"FirstDraw",
-                flag_gacha,
+                flag_gacha_result,
                 {.how = How::Status, .path = "game/tutorialGachaRoll", .code = kOnlyCloses},
                 "Title"},
         Refusal{"FirstRun",

@@ -65,6 +65,7 @@ void SampleGame::LogIn() {
   if (Util::IsNewUser()) UseSampleAccount();
   MustPost(HomeApi());
   DataManager::home_news_image_info().Read();  // else its slides would follow the next answer
+  DataManager::login_bonus_info().pass_daily_login_bonus_info.clear();  // likewise
 }
 
 void SampleGame::SkipFirstVisits() {

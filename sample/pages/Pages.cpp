@@ -7,6 +7,7 @@
 #include "sample/painter/Painter.h"
 #include "sample/painter/Svg.h"
 #include "sample/server/books/Rows.h"
+#include "sample/server/rules/gacha/Odds.h"
 
 namespace velumen::sample {
 namespace {
@@ -68,6 +69,8 @@ Response Page(std::string_view script, const std::string& folder, const std::str
     return picture ? Response{.body = ToPng(*picture), .type = "image/png"} : Response{.code = 404};
   }
   if (const auto made = SpotPage(folder + "/" + name)) return Framed(200, *made, language);
+  if (const auto made = folder == "gacha" ? DrawPage(name) : std::nullopt)
+    return Framed(200, *made, language);
   const auto page =
       IsPlainName(folder) && IsPlainName(name) ? FindSource("pages/" + folder + "/" + name) : std::nullopt;
   return page ? Framed(200, *page, language) : Framed(404, ReadSource("pages/missing.html"), language);

@@ -68,6 +68,18 @@ Stencil::Stencil(const Recipe& recipe, Language language)
     entities[name] = value;
   }
   traditional.replace(0, head_size, head);
+
+  // Other pictures are taken in whole, so that the key changes with them.
+  constexpr std::string_view link = "picture:";
+  for (auto at = traditional.find("href=\"picture:"); at != traditional.npos;
+       at = traditional.find("href=\"picture:", at)) {
+    at = traditional.find(link, at);
+    const auto length = traditional.find('"', at) - at;
+    const std::string name = Resolve(traditional.substr(at + link.size(), length - link.size()));
+    traditional.replace(
+        at, length,
+        "data:image/svg+xml;base64," + ToBase64(Stencil(FindRecipe(name).value(), language).Text()));
+  }
   if (language == Language::Simplified && !HasChinese(traditional)) this->language = Language::Traditional;
 }
 

@@ -14,6 +14,7 @@
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/endpoints/WorkshopEndpoints.h"
 #include "game/data/player/cards/MyCardParties.h"
+#include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/testing/GameFixture.h"
@@ -157,11 +158,13 @@ TEST_F(EachRequest, OfCardsTrainingAndDraws) {
       {GachaRollApi(button, GachaId{1}, ItemID{2}, ItemID{36}), "game/gachaRoll",
        R"({"id":12,"priority_cost_item_id":36})"},
       {SelectGachaRoll(GachaId{14}, GachaButtonId{141}), "game/selectGachaRoll", R"({"id":141})"},
-      {SelectGachaRollReflect(CardId{104}), "game/selectGachaReflect", R"({"card_id":104})"},
       {TutorialGachaRollApi(button, GachaId{10000}, false), "game/tutorialGachaRoll",
        R"({"save_data_flag":false})"},
       {TutorialGachaReflect(), "game/tutorialGachaReflect"},
   });
+  const CardId offered = DataManager::select_gacha_info().cardIdList.at(0);
+  Check({{SelectGachaRollReflect(offered), "game/selectGachaReflect",
+          R"({"card_id":)" + std::to_string(ToInt(offered)) + "}"}});
 }
 
 TEST_F(EachRequest, OfMissions) {

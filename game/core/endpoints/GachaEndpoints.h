@@ -36,7 +36,7 @@ struct SelectGachaRollReflect : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-/// The first draw, which the player may repeat. With `return_result` the server keeps the cards.
+/// The first draw, which the player may repeat. With `return_result` the server tells the last one again.
 class TutorialGachaRollApi : public Endpoint {
  public:
   TutorialGachaRollApi(GachaButtonId button_id, GachaId gacha_id, bool return_result);

@@ -30,7 +30,7 @@ void GoOnAfterTheTutorial() {
   if (offers.IsDueAtTitle()) return Load("Title");
   if (offers.IsOwnSceneDue() && SceneManager::HasScene("AnniversaryLogbo")) return Load("AnniversaryLogbo");
   SelectGachaInfo& draw = DataManager::select_gacha_info();
-  if (!draw.isSelectGacha || !SceneManager::HasScene("GachaAnimation")) return Load("Home");
+  if (!draw.isSelectGacha) return Load("Home");
   draw.scene = SelectGachaInfo::Scene::Title;
   Load("GachaAnimation");
 }

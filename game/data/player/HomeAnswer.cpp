@@ -40,6 +40,7 @@
 #include "game/data/player/shops/ItemShopInfo.h"
 #include "game/data/player/shops/ManaShopPackInfo.h"
 #include "game/data/player/shops/PurchaseAllowance.h"
+#include "game/data/player/shops/SelectiveGachaInfo.h"
 #include "game/data/player/stories/MainScenarioCompensationInfo.h"
 #include "game/data/player/stories/MainScenarioExp.h"
 #include "game/data/player/stories/MainScenarioShareRewardReceiveInfo.h"
@@ -122,6 +123,7 @@ void ReadToday(const Json& answer, const Json& user) {
   login_bonus_info() = bonus ? LoginBonusInfo(*bonus) : LoginBonusInfo();
   irai_info() = IraiInfo(user);
   gacha_info().UpdateInfo(answer);
+  selective_gacha_info().UpdateInfo(answer);
   home_news_image_info() = HomeNewsImageInfo(answer);
   home_banner_info() = HomeBannerInfo(answer);
   news_banner_info() = NewsBannerInfo(answer);

@@ -13,7 +13,13 @@ class Json;
 /// The notices whose windows belong to a feature: `Service<FeatureNotices>()`. The feature listens from the
 /// start of the program and opens its window under `parent`. The queue waits for as long as somebody holds
 /// `closed` without having called it; so it passes over a notice to which nobody listens.
-struct FeatureNotices {
+struct FeatureNotices : Living {
+  /// A constant beside the feature's window: `listen` is called whenever the notices are made.
+  struct Listener {
+    explicit Listener(void (*listen)(FeatureNotices&));
+  };
+  FeatureNotices();
+
   struct Turn {
     Ref<Object> parent;
     Callback<> closed;

@@ -10,6 +10,7 @@
 #include "game/data/player/daily/IraiInfo.h"
 #include "game/data/player/daily/LoginOffers.h"
 #include "game/data/tables/MasterData.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/ui/dialogs/OverScene.h"
 
 namespace velumen {
@@ -46,8 +47,12 @@ void ReportTutorialCompletion(const Json& answer) {
 }
 
 bool MayShow() {
+  // A gift that is still to be chosen holds the notices back only on the way home: it may be left for the
+  // next login.
+  const std::string& scene = SceneManager::Instance()->actualScene;
+  const bool is_before_home = scene == "Splash" || scene == "Title" || scene == "AnniversaryLogbo";
   return Service<MasterData>().end_loadMasterData &&
-         DataManager::login_offers().selection_login_bonus_info.Size() == 0;
+         !(is_before_home && DataManager::login_offers().selection_login_bonus_info.Size() > 0);
 }
 
 /// The items of all these lists in one. Null if there are none.

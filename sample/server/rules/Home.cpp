@@ -4,6 +4,7 @@
 
 #include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
+#include "sample/server/rules/loginbonus/Bonuses.h"
 
 namespace velumen::sample {
 namespace {
@@ -40,7 +41,7 @@ void BeginDay(Call& call) {
   const DateTime now = call.now;
   const Json fresh = account.FreshHome();
   for (const char* key : {"news", "news_banners", "home_banners", "campaigns", "campaign_page_titles",
-                          "events", "gachas", "mission_stages"}) {
+                          "events", "mission_stages"}) {
     if (fresh.Has(key)) account.Home().Set(key, fresh[key]);
   }
   Json& user = account.User();
@@ -54,24 +55,6 @@ void BeginDay(Call& call) {
     league.Set("week_end_time", fresh["user"]["sage_league_status"]["week_end_time"]);
     league.Set("league_score", 0);
   }
-}
-
-/// With the first home of each day, once the tutorial is over. The sample account has its first in its file.
-void AddLoginBonus(Call& call) {
-  const Account account = call.Player();
-  const DateTime now = call.now;
-  Json& record = account.record;
-  if (account.User().Get<TutorialStatus>("force_tutorial_status") < TutorialStatus::End) return;
-  if (record.Get("bonus_day", DateTime::Min()) >= GameDay(now)) return;
-  if (!account.Home().Has("login_bonus")) {
-    Json daily = SampleAnswer("home", now).value()["login_bonus"]["daily"];
-    daily.Set("new_login_day", record.Get("login_days", 0) + 1);
-    account.Home().Set("login_bonus", Json::Object({{"daily", daily}}));
-  }
-  const Json days = account.Home()["login_bonus"]["daily"]["new_login_day"];
-  call.ledger.Count({IraiType::login});
-  record.Set("login_days", days);
-  record.Set("bonus_day", GameDay(now).ToString());
 }
 
 void ForgetWhatIsToldOnce(Json& home) {

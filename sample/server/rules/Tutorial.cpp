@@ -13,29 +13,6 @@ bool HasReached(const Call& call, TutorialStatus status) {
   return call.Player().User().Get<TutorialStatus>("force_tutorial_status") >= status;
 }
 
-/// The rarest card stands at home and leads the first run; the next four are the first party.
-void KeepDraw(Call& call) {
-  if (HasReached(call, TutorialStatus::AfterDraw)) return;
-  Json& user = call.Player().User();
-  Json cards = SampleAnswer("tutorialGachaRoll", call.now).value()["result"]["cards"];
-  user["character_cards"].Set("cards", cards);
-  for (const Json& card : cards.Items()) {
-    user["character_card_album"].Add(
-        Json::Object({{"card_id", card["card_id"]}, {"created_time", card["get_time"]}}));
-  }
-  std::ranges::stable_sort(cards.Items(), std::greater(),
-                           [](const Json& card) { return card.Get<int>("max_level"); });
-  for (const char* key : {"user_scenario_card_id", "home_card_id", "lend_card_id"})
-    user["training_data"].Set(key, cards[0]["row_id"]);
-  Json& party = user["training_parties"][0]["cards"];
-  for (std::size_t place = 0; place < party.Size(); ++place) party[place] = cards[place + 1]["row_id"];
-  user.Set("force_tutorial_status", TutorialStatus::AfterDraw);
-}
-
-void Draw(Call& call) {
-  if (call.body.Get("save_data_flag", false)) KeepDraw(call);
-}
-
 /// For a tester who skips the run, and so has no parameters to tell: that of the sample file.
 void GiveSampleRun(Call& call) {
   Json& user = call.Player().User();
@@ -65,8 +42,6 @@ void EndFirstRun(Call& call) {
 }
 
 const Rules registered{
-    {"game/tutorialGachaRoll", Draw},
-    {"game/tutorialGachaReflect", KeepDraw},
     {"game/tutorialTrainingEnd", EndFirstRun},
 };
 

@@ -17,6 +17,7 @@ struct SelectGachaInfo {
   SelectGachaInfo() = default;
   SelectGachaInfo(const Json& answer, Scene from) { SetList(answer, from); }
   void SetList(const Json& answer, Scene from);
+  void DataReset() { *this = {}; }
 
   std::vector<CardId> cardIdList;
   CardId selectCardId{};

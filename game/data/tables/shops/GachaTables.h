@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Color.h"
+#include "engine/base/Vec2.h"
 #include "game/data/tables/Table.h"
 
 namespace velumen {
@@ -25,14 +27,46 @@ enum class GachaFlagType : int {
   limited_selective_gacha,
 };
 
-/// The draws (gacha). The columns that only their screens need are not read.
+/// What a draw is paid with.
+enum class GachaTab : int { mana_ishi = 1, point, ticket, selective };
+/// What a button promises (kakutei): a least rarity for all its cards or for one; or that it is once a day.
+enum class GachaButtonTypeId : int {
+  none,
+  r_all,
+  r_one,
+  sr_all,
+  ten_gachsr_onea,
+  ssr_all,
+  ssr_one,
+  one_at_day
+};
+enum class GachaButtonColor : int { blue = 1, orange, lightBlue, green, navyBlue, purple };
+/// The button of a variable step takes caption, colour and promise from the server.
+enum class StepType : int { none, nomal_step, nomal_step_endless, variable_step, variable_step_endless };
+enum class MultipleGachaId : int { none };
+
+/// The draws (gacha).
 class GachaTable {
  public:
   static constexpr int kIndex = 25;
 
   struct Info {
+    GachaTab gacha_tab{};
     std::string gacha_name;
     GachaFlagType flag_type{};
+    DateTime start_date, end_date;  ///< not set if it is open-ended
+    std::string html_name;          ///< of its page; empty for none
+    std::vector<std::string> banner_name;
+    std::string mini_banner_name;
+    Color particle_color;
+    int item_shop_banner = 0;  ///< the shop in which its bonus item is spent
+    MultipleGachaId multiple_gacha_id{};
+    std::string gacha_logo_name;
+    std::string textbanner_name;
+    int no = 0;  ///< the highest comes first
+    std::string short_banner_name;
+    std::vector<Vec2> banner_pos;      ///< one for each banner
+    std::vector<bool> gradation_flag;  ///< likewise: it is shaded above and below
   };
 
   void Read(const CSV& csv);
@@ -43,14 +77,24 @@ class GachaTable {
   RowMap<GachaId, Info> rows;
 };
 
-/// The buttons of each draw, likewise.
+/// The buttons of each draw.
 class GachaButtonTable {
  public:
   static constexpr int kIndex = 26;
 
   struct Info {
     GachaButtonId id{};
+    GachaId gacha_id{};
+    std::string name;
     int card_count = 0;
+    std::string button_name;
+    GachaButtonTypeId type_id{};
+    GachaButtonColor color{};
+    RewardGroupId reward_group_id{};  ///< what comes on top
+    StepType step_type{};
+    int select_gacha_flag = 0;       ///< 1: it offers cards of which one is kept
+    ItemID priority_cost_item_id{};  ///< one of it pays instead, while the player has one
+    GachaButtonColor priority_color{};
     bool only_unowned_gacha_flag = false;  ///< it gives only cards that the player does not hold
   };
 

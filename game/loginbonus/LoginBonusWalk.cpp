@@ -1,0 +1,9 @@
+#include "game/workbench/Stretch.h"
+
+namespace velumen {
+namespace {
+
+const Visit::Guide chests_guide([](Visit& visit) { return visit.TapAny({"treasureBox1"}); });
+
+}  // namespace
+}  // namespace velumen
