@@ -38,17 +38,27 @@ void ServeClearSheets(sample::Server& server) {
 
 using Showings = testing::TestWithParam<std::string>;
 
-// The two scripts are as wide as each other, so each goes with one shape of screen.
+/// A layout is the same in every build, so the slow one is spared the last two.
+constexpr struct {
+  bool tall, simplified;
+} kScreens[] = {{false, false},
+                {true, true},
+#ifdef NDEBUG
+                {true, false},
+                {false, true}
+#endif
+};
+
 TEST_P(Showings, OpensSoundly) {
-  for (const bool other : {false, true}) {
-    SCOPED_TRACE(other ? "--tall --cn --at 2" : "--at 2");
-    Workbench bench(GetParam(), {.tall = other, .simplified_chinese = other});
+  for (const auto [tall, simplified] : kScreens) {
+    SCOPED_TRACE(std::string("--at 2") + (tall ? " --tall" : "") + (simplified ? " --cn" : ""));
+    Workbench bench(GetParam(), {.tall = tall, .simplified_chinese = simplified});
     ServeClearSheets(Service<SampleGame>().Server());
     bench.Play(Workbench::kUntilItStands);
     for (const std::string& fault : CheckLayout().faults) ADD_FAILURE() << fault;
     ASSERT_EQ(bench.Errors(), "");
     // These are the first steps of ./play --random 1 --from NAME.
-    if (!other) RandomPlayer(1, Service<SampleGame>().Server()).WanderInShowing(12);
+    if (!tall && !simplified) RandomPlayer(1, Service<SampleGame>().Server()).WanderInShowing(12);
   }
 }
 

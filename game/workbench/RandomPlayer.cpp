@@ -96,6 +96,7 @@ void RandomPlayer::MakeTrouble() {
   Note(fmt::format("(the server {} the next request)", what));
   server.StopFailing();
   server.Fail(trouble);
+  may_have_lost_an_answer |= trouble.how == Failure::BreakOff;
 }
 
 RandomPlayer::Target RandomPlayer::ChooseTarget() {
@@ -153,7 +154,14 @@ void RandomPlayer::FindTheWayOut(Visit& visit) {
     }
   }
   if (!Visit::IsIn("Home")) return;
-  if (const std::string lines = BooksDisagree(server); !lines.empty()) Fail("the books disagree:\n" + lines);
+  const std::string lines = BooksDisagree(server);
+  const bool is_excused = std::exchange(may_have_lost_an_answer, false);
+  if (lines.empty()) return;
+  if (!is_excused) Fail("the books disagree:\n" + lines);
+  // What a lost answer gave, the client can only learn by coming home again.
+  SceneManager::Instance()->LoadScene("Home");
+  Wait(2);
+  FindTheWayOut(visit);
 }
 
 bool RandomPlayer::AnswerDialog() {

@@ -52,6 +52,7 @@ class RandomPlayer : public Living {
   std::map<std::string, int> uses;  // by path
   std::deque<std::string> last_deeds;
   std::string first_error;
+  bool may_have_lost_an_answer = false;  // since the books were last compared
   bool is_in_showing = false;
   bool has_left_showing = false;
 };

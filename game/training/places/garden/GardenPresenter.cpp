@@ -30,9 +30,11 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     panel->mainButton->OnClick.Add(this, [this] { BeginWork(&GardenTerminal::BeginHarvest); });
     panel->secondButton->OnClick.Add(this, [this] { BeginWork(&GardenTerminal::BeginPruning); });
     terminal->showHarvestListButton->OnClick.Add(this, [this] { ShowHarvest(); });
-    terminal->OnFinishHarvest.Add(this, [this] { Finish([this] { return specialData().Harvest(); }); });
-    terminal->OnFinishPruning.Add(
-        this, [this](const std::vector<int>& slots) { Finish([&] { return specialData().Prune(slots); }); });
+    terminal->OnFinishHarvest.Add(
+        this, [this] { Command([this] { return specialData().Harvest(); }, Panel::Waits); });
+    terminal->OnFinishPruning.Add(this, [this](const std::vector<int>& slots) {
+      Command([&] { return specialData().Prune(slots); }, Panel::Waits);
+    });
   }
 
   void RefreshPlace() override {
@@ -66,12 +68,6 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
     ShowButtons(false);
     std::invoke(begin, *terminal);
-  }
-
-  /// The panel stays to show the result, also when the turn is used up; a notice takes it away.
-  void Finish(const std::function<Display()>& rule) {
-    panel->SetTakesTouches(false);
-    ExecCommand(rule);
   }
 
   // ---- Results ----
