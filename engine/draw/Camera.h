@@ -44,6 +44,10 @@ class Camera : public Component {
   Color Background() const { return background; }
   void SetBackground(Color to) { SetSeen(background, to); }
 
+  /// Off: nobody needs its last picture once it has stopped, so the renderer may draw what it sees in place
+  /// of an image that shows it, and not film at all.
+  bool keeps_picture = true;
+
   /// From the world to a picture of this height, from its middle, y up.
   Matrix WorldToPicture(float height) const;
 

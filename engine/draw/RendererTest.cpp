@@ -202,6 +202,27 @@ TEST_F(RendererTest, AlphaComesThroughTwoCameras) {
   EXPECT_FALSE(Service<Renderer>().Draw());
 }
 
+TEST_F(RendererTest, ACamerasPictureLooksTheSameFilmedOrDrawnInPlace) {
+  const Ref<Object> studio = Open(R"(<Camera at="-20 0" target="64 64" halfHeight="1">
+      <Image size="5 1" at="0 0.5" color="#ffffff"/><Image size="1 4" at="0.5 0" color="#00ff00"/></Camera>)",
+                                  engine.Kept());
+  const Ref<Image> image =
+      Open(R"(<Image size="fill" color="#00f"><Image size="200 100" at="100 0"/></Image>)")
+          ->Child(0)
+          ->Find<Image>();
+  image->SetTexture(studio->Find<Camera>()->Target());
+  studio->Find<Camera>()->keeps_picture = false;
+  for (const Color tint : {Color{}, kRed, kRed.WithAlpha(0.999f), Color{}.WithAlpha(0.999f)}) {
+    image->SetColor(tint);
+    const Snapshot seen;
+    ExpectNear(seen.ColorAt({50, 25}), tint);
+    ExpectNear(seen.ColorAt({150, -25}), Color::Hex(0x00ff00) * tint);
+    for (const Vec2 beside : {Vec2{50, -25}, {-10, 25}, {150, 60}}) ExpectNear(seen.ColorAt(beside), kBlue);
+  }
+  image->SetAlpha(0.5f);
+  ExpectNear(Snapshot().ColorAt({150, 25}), {0, 0.5f, 0.5f, 1});  // the white does not show through
+}
+
 TEST_F(RendererTest, AHugeCameraTextureIsSmallerThanItSays) {
   const SharedTexture target = Texture::ForCamera(4000, 2000);
   EXPECT_EQ(target->Size(), (Vec2{4000, 2000}));

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/draw/Camera.h"
 
 namespace velumen {
 namespace {
@@ -44,6 +45,15 @@ bool IsShrunk(const Quad& quad, const Matrix& to_pixels, Vec2 texels) {
   return along(quad[0], quad[1]) && along(quad[1], quad[2]);
 }
 
+bool IsWholeCameraPicture(const Mesh& mesh) {
+  if (mesh.Quads().size() != 1 || !mesh.Runs()[0].texture || !mesh.Runs()[0].texture->IsForCamera())
+    return false;
+  return std::ranges::all_of(mesh.Quads()[0], [bounds = mesh.Bounds()](const Vertex& corner) {
+    const Vec2 off = corner.at - bounds.At({corner.uv.x, 1 - corner.uv.y});
+    return std::abs(off.x) + std::abs(off.y) < 0.01f && corner.color == Color{};
+  });
+}
+
 }  // namespace
 
 float View::Draw(Texture& into, const Lens& lens, const Prepare& prepare) {
@@ -58,7 +68,8 @@ float View::Draw(Texture& into, const Lens& lens, const Prepare& prepare) {
   now.clear();
   PlaceOpenings();
   for (const Stage::Item& item : stage->ItemsAsTheyWere()) {
-    if (!item.here.overlay || lens.overlay) Look(item, prepare);
+    if (!item.here.overlay || lens.overlay)
+      Look(item, {ToPixels(item.here.overlay), item.here.clip, {}}, prepare);
   }
   Damage damage = Compare();
   if (std::exchange(background, lens.background) != lens.background) damage.Add(whole);
@@ -77,46 +88,84 @@ float View::Draw(Texture& into, const Lens& lens, const Prepare& prepare) {
 }
 
 void View::PlaceOpenings() {
-  openings.resize(stage->Clips().size());
-  for (std::size_t i = 0; i < openings.size(); ++i) {
-    const Stage::Clip& clip = stage->Clips()[i];
-    Opening& opening = openings[i] =
-        clip.outer == Surroundings::kNone ? Opening{.bounds = whole} : openings[clip.outer];
-    const Matrix matrix = ToPixels(clip.overlay).Times(clip.world);
-    const bool is_open = !clip.rect.IsEmpty() && matrix.CanInvert();
-    opening.bounds = opening.bounds.Within(is_open ? matrix.Map(clip.rect) : Rect{});
-
-    std::array<Vec2, 4> corners{{{0, 0}, {1, 0}, {1, 1}, {0, 1}}};
-    for (Vec2& corner : corners) {
-      corner = matrix.Map(clip.rect.At(corner));
-      MixFloats(opening.look, {corner.x, corner.y});
-    }
-    if (matrix.a * matrix.d < matrix.b * matrix.c) std::ranges::reverse(corners);
-    for (int side = 0; side < 4; ++side) {
-      opening.edges.push_back(HalfPlane::LeftOf(corners[side], corners[(side + 1) % 4]));
-    }
-  }
+  openings.clear();
+  for (const Stage::Clip& clip : stage->Clips())
+    AddOpening(clip.outer, clip.rect, ToPixels(clip.overlay).Times(clip.world));
 }
 
-void View::Look(const Stage::Item& item, const Prepare& prepare) {
-  Graphic& graphic = *item.graphic;
-  const Surroundings& here = item.here;
-  if (!(here.alpha * graphic.color.a >= kFaintest)) return;
-  const Mesh& mesh = graphic.MeshFor(here.standing.bounds);
-  if (mesh.Quads().empty()) return;
+int View::AddOpening(int outer, const Rect& rect, const Matrix& matrix) {
+  Opening opening = outer == Surroundings::kNone ? Opening{.bounds = whole} : openings[outer];
+  const bool is_open = !rect.IsEmpty() && matrix.CanInvert();
+  opening.bounds = opening.bounds.Within(is_open ? matrix.Map(rect) : Rect{});
 
-  Matrix to_pixels = ToPixels(here.overlay).Times(here.standing.world);
+  std::array<Vec2, 4> corners{{{0, 0}, {1, 0}, {1, 1}, {0, 1}}};
+  for (Vec2& corner : corners) {
+    corner = matrix.Map(rect.At(corner));
+    MixFloats(opening.look, {corner.x, corner.y});
+  }
+  if (matrix.a * matrix.d < matrix.b * matrix.c) std::ranges::reverse(corners);
+  for (int side = 0; side < 4; ++side) {
+    opening.edges.push_back(HalfPlane::LeftOf(corners[side], corners[(side + 1) % 4]));
+  }
+  openings.push_back(std::move(opening));
+  return static_cast<int>(openings.size()) - 1;
+}
+
+bool View::CanBeSeen(const Stage::Item& item) {
+  return item.here.alpha * item.graphic->color.a >= kFaintest &&
+         !item.graphic->MeshFor(item.here.standing.bounds).Quads().empty();
+}
+
+// An image that hides nothing of a camera's picture looks the same as the filmed graphics drawn in its
+// place. That spares filming them, and blending all the clear pixels round them.
+bool View::LookThrough(const Stage::Item& image, const Matrix& to_pixels, const Prepare& prepare) {
+  const Graphic& frame = *image.graphic;
+  if (!IsWholeCameraPicture(frame.mesh) || frame.material || frame.light ||
+      image.here.alpha * frame.color.a != 1 || image.here.sprite_mask != Surroundings::kNone)
+    return false;
+  const Texture& picture = *frame.mesh.Runs()[0].texture;
+  const Ref<Camera> camera = Camera::Filming(picture);
+  if (!camera || camera->keeps_picture || camera->Background().a != 0) return false;
+
+  const Rect bounds = frame.mesh.Bounds();
+  const Vec2 stretch{bounds.Width() / picture.Size().x, bounds.Height() / picture.Size().y};
+  const Matrix to_image =
+      Matrix::Scaling(stretch, bounds.Centre()).Times(camera->WorldToPicture(picture.Size().y));
+  std::vector<const Stage::Item*> filmed;
+  for (const Stage::Item& item : stage->ItemsAsTheyWere()) {
+    if (item.here.overlay || !CanBeSeen(item)) continue;
+    const Mesh& mesh = item.graphic->mesh;
+    if (!to_image.Times(item.here.standing.world).Map(mesh.Bounds()).Overlaps(bounds)) continue;
+    const bool masked = item.here.clip != Surroundings::kNone || item.here.sprite_mask != Surroundings::kNone;
+    if (masked || IsWholeCameraPicture(mesh)) return false;
+    filmed.push_back(&item);
+  }
+  const Way way{to_pixels.Times(to_image), AddOpening(image.here.clip, bounds, to_pixels),
+                frame.color.WithAlpha(1)};
+  for (const Stage::Item* item : filmed) Look(*item, way, prepare);
+  return true;
+}
+
+void View::Look(const Stage::Item& item, const Way& way, const Prepare& prepare) {
+  if (!CanBeSeen(item)) return;
+  const Graphic& graphic = *item.graphic;
+  const Surroundings& here = item.here;
+  const Mesh& mesh = graphic.mesh;
+
+  Matrix to_pixels = way.world_to_pixels.Times(here.standing.world);
   if (graphic.snaps_to_pixels && to_pixels.IsUpright()) {
     // A little off the half, where sums of floats would fall now to this side and now to that.
     to_pixels.tx = std::floor(to_pixels.tx + 0.49f);
     to_pixels.ty = std::floor(to_pixels.ty + 0.49f);
   }
-  const Opening* opening = here.clip == Surroundings::kNone ? nullptr : &openings[here.clip];
+  const Opening* opening = way.opening == Surroundings::kNone ? nullptr : &openings[way.opening];
   const Rect reach = to_pixels.Map(mesh.Bounds());
   const Rect seen = reach.Within(opening ? opening->bounds : whole);
   if (seen.IsEmpty() || !IsFinite(reach)) return;
 
   std::uint64_t look = opening ? opening->look : 0;
+  if (LookThrough(item, to_pixels, prepare)) return;
+  MixFloats(look, {way.tint.r, way.tint.g, way.tint.b});
   bool films_itself = false;
   const auto shows = [&](const SharedTexture& texture) {
     if (!texture) return;
@@ -137,7 +186,9 @@ void View::Look(const Stage::Item& item, const Prepare& prepare) {
     Mix(look, stencil.look);
     shows(stencil.texture);
   }
-  if (!films_itself) now.push_back({graphic.Life(), to_pixels, here.alpha, look, WholePixels(seen), &item});
+  if (!films_itself)
+    now.push_back(
+        {graphic.Life(), to_pixels, here.alpha, look, WholePixels(seen), &item, way.opening, way.tint});
 }
 
 Damage View::Compare() {
@@ -173,7 +224,7 @@ void View::AddPatch(const Rect& area) {
 }
 
 bool View::Covers(const Shown& shown, const Rect& area) const {
-  if (!shown.pixels.Contains(area) || shown.item->here.clip != Surroundings::kNone) return false;
+  if (!shown.pixels.Contains(area) || shown.opening != Surroundings::kNone) return false;
   const Mesh& mesh = shown.item->graphic->mesh;
   if (mesh.Quads().size() != 1 || !shown.to_pixels.IsUpright() || MannerOf(shown, mesh.Runs()[0]).blends)
     return false;
@@ -199,11 +250,11 @@ Drawing::Manner View::MannerOf(const Shown& shown, const Mesh::Run& run) const {
 
 void View::AddQuads(const Shown& shown) {
   const Graphic& graphic = *shown.item->graphic;
-  const int clip = shown.item->here.clip;
   const std::span<const HalfPlane> edges =
-      clip == Surroundings::kNone ? std::span<const HalfPlane>() : openings[clip].edges;
+      shown.opening == Surroundings::kNone ? std::span<const HalfPlane>() : openings[shown.opening].edges;
   const Color tint =
-      (graphic.colors_its_mesh ? Color{} : graphic.color).WithAlpha(graphic.color.a * shown.alpha);
+      (graphic.colors_its_mesh ? Color{} : graphic.color).WithAlpha(graphic.color.a * shown.alpha) *
+      shown.tint;
 
   for (const Mesh::Run& run : graphic.mesh.Runs()) {
     pieces.clear();

@@ -35,7 +35,9 @@ class View {
     float alpha;
     std::uint64_t look;  // a hash of all else that decides its pixels
     Rect pixels;
-    const Stage::Item* item;  // within the frame only
+    const Stage::Item* item;  // this and the rest: within the frame only
+    int opening;
+    Color tint;
   };
   /// A clip mask with all masks round it, in pixels.
   struct Opening {
@@ -44,9 +46,19 @@ class View {
     std::uint64_t look = 0;
   };
 
+  /// The way by which a graphic gets into the picture.
+  struct Way {
+    Matrix world_to_pixels;
+    int opening;
+    Color tint;
+  };
+
   const Matrix& ToPixels(bool overlay) const { return overlay ? overlay_to_pixels : scene_to_pixels; }
   void PlaceOpenings();
-  void Look(const Stage::Item& item, const Prepare& prepare);
+  int AddOpening(int outer, const Rect& rect, const Matrix& to_pixels);
+  void Look(const Stage::Item& item, const Way& way, const Prepare& prepare);
+  bool LookThrough(const Stage::Item& image, const Matrix& to_pixels, const Prepare& prepare);
+  static bool CanBeSeen(const Stage::Item& item);
   Damage Compare();
   void AddPatch(const Rect& area);
   bool Covers(const Shown& shown, const Rect& area) const;

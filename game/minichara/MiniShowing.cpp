@@ -13,6 +13,7 @@
 #include "game/minichara/list/MiniCharaTab.h"
 #include "game/minichara/mission/MiniCharaMissionPartyEditView.h"
 #include "game/minichara/mission/MiniRivalPartyWin.h"
+#include "game/minichara/mission/PartyEditMissionTutorialController.h"
 #include "game/minichara/older/MiniPartyEditWin.h"
 #include "game/minichara/older/MissionKyaraViewWindow.h"
 #include "game/minichara/party/MiniCharaPartyEditView.h"
@@ -121,6 +122,11 @@ const Showing picker("MiniPicker", Tapping(OpenEditor, "partyTab2", "slot2"));
 const Showing skills("MiniPartySkills", Tapping(OpenEditor, "skillInfoButton", "skillTab1"));
 const Showing automatic("MiniPartyAuto", Tapping(OpenEditor, "autoButton"));
 const Showing before_mission("MiniPartyBeforeMission", OpenMissionEditor);
+const Showing before_disaster("MiniPartyGuideToDisaster", [](Object& stage) {
+  OpenMissionEditor(stage);
+  Engine::Get().Play(1);
+  stage.FindBelow<PartyEditMissionTutorialController>()->OpenDisasterTutorial();
+});
 const Showing rival("MiniRivalParty", [](Object& stage) {
   FreshScreen();
   Post(MissionRivalList(MissionStageId{2}, 1, false),
@@ -146,6 +152,12 @@ const Showing trade_question("MiniTradeQuestion", Tapping(OpenFarewell, "mini25"
 const Showing older_editor("MiniPartyEditWin", [](Object& stage) {
   FreshScreen();
   Instantiate<MiniPartyEditWin>(&stage)->Init({});
+});
+const Showing older_guide("MiniPartyEditWinGuide", [](Object& stage) {
+  FreshScreen();
+  const auto window = Instantiate<MiniPartyEditWin>(&stage);
+  window->Init({});
+  window->OpenPreMissionTutorial();
 });
 const Showing older_list("MissionKyaraViewWindow", [](Object& stage) {
   FreshScreen();

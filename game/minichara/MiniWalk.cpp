@@ -1,6 +1,8 @@
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/MakeDue.h"
 #include "game/workbench/Stretch.h"
 
 namespace velumen {
@@ -74,6 +76,40 @@ const Stretch minis({.name = "collection-minis"}, [](Visit& visit) {
   visit.Expect(DataManager::main_info().max_mission_characters == 105, "the server has kept the room");
   visit.Expect(!Holds(DataManager::my_mini_parties().GetPartyRowIds(4), kNoMini),
                "the server has kept the party");
+});
+
+/// Reads what a guide says, with a picture of each line, until a finger reaches that.
+void ListenUntil(Visit& visit, const char* control) {
+  for (int line = 0; line < 20 && !player::CanTouch(control); ++line) {
+    visit.Pause(2);
+    if (player::CanTouch(control)) break;
+    visit.See("guide");
+    player::TapAt({});
+    visit.Pause();
+  }
+  visit.WaitFor(control);
+}
+
+const Stretch first_minis({.name = "first-minis"}, [](Visit& visit) {
+  using enum KobetsuType;
+  for (const KobetsuType tutorial : {MiniParty, MiniKyouka, MiniWakare}) MakeDue(tutorial);
+  TapEach(visit, {"screenButton2", "viewTab1", "henseiButton"});
+  ListenUntil(visit, "backButton");
+  visit.Back();
+
+  TapEach(visit, {"wakareButton", "mini25"});
+  ListenUntil(visit, "backButton");
+  visit.Back();
+  visit.Back();
+
+  TapEach(visit, {"growButton", "mini30"});
+  for (int line = 0; line < 30 && TutorialUtil::NeedKobetsuTutorial(MiniKyouka); ++line) {
+    visit.Pause(2);
+    visit.See("guide");
+    if (!visit.TapAny({"tapCatcher", "axis1", "growthTab1"})) player::TapAt({});
+  }
+  for (const KobetsuType tutorial : {MiniParty, MiniKyouka, MiniWakare})
+    visit.Expect(!TutorialUtil::NeedKobetsuTutorial(tutorial), "each is explained once");
 });
 
 }  // namespace

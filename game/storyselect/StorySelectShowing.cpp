@@ -44,6 +44,7 @@ Ref<Window> StoryWindow(Object& stage) {
 const Showing top_menu("StorySelect", StoryList(StoryScreenName::StorySelect));
 const Showing parts("StorySelectParts", StoryList(StoryScreenName::MainStory));
 const Showing main_episodes("StorySelectMain", StoryList(StoryScreenName::MainStory, 71));
+const Showing half_part("StorySelectHalfPart", StoryList(StoryScreenName::MainStory, 103));
 const Showing characters("StorySelectCharacters", StoryList(StoryScreenName::CardStory));
 const Showing training("StorySelectTraining", StoryList(StoryScreenName::CardStory, 141, {"tab0"}));
 const Showing cards("StorySelectCards", StoryList(StoryScreenName::CardStory, 141));

@@ -223,12 +223,31 @@ class StorySelectRulesTest : public GameFixture {
 };
 
 TEST_F(StorySelectRulesTest, TheMainStoryListsWhatIsOpenAndTheNextLockedOne) {
+  ScenarioSelectInfo& stories = DataManager::scenario_select_info();
+  for (auto* ids : {&stories.main_unlocked_ids, &stories.main_unread_ids})
+    std::erase_if(*ids, [](int id) { return id > 72; });
   const std::vector<MainStory::Chapter> chapters = MainStory::Chapters(1);
   ASSERT_EQ(chapters.size(), 8u);
   EXPECT_FALSE(chapters[7].is_unlock || chapters[6].is_read);
   EXPECT_THAT(IdsOf(MainStory::Episodes(MainScenarioChapterId{7})), ElementsAre(71, 72, 73));
   EXPECT_THAT(IdsOf(MainStory::Episodes(MainScenarioChapterId{8})), ElementsAre());
   EXPECT_THAT(MainStory::Chapters(7), testing::IsEmpty());
+}
+
+TEST_F(StorySelectTest, TheSampleAccountEntersEveryPartAndIsToldWhatTheNextChapterTakes) {
+  Enter(StoryScreenName::MainStory);
+  for (const auto& [part, episode] : {std::pair{"part1.5", "episode91"}, {"part2", "episode111"}}) {
+    Press(part);
+    Press(episode);
+    EXPECT_TRUE(player::CanTouch("withVoice")) << part;
+    for (int level = 0; level < 2; ++level) {
+      player::PressKey(Key::Back);
+      Play(1);
+    }
+  }
+  Press("part2");
+  Press("entry1");
+  EXPECT_EQ(TextOf(player::Find("expNumText")), "120/600");
 }
 
 TEST_F(StorySelectRulesTest, AColumnSnapsOnOnlyBeyondItsThreshold) {

@@ -4,6 +4,7 @@
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/minichara/mission/MiniCharaMissionPartyEditView.h"
+#include "game/minichara/mission/PartyEditMissionTutorialController.h"
 #include "game/minichara/older/MiniPartyEditWin.h"
 #include "game/minichara/party/MiniCharaPartyEditView.h"
 #include "game/minichara/testing/MiniFixture.h"
@@ -147,6 +148,34 @@ TEST_F(MiniPartyTest, TheGuideLeadsToTheFirstLeaderAndOnToTheRivals) {
   }
   EXPECT_EQ(DataManager::my_mini_parties().GetPartyRowId(1, 0), 1);
   EXPECT_EQ(DataManager::mission_select_info().enemy.size(), 6u);
+}
+
+TEST_F(MiniPartyTest, TheGuideBeforeADisasterLeadsToTheStart) {
+  OpenBeforeMission();
+  scene->FindBelow<PartyEditMissionTutorialController>()->OpenDisasterTutorial();
+  Play(1);
+  ReadOnUntil("playButton");
+  EXPECT_FALSE(player::CanTouch("slot0"));
+  Tap({"playButton"});
+  EXPECT_FALSE(MiniTutorialController::Instance());
+}
+
+TEST_F(MiniPartyTest, TheOlderEditorsGuideLeadsToALeaderAndOnToTheStart) {
+  MakeDue(KobetsuType::PreMission);
+  const auto editor = Instantiate<MiniPartyEditWin>(scene);
+  editor->Init({});
+  Play(0.5);
+  editor->OpenPreMissionTutorial();
+  Play(1);
+  ReadOnUntil("slot0");
+  Tap({"slot0"});
+  ReadOnUntil("mini1");
+  Hold("mini1");
+  for (const char* control : {"closeDetail", "mini1", "backButton", "playButton"}) {
+    ReadOnUntil(control);
+    Tap({control});
+  }
+  EXPECT_EQ(DataManager::my_mini_parties().GetPartyRowId(1, 0), 1);
 }
 
 TEST_F(MiniPartyTest, TheFirstVisitIsExplainedOnce) {

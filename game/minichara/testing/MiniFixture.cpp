@@ -1,8 +1,6 @@
 #include "game/minichara/testing/MiniFixture.h"
 
 #include "engine/text/Label.h"
-#include "engine/values/Strings.h"
-#include "game/core/preferences/Preferences.h"
 #include "game/training/prep/data/PartyScreenManager.h"
 
 namespace velumen {
@@ -33,13 +31,6 @@ Json MiniFixture::LastBody(std::string_view path) const {
 
 void MiniFixture::RefuseOnce(std::string path) {
   server.Fail({.how = Failure::Status, .path = std::move(path), .code = 10036});
-}
-
-void MiniFixture::MakeDue(KobetsuType tutorial) {
-  const std::string stored = Util::LoadString(PPKeys::KOBETSU_TUTORIAL);
-  std::vector<std::string_view> done = Split(stored, '#');
-  std::erase(done, std::to_string(ToInt(tutorial)));
-  Util::SaveString(PPKeys::KOBETSU_TUTORIAL, Join(done, "#"));
 }
 
 }  // namespace velumen

@@ -4,6 +4,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/testing/GameFixture.h"
+#include "game/workbench/MakeDue.h"
 
 namespace velumen {
 
@@ -22,8 +23,6 @@ class MiniFixture : public GameFixture {
   Json LastBody(std::string_view path) const;
   /// The next request to that path is refused with a dialog that leaves the player where he is.
   void RefuseOnce(std::string path);
-  /// Of all tutorials only that one is still to come.
-  static void MakeDue(KobetsuType tutorial);
 
   template <class View, class... Arguments>
   Ref<View> OpenList(Arguments... arguments) {

@@ -71,6 +71,7 @@ Ref<Live2DControllerQx> Live2DManager::GenerateLive2D(const std::string& file, c
   const std::shared_ptr<Live2dTexture> texture = GetRenderTexture();
   const Ref<Camera> camera = MakeCamera()->Add<Camera>(texture->texture);
   camera->SetHalfHeight(camera_size);
+  camera->keeps_picture = false;
 
   const Ref<Figure> figure = camera->Node().AddChild(file)->Add<Figure>();
   figure->SetModel(model);

@@ -248,7 +248,6 @@ TEST_F(StorySceneTest, EachKindOfStoryHasItsOwnSuccessor) {
   LogIn();
   using enum StoryType;
   using Screen = StoryScreenName;
-  DataManager::scenario_select_info().main_unlocked_ids.push_back(91);
   DataManager::scenario_select_info().event_unlocked_ids.push_back(104);
   const struct {
     StoryType type;

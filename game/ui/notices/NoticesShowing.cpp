@@ -23,7 +23,7 @@ const Showing title("ShougouGettingWindow",
                     [](Object& stage) { Instantiate<ShougouGettingWindow>(&stage)->Init(ShougouId{3}, {}); });
 
 const Showing stories("StoryOpenWindow", [](Object& stage) {
-  Instantiate<StoryOpenWindow>(&stage)->Init(StoryType::MainStory, std::vector{13, 21, 22}, {});
+  Instantiate<StoryOpenWindow>(&stage)->Init(StoryType::MainStory, std::vector{3, 21, 22}, {});
 });
 
 const Showing high_score("ResinHighScoreRewardWindow", [](Object& stage) {

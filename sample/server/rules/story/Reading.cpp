@@ -43,18 +43,6 @@ bool IsMainStoryRead(const Call& call, int id) {
   return IsListed(call, "main", "unlocked_ids", id) && !IsListed(call, "main", "unread_ids", id);
 }
 
-/// An episode opens when the one before it is read, its day has come, and the player's rank reaches it.
-void OpenNextMainStory(Call& call) {
-  const int rank = call.User()["params"].Get<int>("rank");
-  int before = 0;
-  for (const Row& episode : RowsOf("MainScenarioTable")) {
-    const bool opens = IsMainStoryRead(call, std::exchange(before, episode.Id())) &&
-                       episode.Int("keyRank") <= rank && episode.Date("start_time") <= call.now;
-    Json& main = call.User()["scenario_status"]["main"];
-    if (opens && AddOnce(main["unlocked_ids"], episode.Id())) main["unread_ids"].Add(episode.Id());
-  }
-}
-
 /// Those that this chapter's last unread episode has brought.
 std::vector<int> StampsOfChapter(const Call& call, int chapter) {
   const auto is_read = [&](int each) {
@@ -78,14 +66,11 @@ void ReadStory(Call& call) {
   const bool was_unread = IsListed(call, kind.key, "unread_ids", id);
   if (was_unread) std::erase(call.User()["scenario_status"][kind.key]["unread_ids"].Items(), Json(id));
 
-  const bool may_be_first = was_unread || (is_main && !IsMainStoryRead(call, id) &&
-                                           IsListed(call, "main", "campaign_unlocked_ids", id));
-  if (may_be_first && call.Player().FirstTime("story " + std::string(kind.key) + " " + std::to_string(id))) {
+  if (was_unread && call.Player().FirstTime("story " + std::string(kind.key) + " " + std::to_string(id))) {
     if (kind.reward_column && story.Has(kind.reward_column))
       call.ledger.SendGroup(story.Int(kind.reward_column), "初次閱讀的謝禮");
     call.ledger.Count({IraiType::story, static_cast<int>(kind.type)});
   }
-  OpenNextMainStory(call);
   call.answer.Set("scenario_status", call.User()["scenario_status"]);
   call.answer.Set("share_reward_received_part_ids", call.User()["share_reward_received_part_ids"]);
   call.answer.Set("new_stamp_ids",
@@ -133,7 +118,6 @@ void AddLoginStory(Call& call) {
 const Rules registered{{"game/scenarioRead", ReadStory},
                        {"game/scenarioFavorites", ChangeHearts},
                        {"game/checkScenarioRead", CheckStoryIsOpen},
-                       Before("game/home", OpenNextMainStory),
                        After("game/home", AddLoginStory)};
 
 }  // namespace

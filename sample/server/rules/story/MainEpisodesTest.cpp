@@ -1,0 +1,56 @@
+#include "game/core/endpoints/HomeApi.h"
+#include "game/data/player/HomeAnswer.h"
+#include "game/data/player/stories/MainScenarioExp.h"
+#include "game/data/player/stories/ScenarioSelectInfo.h"
+#include "game/testing/GameFixture.h"
+#include "sample/server/Accounts.h"
+
+namespace velumen {
+namespace {
+
+using testing::ElementsAre;
+
+class SampleMainStory : public GameFixture {
+ protected:
+  SampleMainStory() { LogIn(); }
+
+  /// Gives the episodes that home then announces.
+  std::vector<int> ComeHomeWith(int rank, int more_exp) {
+    server.EditUser(sample::Accounts::kSampleUid, [&](Json& user) {
+      user["params"].Set("rank", rank);
+      user["params"].Set("rank_exp", user["params"].Get<int>("rank_exp") + more_exp);
+    });
+    EXPECT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
+    const Json* news = DataManager::home_answer().Find("story");
+    return news ? news->Get<std::vector<int>>("main") : std::vector<int>();
+  }
+  static const ScenarioSelectInfo& Stories() { return DataManager::scenario_select_info(); }
+};
+
+TEST_F(SampleMainStory, TheRankOpensEpisodesWhetherOrNotTheOnesBeforeAreRead) {
+  server.EditUser(sample::Accounts::kSampleUid, [](Json& user) {
+    for (const char* list : {"unlocked_ids", "unread_ids"})
+      user["scenario_status"]["main"].Set(list, std::vector{1, 2, 3});
+  });
+  EXPECT_THAT(ComeHomeWith(3, 0), ElementsAre(21, 22));
+  EXPECT_THAT(ComeHomeWith(3, 0), ElementsAre());
+  EXPECT_FALSE(Stories().MainIsUnlock(23));
+}
+
+TEST_F(SampleMainStory, ExperienceFillsOneKeyAfterTheOther) {
+  EXPECT_THAT(ComeHomeWith(27, 479), ElementsAre());
+  EXPECT_THAT(ComeHomeWith(27, 11), ElementsAre(121, 122, 123));
+  EXPECT_EQ(DataManager::main_scenario_exp().GetExp(5), 10);
+  EXPECT_EQ(DataManager::main_scenario_exp().GetExp(6), 0);
+}
+
+TEST_F(SampleMainStory, ACampaignLendsWhatTheRankDoesNotReach) {
+  EXPECT_THAT(Stories().main_campaign_unlocked_ids, ElementsAre(103));
+  EXPECT_TRUE(Stories().MainIsUnlock(103));
+  ComeHomeWith(28, 0);
+  EXPECT_THAT(Stories().main_campaign_unlocked_ids, ElementsAre());
+  EXPECT_TRUE(Stories().MainIsUnlock(103));
+}
+
+}  // namespace
+}  // namespace velumen
