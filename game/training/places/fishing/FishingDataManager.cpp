@@ -74,8 +74,9 @@ void FishingDataManager::Swim(int steps) {
 
 void FishingDataManager::TakeComponent() {
   if (visitParam == ParamType::None) return;
-  componentParamList.emplace_back(visitParam, IkuseiUtil::Scaled(GetCommuEffectParam(visitParam).GetVal(visitParam),
-                                                                 GetCommuLevelCoeff(visitParam)));
+  componentParamList.emplace_back(
+      visitParam,
+      IkuseiUtil::Scaled(GetCommuEffectParam(visitParam).GetVal(visitParam), GetCommuLevelCoeff(visitParam)));
 }
 
 Notices FishingDataManager::ExecCommu(ParamType type) {

@@ -11,8 +11,9 @@ enum class FishingFishSizeType : int { Small = 1, Middle, Big, Oversize };
 /// The first value of the place's notices; for the first two, the second is the fish.
 enum class FishingNoticeType : int { Find = 1, Lost, Success, Failed };
 
-/// The place where a fish swims round a ring of six spots: the five lessons, and `ParamType::None`, the place's
-/// own button. It takes on a share of each lesson at which it stays, and whoever catches it gains them all.
+/// The place where a fish swims round a ring of six spots: the five lessons, and `ParamType::None`, the
+/// place's own button. It takes on a share of each lesson at which it stays, and whoever catches it gains
+/// them all.
 class FishingDataManager : public IkuseiDataManager {
  public:
   static constexpr int kMostTurns = 10;

@@ -98,12 +98,12 @@ class FishingPresenter : public PlacePresenter<FishingDataManager> {
     } else if (kind == Find || kind == Lost) {
       const FishingFishType fish{notice.value2};
       ForceSkipTouchWait = true;
-      co_await cutIn->Show(
-          {.title = Localized("PLACE_NAME_FISHING"),
-           .text = Localized(Format("IKUSEI_SPECIAL_COMMAND_FISHING_CUTIN_{0}_{1}_TEXT",
-                                    fish == FishingFishType::Gold ? "GOLD" : "NORMAL", kind == Find ? "FOUND" : "LOST")),
-           .picture = PictureOf(fish),
-           .is_miss = kind == Lost});
+      co_await cutIn->Show({.title = Localized("PLACE_NAME_FISHING"),
+                            .text = Localized(Format("IKUSEI_SPECIAL_COMMAND_FISHING_CUTIN_{0}_{1}_TEXT",
+                                                     fish == FishingFishType::Gold ? "GOLD" : "NORMAL",
+                                                     kind == Find ? "FOUND" : "LOST")),
+                            .picture = PictureOf(fish),
+                            .is_miss = kind == Lost});
     }
   }
 

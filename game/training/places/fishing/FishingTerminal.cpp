@@ -20,7 +20,9 @@ constexpr std::pair<const char*, float> kFishSizes[] = {
 }  // namespace
 
 std::string PictureOf(FishingFishType fish) {
-  return fish == FishingFishType::None ? "" : fish == FishingFishType::Gold ? "river_fish_gold" : "river_fish_plain";
+  return fish == FishingFishType::None   ? ""
+         : fish == FishingFishType::Gold ? "river_fish_gold"
+                                         : "river_fish_plain";
 }
 
 void FishingTerminal::Build() {
@@ -33,9 +35,10 @@ void FishingTerminal::Show(const FishingDataManager& run) {
   const auto& [word, scale] = kFishSizes[ToInt(size) - 1];
   fishImage->SetSprite(PictureOf(run.FishType()));
   fishImage->Node().place.SetScale(scale);
-  sizeText->SetText(
-      Localized(Format("IKUSEI_SPECIAL_COMMAND_FISHING_TERMINAL_SIZE_{0}_TEXT", word)) +
-      (size == FishingFishSizeType::Oversize ? "" : Localized("IKUSEI_SPECIAL_COMMAND_FISHING_TERMINAL_SIZE_TEXT_APPEND")));
+  sizeText->SetText(Localized(Format("IKUSEI_SPECIAL_COMMAND_FISHING_TERMINAL_SIZE_{0}_TEXT", word)) +
+                    (size == FishingFishSizeType::Oversize
+                         ? ""
+                         : Localized("IKUSEI_SPECIAL_COMMAND_FISHING_TERMINAL_SIZE_TEXT_APPEND")));
 
   const std::vector<ParamType> components = run.GetFishComponentList();
   for (std::size_t i = 0; i < paramImage.size(); ++i) {

@@ -14,8 +14,8 @@ std::optional<Display> PlayFishing(FishingDataManager& run) {
 const RegisterPlacePlayer<FishingDataManager> registered(SpecialCommandId::Fishing, PlayFishing);
 
 struct OpenFishing : FishingDataManager {
-  using FishingDataManager::ExecSpecialCommandProcessOnStartActionSelect, FishingDataManager::GetCommuEffectParam,
-      FishingDataManager::GetCommuLevelCoeff;
+  using FishingDataManager::ExecSpecialCommandProcessOnStartActionSelect,
+      FishingDataManager::GetCommuEffectParam, FishingDataManager::GetCommuLevelCoeff;
 };
 
 class FishingRules : public TunedPlace<OpenFishing> {
@@ -23,7 +23,8 @@ class FishingRules : public TunedPlace<OpenFishing> {
   using Arrow = FishingDataManager::ArrowType;
 
   void BeginWithFishAt(ParamType spot) {
-    Begin(SpecialCommandId::Fishing, "10  12 25 45  30 40 50 60 70 75 70 60 50 40  15  2 1 1 1 1 1 1 1 1 1  1.5");
+    Begin(SpecialCommandId::Fishing,
+          "10  12 25 45  30 40 50 60 70 75 70 60 50 40  15  2 1 1 1 1 1 1 1 1 1  1.5");
     With({ToInt(spot) - 1}, [&] { return NewChoice(); });
   }
   Notices NewChoice() { return place->ExecSpecialCommandProcessOnStartActionSelect(); }
@@ -89,8 +90,8 @@ TEST_F(FishingRules, AFishThatWasMissedTenTimesLeaves) {
     EXPECT_TRUE(NewChoice().empty());
     EXPECT_EQ(Cast(kLose), 0);
   }
-  EXPECT_EQ(NewChoice(),
-            Notices{NoticeInfo::Of(NoticeType::SpecialCommand, FishingNoticeType::Lost, FishingFishType::Normal)});
+  EXPECT_EQ(NewChoice(), Notices{NoticeInfo::Of(NoticeType::SpecialCommand, FishingNoticeType::Lost,
+                                                FishingFishType::Normal)});
   EXPECT_TRUE(NewChoice().empty());
   EXPECT_FALSE(place->ExistFish());
 }

@@ -16,7 +16,8 @@ void EarnFeed(FishingDataManager& run) {
     run.SaveData(ComebackTimingType::OnStartActionSelect);
     TurnFlow(run).Step();
   }
-  LearnUntil(run, [&] { return run.TurnNum() >= 6 && !run.IsDarkening() && run.VisitParam() != ParamType::None; });
+  LearnUntil(run,
+             [&] { return run.TurnNum() >= 6 && !run.IsDarkening() && run.VisitParam() != ParamType::None; });
 }
 
 void FeedAndCast(Visit& visit, FishingDataManager& run) {

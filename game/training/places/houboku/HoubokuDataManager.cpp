@@ -42,14 +42,14 @@ void HoubokuDataManager::BuildPlace() {
   auto& [hill, highHill, lowHill, mountain, highMountain, lowMountain, plain, highLand, wetLand] = pastures;
   auto& [none, g1, g2, g3, g4, g5] = offersByGradeAndRank;
   ReadTuning(SpecialCommandId::Houboku, costStamina, grassBonus, normalSurvivalBonus, specialSurvivalBonus,
-             sheepBonus, pastureDropRate, pastureDropBiasRate,                                             //
-             hill.grass, plain.grass, mountain.grass,                                                      //
-             hill.weatherRate, plain.weatherRate, highLand.weatherRate, mountain.weatherRate,              //
-             highMountain.weatherRate,                                                                     //
-             hill.white, highHill.white, highHill.black, lowHill.white, lowHill.black,                     //
-             plain.white, highLand.white, highLand.black, wetLand.white, wetLand.black,                    //
+             sheepBonus, pastureDropRate, pastureDropBiasRate,                                              //
+             hill.grass, plain.grass, mountain.grass,                                                       //
+             hill.weatherRate, plain.weatherRate, highLand.weatherRate, mountain.weatherRate,               //
+             highMountain.weatherRate,                                                                      //
+             hill.white, highHill.white, highHill.black, lowHill.white, lowHill.black,                      //
+             plain.white, highLand.white, highLand.black, wetLand.white, wetLand.black,                     //
              mountain.white, highMountain.white, highMountain.black, lowMountain.white, lowMountain.black,  //
-             weatherLottery, whiteGradeMin,                                                                //
+             weatherLottery, whiteGradeMin,                                                                 //
              g1[0], g1[1], g2[0], g2[1], g2[2], g3[1], g3[2], g3[3], g4[1], g4[2], g4[3], g5[1], g5[2], g5[3],
              blackSheepConversion);
   for (Pasture* even : {&hill, &mountain, &plain}) even->black = even->white;
@@ -87,7 +87,8 @@ int HoubokuDataManager::FeedBand() const {
 
 Notices HoubokuDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
   const NoticeInfo weather = ChangeWeather();
-  std::vector pool = {SheepType::None, SheepType::White, SheepType::White, SheepType::Black, SheepType::Black};
+  std::vector pool = {SheepType::None, SheepType::White, SheepType::White, SheepType::Black,
+                      SheepType::Black};
   for (const ParamType lesson : IkuseiUtil::ParamTypeList) commuButtonBySheep[lesson] = DrawOut(pool, dice);
   return {weather};
 }
@@ -100,7 +101,8 @@ NoticeInfo HoubokuDataManager::ChangeWeather() {
     if (!drawn) return {};
     currentWeather = Weather{*drawn + 1};
     if (currentWeather == Weather::BlessedRain) haveFeedPer = kFullFeed;
-    return NoticeInfo::Text(Localized(std::string("IKUSEI_DATA_HOUBOKU_DATA_WEATHER_CHANGE_") + kWords[*drawn]));
+    return NoticeInfo::Text(
+        Localized(std::string("IKUSEI_DATA_HOUBOKU_DATA_WEATHER_CHANGE_") + kWords[*drawn]));
   }
   nextChangeWeather = haveFeedPer >= kLeastFeedForWeather && dice.Judge(Here().weatherRate);
   if (std::exchange(currentWeather, Weather::None) == Weather::None) return {};
@@ -126,7 +128,8 @@ Notices HoubokuDataManager::Graze(SheepType bias) {
                Grow(blackSheepCount, Here().black, "IKUSEI_DATA_HOUBOKU_DATA_BLACK_SHEEP_COUNT")};
     const int eaten = std::min(haveFeedPer, Here().grass);
     haveFeedPer -= eaten;
-    if (eaten != 0) notices.push_back(NoticeInfo::Text(Localized("IKUSEI_DATA_HOUBOKU_DATA_FEED_AMOUNT", eaten)));
+    if (eaten != 0)
+      notices.push_back(NoticeInfo::Text(Localized("IKUSEI_DATA_HOUBOKU_DATA_FEED_AMOUNT", eaten)));
   }
   if (dice.Judge(pastureDropRate)) {
     if (haveBokusoutiList.size() >= kMostPastures) haveBokusoutiList.erase(haveBokusoutiList.begin());
@@ -159,7 +162,8 @@ Display HoubokuDataManager::ExecMoveBokusouti(int idx) {
     haveBokusoutiList.erase(haveBokusoutiList.begin() + idx);
     haveFeedPer = kFullFeed;
     nextChangeWeather = false;
-    return {NoticeInfo::Of(NoticeType::SpecialCommand, kMoveCutIn, currentBokusoutiId), ChangeStamina(-costStamina)};
+    return {NoticeInfo::Of(NoticeType::SpecialCommand, kMoveCutIn, currentBokusoutiId),
+            ChangeStamina(-costStamina)};
   });
 }
 

@@ -31,14 +31,17 @@ struct BokusoutiInfo {
 };
 
 /// The place of grazing (houboku). A flock grows with each lesson and rest as long as there is grass, and the
-/// command moves it to a pasture that was found. At a part's end white sheep become traits, black ones points.
+/// command moves it to a pasture that was found. At a part's end white sheep become traits, black ones
+/// points.
 class HoubokuDataManager : public IkuseiDataManager {
  public:
   static constexpr int kFullFeed = 100;
   /// The first value of its notice; the second is the pasture.
   static constexpr int kMoveCutIn = 0;
 
-  int SheepCount(SheepType type) const { return type == SheepType::White ? whiteSheepCount : blackSheepCount; }
+  int SheepCount(SheepType type) const {
+    return type == SheepType::White ? whiteSheepCount : blackSheepCount;
+  }
   int HaveFeedPer() const { return haveFeedPer; }
   /// From 0 for lush grass to 4 for none.
   int FeedBand() const;

@@ -37,7 +37,8 @@ class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
     specialButton->SetGauge(static_cast<float>(run.HaveFeedPer()) / HoubokuDataManager::kFullFeed);
     specialButton->SetBadge(Format("{0}%", run.HaveFeedPer()));
     countView->Show(run);
-    for (const ParamType lesson : IkuseiUtil::ParamTypeList) lessonSheep[lesson].Show(PictureOf(run.SheepOf(lesson)));
+    for (const ParamType lesson : IkuseiUtil::ParamTypeList)
+      lessonSheep[lesson].Show(PictureOf(run.SheepOf(lesson)));
   }
 
   // ---- Moving ----
@@ -54,7 +55,8 @@ class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
     const HoubokuDataManager& run = specialData();
     IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
     if (std::exchange(selectedIdx, idx) == idx) {
-      detailWindow->Node().Find<HoubokuPasture>()->Show(run.GetBokusoutiInfoById(run.HaveBokusoutiList().at(idx)));
+      detailWindow->Node().Find<HoubokuPasture>()->Show(
+          run.GetBokusoutiInfoById(run.HaveBokusoutiList().at(idx)));
       detailWindow->Open();
     }
     terminal->SelectMiniIcon(idx);
@@ -91,7 +93,8 @@ class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
 
   void OnClickHintButton() {
     std::vector<KakuseiHintWindow::HintInfo> hints;
-    for (const auto& hint : data->GetKakuseiHintInfo()) hints.push_back({hint.id, hint.param, hint.characteristic});
+    for (const auto& hint : data->GetKakuseiHintInfo())
+      hints.push_back({hint.id, hint.param, hint.characteristic});
     view->kakuseiHint->Show(std::move(hints));
   }
 

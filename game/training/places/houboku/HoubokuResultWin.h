@@ -14,8 +14,8 @@ namespace velumen::Ikusei {
 class CharacteristicShelf;
 class ParamBonusDiagram;
 
-/// What the flock yields at the end of a part, in three windows: traits to take for the white sheep, points to
-/// share out for the black ones, and the question whether that is all.
+/// What the flock yields at the end of a part, in three windows: traits to take for the white sheep, points
+/// to share out for the black ones, and the question whether that is all.
 class HoubokuResultWin : public Component {
  public:
   enum class Page { Closed, White, Black, Confirmation };

@@ -10,7 +10,8 @@ namespace velumen::Ikusei {
 namespace {
 
 std::optional<Display> PlayHouboku(HoubokuDataManager& run) {
-  if (run.FeedBand() < 2 || run.HaveBokusoutiList().empty() || !run.CanExecSpecialCommand()) return std::nullopt;
+  if (run.FeedBand() < 2 || run.HaveBokusoutiList().empty() || !run.CanExecSpecialCommand())
+    return std::nullopt;
   return run.ExecMoveBokusouti(0);
 }
 
@@ -33,14 +34,20 @@ class HoubokuRules : public TunedPlace<OpenHouboku> {
   HoubokuRules() {
     Begin(SpecialCommandId::Houboku,
           "8  0.5 0.25 0.25 0.25 0  1 2  3 50 50  20 9 15  50 50 50 50 50 "
-          "1 0.5 2 2 0.5  1 0.5 2 2 0.5  1 0.5 2 2 0.5  1 1 1  5 25 50 90 150  1 1  9 9 9  2 2 0  2 2 1  1 3 2  3");
+          "1 0.5 2 2 0.5  1 0.5 2 2 0.5  1 0.5 2 2 0.5  1 1 1  5 25 50 90 150  1 1  9 9 9  2 2 0  2 2 1  1 3 "
+          "2  3");
   }
   /// With the draws for a pasture.
-  void Rest(std::initializer_list<int> draws = {0, kLose}) { With(draws, [&] { return place->ExecRest(); }); }
-  void NewChoice(int weather_draw) {
-    With({weather_draw, 0, 0, 0, 0, 0}, [&] { return place->ExecSpecialCommandProcessOnStartActionSelect(); });
+  void Rest(std::initializer_list<int> draws = {0, kLose}) {
+    With(draws, [&] { return place->ExecRest(); });
   }
-  auto Flock() const { return std::tuple(place->whiteSheepCount, place->blackSheepCount, place->haveFeedPer); }
+  void NewChoice(int weather_draw) {
+    With({weather_draw, 0, 0, 0, 0, 0},
+         [&] { return place->ExecSpecialCommandProcessOnStartActionSelect(); });
+  }
+  auto Flock() const {
+    return std::tuple(place->whiteSheepCount, place->blackSheepCount, place->haveFeedPer);
+  }
 };
 
 TEST_F(HoubokuRules, TheFlockGrowsByGrassPastureAndWeather) {
@@ -69,12 +76,17 @@ TEST_F(HoubokuRules, ASeventhPastureDropsTheOldest) {
   for (const int drawn : {0, 1, 2, 3, 4, 5}) Rest({0, kWin, kLose, drawn});
   Rest({0, kWin, kWin, 2});
   using enum HoubokuPlace;
-  EXPECT_EQ(place->HaveBokusoutiList(), (std::vector{LowMountain, WetLand, HighHill, HightMountain, HightLand, Plain}));
+  EXPECT_EQ(place->HaveBokusoutiList(),
+            (std::vector{LowMountain, WetLand, HighHill, HightMountain, HightLand, Plain}));
 }
 
 TEST_F(HoubokuRules, OnlyTheSheepThatStayBehindCount) {
-  for (const auto [sheep, carried, grade, points] :
-       {std::array{9, 9, 0, 0}, {11, 10, 0, 1}, {20, 10, 1, 3}, {21, 20, 0, 1}, {50, 20, 2, 10}, {101, 50, 3, 17}}) {
+  for (const auto [sheep, carried, grade, points] : {std::array{9, 9, 0, 0},
+                                                     {11, 10, 0, 1},
+                                                     {20, 10, 1, 3},
+                                                     {21, 20, 0, 1},
+                                                     {50, 20, 2, 10},
+                                                     {101, 50, 3, 17}}) {
     place->whiteSheepCount = place->blackSheepCount = sheep;
     EXPECT_EQ(place->NextPartOtomo(SheepType::White), carried);
     EXPECT_EQ(ToInt(place->CurrentWhiteHyouka()), grade) << sheep;
@@ -91,12 +103,17 @@ TEST_F(HoubokuRules, TheYieldIsGivenAsChosenWithThePartsEnd) {
   place->storage.currentParam.happyVal = IkuseiUtil::MaxParamValue() - 2;
   place->InitWhiteBonus();
   With({}, [&] { place->InitWhiteBonus(); });
-  EXPECT_EQ(place->GetCharacteristicIds(), (std::vector{CharacteristicId{10}, CharacteristicId{2}, CharacteristicId{3}}));
+  EXPECT_EQ(place->GetCharacteristicIds(),
+            (std::vector{CharacteristicId{10}, CharacteristicId{2}, CharacteristicId{3}}));
   place->ChangeSelectBonusCharacteristic({CharacteristicId{3}});
 
   using enum CalcAction;
-  for (const auto& [type, action, left] : {std::tuple(Cool, PlusTen, 5), {Cool, Reset, 15}, {Happy, PlusTen, 13},
-                                           {Pride, MinusOne, 13}, {Pride, PlusTen, 3}, {Pride, PlusTen, 0}}) {
+  for (const auto& [type, action, left] : {std::tuple(Cool, PlusTen, 5),
+                                           {Cool, Reset, 15},
+                                           {Happy, PlusTen, 13},
+                                           {Pride, MinusOne, 13},
+                                           {Pride, PlusTen, 3},
+                                           {Pride, PlusTen, 0}}) {
     place->selectParam = type;
     place->BonusCalcParamByAction(action);
     EXPECT_EQ(place->UnUsedBonus(), left);

@@ -35,7 +35,8 @@ int ByBaskets(std::span<const int> table, int baskets) {
 }
 
 /// Names the partners of these places.
-NoticeInfo PartnersNotice(LimitedSpotNoticeType kind, const OrderedMap<LimitedSpotParamPlace, ParamSpotInfo>& at) {
+NoticeInfo PartnersNotice(LimitedSpotNoticeType kind,
+                          const OrderedMap<LimitedSpotParamPlace, ParamSpotInfo>& at) {
   std::vector<int> slots;
   for (const LimitedSpotParamPlace place : LimitedSpotDataManager::kPlaces) {
     if (at.count(place)) slots.push_back(ToInt(at.at(place).partnerType));
@@ -47,8 +48,8 @@ NoticeInfo PartnersNotice(LimitedSpotNoticeType kind, const OrderedMap<LimitedSp
 
 void LimitedSpotDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::LimitedSpot, basketProbability, randomAreaProbability, normalEffectValue,
-             randomEffectValue, typeMatchBonusRate, basketBonus, characteristicRate, extraBonus, extraBonusRate,
-             randomKeepAppearingTurn);
+             randomEffectValue, typeMatchBonusRate, basketBonus, characteristicRate, extraBonus,
+             extraBonusRate, randomKeepAppearingTurn);
   for (int place = 0; place < std::ssize(kPlaces); ++place) paramPlaceDic.try_emplace(Place{place});
 }
 
@@ -61,13 +62,15 @@ void LimitedSpotDataManager::CarryPlaceFields(SavedFields& carry) {
 
 std::vector<PartnerType> LimitedSpotDataManager::ConvertCutInPartnerFlagFromText(std::string_view text) {
   std::vector<PartnerType> partners;
-  for (const std::string_view slot : Split(text, '#')) partners.push_back(PartnerType{TryParseInt(slot).value_or(0)});
+  for (const std::string_view slot : Split(text, '#'))
+    partners.push_back(PartnerType{TryParseInt(slot).value_or(0)});
   return partners;
 }
 
 ParamType LimitedSpotDataManager::GetPartnerParamType(PartnerType partner) const {
   const CardId* card = FindOrNull(storage.partnerCharacterCardIDDic, partner);
-  return card ? ParamType{ToInt(DataManager::character_card_table().GetInfo(*card).attribute)} : ParamType::None;
+  return card ? ParamType{ToInt(DataManager::character_card_table().GetInfo(*card).attribute)}
+              : ParamType::None;
 }
 
 // ---- Baskets, and the place that comes and goes ----
@@ -194,8 +197,9 @@ bool LimitedSpotDataManager::IsAway(PartnerType partner) const {
 
 // Who joins is drawn before the turn's returns.
 bool LimitedSpotDataManager::IsForceOutCommuSpecialCommandData(PartnerType partner) const {
-  return std::ranges::any_of(
-      kPlaces, [&](Place place) { return AwayAt(place).partnerType == partner && AwayAt(place).remainTurn > 1; });
+  return std::ranges::any_of(kPlaces, [&](Place place) {
+    return AwayAt(place).partnerType == partner && AwayAt(place).remainTurn > 1;
+  });
 }
 
 // ---- Back ----
@@ -213,9 +217,9 @@ Notices LimitedSpotDataManager::UpdateDeparturePartnerTurn() {
     ParamValue gain = CalcParamBonusValue(place, back);
     if (const std::optional<ParamType> extra = DrawExtraBonus(place, back.takeItemCount)) {
       gain.AddVal(*extra, extraBonus);
-      extras.push_back(
-          NoticeInfo::Text(Localized("IKUSEI_DATA_LIMITED_SPOT_EXTRA_BONUS_TEXT",
-                                     LocalizedGroup("IKUSEI_DATA_LIMITED_SPOT_COLOR_NAME_{0}", ToInt(*extra)))));
+      extras.push_back(NoticeInfo::Text(
+          Localized("IKUSEI_DATA_LIMITED_SPOT_EXTRA_BONUS_TEXT",
+                    LocalizedGroup("IKUSEI_DATA_LIMITED_SPOT_COLOR_NAME_{0}", ToInt(*extra)))));
     }
     AddCurrentParam(gain, ParamUpType::Special, false);
     total = total + gain;
@@ -223,8 +227,9 @@ Notices LimitedSpotDataManager::UpdateDeparturePartnerTurn() {
   }
   if (returned.empty()) return {};
 
-  Notices notices = {PartnersNotice(LimitedSpotNoticeType::ReturnCharacter, returned),
-                     IkuseiUtil::GetParamUpInfo(before, GetCurrentParam(), IkuseiUtil::GetParamUpFlag(total))};
+  Notices notices = {
+      PartnersNotice(LimitedSpotNoticeType::ReturnCharacter, returned),
+      IkuseiUtil::GetParamUpInfo(before, GetCurrentParam(), IkuseiUtil::GetParamUpFlag(total))};
   Append(notices, traits);
   Append(notices, extras);
   return notices;
@@ -244,7 +249,8 @@ ParamValue LimitedSpotDataManager::CalcParamBonusValue(Place place, const ParamS
 
 std::optional<ParamType> LimitedSpotDataManager::DrawExtraBonus(Place place, int items) {
   if (!dice.Judge(place == Place::Special ? 0 : ByBaskets(extraBonusRate, items))) return std::nullopt;
-  return dice.Pick(Where(IkuseiUtil::ParamTypeList, [&](ParamType type) { return ToInt(type) != ToInt(place); }));
+  return dice.Pick(
+      Where(IkuseiUtil::ParamTypeList, [&](ParamType type) { return ToInt(type) != ToInt(place); }));
 }
 
 NoticeInfo LimitedSpotDataManager::RandomGetCharacteristic(const ParamSpotInfo& back) {

@@ -10,7 +10,12 @@ namespace velumen::Ikusei {
 enum class LimitedSpotParamPlace : int { Special, Passion, Happy, Relax, Cool, Pride };
 enum class RandomParamPlaceState : int { DisAppear, Appear, Used };
 /// The first value of the place's notices. The text of the first two is a list of partners.
-enum class LimitedSpotNoticeType : int { ExecSpecialCommand, ReturnCharacter, AppearRandomSpot, DisAppearRandomSpot };
+enum class LimitedSpotNoticeType : int {
+  ExecSpecialCommand,
+  ReturnCharacter,
+  AppearRandomSpot,
+  DisAppearRandomSpot
+};
 
 /// Who is at a place.
 struct ParamSpotInfo {
@@ -23,8 +28,8 @@ struct ParamSpotInfo {
   friend bool operator==(const ParamSpotInfo&, const ParamSpotInfo&) = default;
 };
 
-/// The place that is open for a limited time. Lessons bring baskets; a partner who is sent out with some stays
-/// away for as many turns, and comes back with gains. Sending does not use up the turn.
+/// The place that is open for a limited time. Lessons bring baskets; a partner who is sent out with some
+/// stays away for as many turns, and comes back with gains. Sending does not use up the turn.
 class LimitedSpotDataManager : public IkuseiDataManager {
  public:
   using Place = LimitedSpotParamPlace;

@@ -92,12 +92,12 @@ class LimitedSpotPresenter : public PlacePresenter<LimitedSpotDataManager> {
       co_await ShowPartners("IKUSEI_DATA_LIMITED_SPOT_RETURN_TEXT", notice.text1);
     } else if (kind == AppearRandomSpot || kind == DisAppearRandomSpot) {
       faces->Show({});
-      co_await cutIn->Show(
-          {.title = Localized("PLACE_NAME_GATHER"),
-           .text = Localized(kind == AppearRandomSpot ? "IKUSEI_DATA_LIMITED_SPOT_APPEAR_RANDOM_AREA_TEXT"
-                                                      : "IKUSEI_DATA_LIMITED_SPOT_DISAPPEAR_RANDOM_AREA_TEXT"),
-           .picture = "gather_star",
-           .is_miss = kind == DisAppearRandomSpot});
+      co_await cutIn->Show({.title = Localized("PLACE_NAME_GATHER"),
+                            .text = Localized(kind == AppearRandomSpot
+                                                  ? "IKUSEI_DATA_LIMITED_SPOT_APPEAR_RANDOM_AREA_TEXT"
+                                                  : "IKUSEI_DATA_LIMITED_SPOT_DISAPPEAR_RANDOM_AREA_TEXT"),
+                            .picture = "gather_star",
+                            .is_miss = kind == DisAppearRandomSpot});
     }
   }
 

@@ -12,7 +12,8 @@ namespace velumen::Ikusei {
 
 namespace {
 
-const Registered<LimitedSpotBaskets, LimitedSpotTerminalPlace, LimitedSpotTerminalPartner, LimitedSpotTerminal>
+const Registered<LimitedSpotBaskets, LimitedSpotTerminalPlace, LimitedSpotTerminalPartner,
+                 LimitedSpotTerminal>
     registered;
 
 void ShowAttribute(Image& icon, ParamType attribute) {
@@ -66,7 +67,8 @@ void LimitedSpotTerminalPlace::Shake() {
   shaking.Complete();
   const Sequence swings(this);
   for (int left = kSwings - 1; left >= 0; --left)
-    swings.Append(TurnTo(spotIcon, (left % 2 ? kDegrees : -kDegrees) * left / (kSwings - 1), kSeconds / kSwings));
+    swings.Append(
+        TurnTo(spotIcon, (left % 2 ? kDegrees : -kDegrees) * left / (kSwings - 1), kSeconds / kSwings));
   shaking = swings;
 }
 

@@ -18,7 +18,8 @@ std::optional<Display> PlayLimitedSpot(LimitedSpotDataManager& run) {
 const RegisterPlacePlayer<LimitedSpotDataManager> registered(SpecialCommandId::LimitedSpot, PlayLimitedSpot);
 
 struct OpenLimitedSpot : LimitedSpotDataManager {
-  using LimitedSpotDataManager::BeforeStep, LimitedSpotDataManager::ExecSpecialCommandProcessOnStartActionSelect,
+  using LimitedSpotDataManager::BeforeStep,
+      LimitedSpotDataManager::ExecSpecialCommandProcessOnStartActionSelect,
       LimitedSpotDataManager::IsForceOutCommuSpecialCommandData, LimitedSpotDataManager::storage,
       LimitedSpotDataManager::SuccessedCommu;
 };

@@ -10,7 +10,8 @@ namespace velumen::Ikusei {
 namespace {
 
 void FillBaskets(LimitedSpotDataManager& run) {
-  LearnUntil(run, [&] { return run.LimitedSpotItemCount() == LimitedSpotDataManager::MaxLimitedSpotItemCount; });
+  LearnUntil(run,
+             [&] { return run.LimitedSpotItemCount() == LimitedSpotDataManager::MaxLimitedSpotItemCount; });
 }
 
 void SendPartner(Visit& visit, LimitedSpotDataManager& run) {
@@ -47,7 +48,8 @@ void PlanTwo(Object& stage) {
 
 const Showing panel("PlaceLimitedSpot", PlanTwo);
 const Showing turn("PlaceLimitedSpotTurn", [](Object& stage) { ShowGatherers(stage, {}); });
-const Showing lessons("PlaceLimitedSpotLessons", [](Object& stage) { ShowGatherers(stage, {"commuButton"}); });
+const Showing lessons("PlaceLimitedSpotLessons",
+                      [](Object& stage) { ShowGatherers(stage, {"commuButton"}); });
 const Showing cut_in("PlaceLimitedSpotCutIn", [](Object& stage) {
   PlanTwo(stage);
   player::Tap("placeMainButton");

@@ -242,8 +242,9 @@ void OmotenashiDataManager::RandomSelectTargetCharacter(MoodType mood) {
   std::vector<CharaId>& guests = targetCharaDic[mood];
   std::erase_if(guests, [this](CharaId chara) { return !IsTargetOmotenashi(chara); });
   std::vector<CharaId> friends = GetPartnerCharacterCharaIdList();
-  std::erase_if(friends,
-                [&](CharaId chara) { return !IsTargetOmotenashi(chara) || std::ranges::count(guests, chara); });
+  std::erase_if(friends, [&](CharaId chara) {
+    return !IsTargetOmotenashi(chara) || std::ranges::count(guests, chara);
+  });
   while (!friends.empty() && guests.size() < kMostGuests) {
     guests.push_back(dice.Pick(friends));
     std::erase(friends, guests.back());
@@ -284,7 +285,8 @@ int OmotenashiDataManager::GetBonusNum(CharaId guest) const {
 int OmotenashiDataManager::GetConsumeStamina(CharaId guest) const {
   const int saved = commandLevel == 1 ? 0 : commandLvBonus[commandLevel - 2];
   float cost = static_cast<float>(terms.at(guest).cost) * static_cast<float>(100 - saved) / 100;
-  if (PartnerOf(guest) != PartnerType::None) cost = cost * static_cast<float>(100 - partnerBonusStamina) / 100;
+  if (PartnerOf(guest) != PartnerType::None)
+    cost = cost * static_cast<float>(100 - partnerBonusStamina) / 100;
   return FloorToInt(cost);
 }
 
@@ -311,7 +313,8 @@ bool OmotenashiDataManager::CanExec(CharaId guest) const {
 Display OmotenashiDataManager::ExecChange() {
   return TurnFlow(*this).Command(TurnFlow::Fires::SkillsAndItems, [this]() -> Notices {
     ChangeTarget();
-    return {NoticeInfo::Text(Localized("IKUSEI_DATA_OMOTENASHI_NOTICE_1")), ChangeStamina(-costStaminaChange)};
+    return {NoticeInfo::Text(Localized("IKUSEI_DATA_OMOTENASHI_NOTICE_1")),
+            ChangeStamina(-costStaminaChange)};
   });
 }
 

@@ -16,8 +16,8 @@ struct MoodRange {
   friend bool operator==(const MoodRange&, const MoodRange&) = default;
 };
 
-/// The place of hospitality (omotenashi). Lessons and rests move the mood of a gathering; while it lies in the
-/// target range a guest can be hosted, and each guest has a gift of his own.
+/// The place of hospitality (omotenashi). Lessons and rests move the mood of a gathering; while it lies in
+/// the target range a guest can be hosted, and each guest has a gift of his own.
 class OmotenashiDataManager : public IkuseiDataManager {
  public:
   static constexpr int maxMood = 100, minMood = -100, maxCommandLevel = 5;
@@ -110,7 +110,8 @@ class OmotenashiDataManager : public IkuseiDataManager {
   MoodType targetMoodType = MoodType::None;
   OrderedMap<MoodType, MoodRange> targetMoodRangeDic;
   OrderedMap<CharaId, int> execNumDic;
-  int remainingTurnConditionVeryGood = 0, remainingTurnCommuGreatSuccessUp = 0, remainingTurnJoinPartnerUp = 0;
+  int remainingTurnConditionVeryGood = 0, remainingTurnCommuGreatSuccessUp = 0,
+      remainingTurnJoinPartnerUp = 0;
   std::vector<std::pair<CharaId, std::string>> activatedEffectList;
   std::vector<CharaId> targetCharacterList;
   /// A partner who has once filled up a mood's guests stays among them.

@@ -25,7 +25,8 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
     cutIn = AddCutIn("OmotenashiCutIn");
     terminal = panel->Node().Find<OmotenashiTerminal>();
     gaugeAtActionButton = Instantiate<OmotenashiGauge>(&view->actionButtons->Node());
-    gaugeAtCommuButton = Instantiate<OmotenashiGauge>("OmotenashiLessonGauge", &view->partnerCharacter->Node());
+    gaugeAtCommuButton =
+        Instantiate<OmotenashiGauge>("OmotenashiLessonGauge", &view->partnerCharacter->Node());
     commuNum.Initialize(*view->commuButtons);
     restNum = Instantiate<LessonMark>("OmotenashiRestMark", &view->actionButtons->restButton->Node());
     activatedWindow = Instantiate<OmotenashiActivatedWindow>(WindowLayer());
@@ -33,8 +34,8 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
 
     terminal->guests->OnSelect.Add(this, &OmotenashiPresenter::OnClickCharacterButton);
     panel->mainButton->OnClick.Add(this, &OmotenashiPresenter::OnClickMainButton);
-    panel->secondButton->OnClick.Add(this,
-                                     [this] { activatedWindow->Show(specialData().GetActivatedEffectList()); });
+    panel->secondButton->OnClick.Add(
+        this, [this] { activatedWindow->Show(specialData().GetActivatedEffectList()); });
   }
 
   void RefreshPlace() override {
@@ -123,10 +124,10 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
     if (notice.value1 != OmotenashiDataManager::kHostingCutIn) co_return;
     const CharaId guest{notice.value2};
     view->ClearBottomArea();
-    co_await cutIn->Show(
-        {.title = Localized("PLACE_NAME_WELCOME"),
-         .text = Localized("IKUSEI_SPECIAL_COMMAND_OMOTENASHI_CUTIN_TALK_TEXT", data->GetCharacterName(guest)),
-         .picture = GuestFace(specialData(), guest)});
+    co_await cutIn->Show({.title = Localized("PLACE_NAME_WELCOME"),
+                          .text = Localized("IKUSEI_SPECIAL_COMMAND_OMOTENASHI_CUTIN_TALK_TEXT",
+                                            data->GetCharacterName(guest)),
+                          .picture = GuestFace(specialData(), guest)});
   }
 
   Ref<PlaceButton> specialButton;

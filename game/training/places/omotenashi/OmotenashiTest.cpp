@@ -27,10 +27,11 @@ struct OpenOmotenashi : OmotenashiDataManager {
 class OmotenashiRules : public TunedPlace<OpenOmotenashi> {
  protected:
   OmotenashiRules() {
-    Begin(SpecialCommandId::Omotenashi,
-          "15 18  12 15 12 15 14 5 20 12 18 18 12  5  20 28 38  5 6 8 "  // costs; at once; for lessons
-          "100 100 100  3 4 5  15 20 30  3 4 5  3 4 5  25 35 45  12 18 25  100 100 100  1 2 2  1 2 2  15 20 30 "
-          "40 2.5  3 8  8 15  15 25  25 40  5 10  10 20  20 35  2 2 2  2 4 7 10  10 15 20 30  20");
+    Begin(
+        SpecialCommandId::Omotenashi,
+        "15 18  12 15 12 15 14 5 20 12 18 18 12  5  20 28 38  5 6 8 "  // costs; at once; for lessons
+        "100 100 100  3 4 5  15 20 30  3 4 5  3 4 5  25 35 45  12 18 25  100 100 100  1 2 2  1 2 2  15 20 30 "
+        "40 2.5  3 8  8 15  15 25  25 40  5 10  10 20  20 35  2 2 2  2 4 7 10  10 15 20 30  20");
     NewChoice();
   }
   void NewChoice() { place->BeforeStep(ComebackTimingType::OnStartActionSelect); }

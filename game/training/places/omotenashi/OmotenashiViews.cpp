@@ -28,7 +28,8 @@ std::string GuestFace(const OmotenashiDataManager& run, CharaId guest) {
 }
 
 void OmotenashiGauge::SetNum(MoodRange target, int mood) {
-  const float step = track->place.Size().x / (OmotenashiDataManager::maxMood - OmotenashiDataManager::minMood);
+  const float step =
+      track->place.Size().x / (OmotenashiDataManager::maxMood - OmotenashiDataManager::minMood);
   targetBarImage->place.SetWidth((target.upper - target.lower) * step);
   targetBarImage->place.SetAnchoredX((target.upper + target.lower) * step / 2);
   arrowImage->Node().place.SetAnchoredX(mood * step);
@@ -57,7 +58,8 @@ void OmotenashiChoice::SetSelect(bool on) {
 }
 
 void OmotenashiChoices::Build() {
-  for (int i = 0; i < std::ssize(choices); ++i) choices[i]->button->OnClick.Add(this, [this, i] { Select(i); });
+  for (int i = 0; i < std::ssize(choices); ++i)
+    choices[i]->button->OnClick.Add(this, [this, i] { Select(i); });
 }
 
 void OmotenashiChoices::Show(const std::vector<OmotenashiChoice::Option>& options) {
@@ -111,7 +113,8 @@ void OmotenashiChoiceWindow::Build() {
 }
 
 void OmotenashiChoiceWindow::Show(std::string_view question,
-                                  const std::vector<OmotenashiChoice::Option>& options, Callback<int> chosen) {
+                                  const std::vector<OmotenashiChoice::Option>& options,
+                                  Callback<int> chosen) {
   onChosen = std::move(chosen);
   questionText->SetText(question);
   row->Show(options);

@@ -105,10 +105,11 @@ NoticeInfo ProphecyDataManager::AddDisclosure(MissionCharaId id) {
   std::vector<ParamType>& params = disclosureParamDic[id];
   if (params.size() < DiagramOrder.size()) {
     // Round the diagram, from anywhere.
-    params.push_back(params.empty() ? dice.Pick(IkuseiUtil::ParamTypeList)
-                                    : DiagramOrder[(std::ranges::find(DiagramOrder, params.back()) -
-                                                    DiagramOrder.begin() + 1) %
-                                                   DiagramOrder.size()]);
+    params.push_back(
+        params.empty()
+            ? dice.Pick(IkuseiUtil::ParamTypeList)
+            : DiagramOrder[(std::ranges::find(DiagramOrder, params.back()) - DiagramOrder.begin() + 1) %
+                           DiagramOrder.size()]);
     return BookNotice(ProphecyNoticeType::DisclosureParam, params.back(), id);
   }
 
@@ -136,7 +137,8 @@ bool ProphecyDataManager::CanCheat(MissionCharaId id) const {
     if (term.request == 1) wanted += GetCharacteristicScore(term.characteristic_id);
   }
   const int rarity = ToInt(DataManager::mission_character_table().GetInfo(id).rarity);
-  return id != characteristicCheatId && GetDisclosureNum(id) >= ByRank(necessaryTermsNum, rarity) && held >= wanted;
+  return id != characteristicCheatId && GetDisclosureNum(id) >= ByRank(necessaryTermsNum, rarity) &&
+         held >= wanted;
 }
 
 int ProphecyDataManager::GetCheatPercent() const {
@@ -154,7 +156,8 @@ float ProphecyDataManager::CalcKakuseiScore(MissionCharaId id) const {
 }
 
 CharacteristicId ProphecyDataManager::GetKakuseiHintCharacteristicId(MissionCharaId id) const {
-  return id == characteristicCheatId ? CharacteristicId::none : IkuseiDataManager::GetKakuseiHintCharacteristicId(id);
+  return id == characteristicCheatId ? CharacteristicId::none
+                                     : IkuseiDataManager::GetKakuseiHintCharacteristicId(id);
 }
 
 }  // namespace velumen::Ikusei

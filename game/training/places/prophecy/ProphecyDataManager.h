@@ -18,7 +18,8 @@ enum class ProphecyNoticeType : int {
 };
 
 /// The place with a book of the forms that the run can wake. Each reading discloses a term of one form: first
-/// its parameters, then its traits. At best it makes that form the cheat target, whose traits count as half met.
+/// its parameters, then its traits. At best it makes that form the cheat target, whose traits count as half
+/// met.
 class ProphecyDataManager : public IkuseiDataManager {
  public:
   struct Range {
@@ -30,7 +31,9 @@ class ProphecyDataManager : public IkuseiDataManager {
   std::vector<MissionCharaId> GetMissionIdList() const;
   MissionCharaId CharacteristicCheatId() const { return characteristicCheatId; }
   int GetCheatPercent() const;
-  std::vector<ParamType> GetDisclosureParamList(MissionCharaId id) const { return FindOr(disclosureParamDic, id); }
+  std::vector<ParamType> GetDisclosureParamList(MissionCharaId id) const {
+    return FindOr(disclosureParamDic, id);
+  }
   bool IsDisclosed(MissionCharaId id, CharacteristicId trait, bool isRequest) const;
   /// None if the tables have none.
   static std::optional<Range> RangeOf(MissionCharaId id, ParamType type);

@@ -29,7 +29,8 @@ using IkuseiUtil::DiagramOrder;
 constexpr float kDiscloseTime = 0.4f;
 
 Vec2 OnAxis(std::size_t axis, int value) {
-  constexpr Vec2 kEnds[] = {{0, 190}, {180.7f, 58.7f}, {111.7f, -153.7f}, {-111.7f, -153.7f}, {-180.7f, 58.7f}};
+  constexpr Vec2 kEnds[] = {
+      {0, 190}, {180.7f, 58.7f}, {111.7f, -153.7f}, {-111.7f, -153.7f}, {-180.7f, 58.7f}};
   const int cap = std::max(IkuseiUtil::MaxParamValue(), 1);
   return kEnds[axis] * (static_cast<float>(std::clamp(value, 0, cap)) / cap);
 }
@@ -46,7 +47,8 @@ void ShowTrait(Image& icon, CharacteristicId trait) {
 void ProphecyCharacterButton::Show(MissionCharaId id) {
   const int rarity = ToInt(DataManager::mission_character_table().GetInfo(id).rarity);
   button->TargetImage()->SetSprite(Format("item_icon-frame_{0}", std::clamp(rarity, 1, 4)));
-  charaImage->SetSprite(ResourceManager::Instance()->GetSpriteDirect(Format("yogensyo_kakusei_{0}", ToInt(id))));
+  charaImage->SetSprite(
+      ResourceManager::Instance()->GetSpriteDirect(Format("yogensyo_kakusei_{0}", ToInt(id))));
   const bool isKnown = DataManager::mini_zukan_info().GetKakuseiCount(id) != 0;
   charaImage->SetColor(StyleColor(isKnown ? "untinted" : rarity == 4 ? "wine" : "nightLight"));
   nameText->SetText(IkuseiUtil::GetMissionName(id));
@@ -66,7 +68,8 @@ void ProphecyCharacterButton::ChangeSelected(bool isSelected) {
 }
 
 void ProphecyLeftPage::Build() {
-  for (int i = 0; i < std::ssize(entries); ++i) entries[i]->button->OnClick.Add(this, [this, i] { OnClickEntry(i); });
+  for (int i = 0; i < std::ssize(entries); ++i)
+    entries[i]->button->OnClick.Add(this, [this, i] { OnClickEntry(i); });
 }
 
 void ProphecyLeftPage::Fill(const ProphecyDataManager& run) {
@@ -119,10 +122,12 @@ void ProphecyRequestDiagram::Show(const ParamValue& current,
   for (std::size_t axis = 0; axis < DiagramOrder.size(); ++axis) {
     const std::size_t next = (axis + 1) % DiagramOrder.size();
     const int value = current.GetVal(DiagramOrder[axis]), nextValue = current.GetVal(DiagramOrder[next]);
-    selfParamRenderer[axis]->SetVertices({OnAxis(next, nextValue - kHalfLine), OnAxis(next, nextValue + kHalfLine),
+    selfParamRenderer[axis]->SetVertices({OnAxis(next, nextValue - kHalfLine),
+                                          OnAxis(next, nextValue + kHalfLine),
                                           OnAxis(axis, value + kHalfLine), OnAxis(axis, value - kHalfLine)});
 
-    const auto *range = FindOrNull(ranges, DiagramOrder[axis]), *nextRange = FindOrNull(ranges, DiagramOrder[next]);
+    const auto *range = FindOrNull(ranges, DiagramOrder[axis]),
+               *nextRange = FindOrNull(ranges, DiagramOrder[next]);
     upperLimitDot[axis]->SetActive(range);
     lowerLimitDot[axis]->SetActive(range);
     disclosureParamRenderer[axis]->Node().SetActive(range && nextRange);
@@ -155,7 +160,8 @@ void ProphecyRightPage::ShowRanges(const ParamValue& current) {
   OrderedMap<ParamType, ProphecyDataManager::Range> ranges;
   for (std::size_t axis = 0; axis < DiagramOrder.size(); ++axis) {
     const ParamType type = DiagramOrder[axis];
-    const auto range = std::ranges::count(disclosed, type) ? ProphecyDataManager::RangeOf(id, type) : std::nullopt;
+    const auto range =
+        std::ranges::count(disclosed, type) ? ProphecyDataManager::RangeOf(id, type) : std::nullopt;
     requestScoreText[axis]->SetText(range ? Format("{0}～{1}", range->min, range->max) : "？");
     checkImage[axis]->SetActive(range && range->Holds(current.GetVal(type)));
     if (range) ranges[type] = *range;

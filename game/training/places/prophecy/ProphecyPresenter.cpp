@@ -14,7 +14,8 @@ namespace {
 class ProphecyPresenter : public PlacePresenter<ProphecyDataManager> {
   Task LoadResource() override {
     co_await Called([](Callback<> loaded) {
-      ResourceManager::Instance()->LoadSpritesbyList({"yogensyo_kakusei_spr", "yogensyo_kakusei_icon_second"}, loaded);
+      ResourceManager::Instance()->LoadSpritesbyList({"yogensyo_kakusei_spr", "yogensyo_kakusei_icon_second"},
+                                                     loaded);
     });
     co_await IkuseiPresenter::LoadResource();
   }
@@ -53,7 +54,9 @@ class ProphecyPresenter : public PlacePresenter<ProphecyDataManager> {
     SetAvailable(*panel->mainButton, specialData().CanRead());
   }
 
-  void CloseTerminal() override { book->rightPage->IsShown() ? TurnTo(Page::Left) : PlacePresenter::CloseTerminal(); }
+  void CloseTerminal() override {
+    book->rightPage->IsShown() ? TurnTo(Page::Left) : PlacePresenter::CloseTerminal();
+  }
 
   // ---- A reading ----
 
@@ -75,23 +78,26 @@ class ProphecyPresenter : public PlacePresenter<ProphecyDataManager> {
       case Failed:
         co_await ShowResultCutIn(CommuResultType::Failed, plate->ShowCutInPlate());
         co_await ShowSystemMessage(Localized("IKUSEI_PRESENTER_PROPHECY_FAILED_MESSAGE"), "#f09a2e");
-        co_await ShowSystemMessage(Localized("IKUSEI_PRESENTER_PROPHECY_FAILED_TEXT", data->MainCharacterName()));
+        co_await ShowSystemMessage(
+            Localized("IKUSEI_PRESENTER_PROPHECY_FAILED_TEXT", data->MainCharacterName()));
         co_await WaitTouch();
         break;
       case Success:
       case BigSuccess:
         co_await ShowResultCutIn(kind == Success ? CommuResultType::Success : CommuResultType::GreatSuccess,
                                  plate->ShowCutInPlate());
-        ShowResult(Page::Right,
-                   Localized("IKUSEI_SPECIAL_COMMAND_PROPHECY_RIGHT_PAGE_SUCCESS_MESSAGE",
-                             Localized(kind == Success ? "IKUSEI_SPECIAL_COMMAND_PROPHECY_RIGHT_PAGE_SUCCESS"
-                                                       : "IKUSEI_SPECIAL_COMMAND_PROPHECY_RIGHT_PAGE_BIGSUCCESS"),
-                             notice.value2));
+        ShowResult(
+            Page::Right,
+            Localized("IKUSEI_SPECIAL_COMMAND_PROPHECY_RIGHT_PAGE_SUCCESS_MESSAGE",
+                      Localized(kind == Success ? "IKUSEI_SPECIAL_COMMAND_PROPHECY_RIGHT_PAGE_SUCCESS"
+                                                : "IKUSEI_SPECIAL_COMMAND_PROPHECY_RIGHT_PAGE_BIGSUCCESS"),
+                      notice.value2));
         break;
       case BigSuccessAndCheat:
         co_await ShowResultCutIn(CommuResultType::GreatSuccess, plate->ShowCutInPlate());
-        ShowResult(Page::Left, Localized("IKUSEI_PRESENTER_PROPHECY_BIGSUCCESS_CHEAT", data->MainCharacterName(),
-                                         IkuseiUtil::GetMissionName(MissionCharaId{notice.value2})));
+        ShowResult(Page::Left,
+                   Localized("IKUSEI_PRESENTER_PROPHECY_BIGSUCCESS_CHEAT", data->MainCharacterName(),
+                             IkuseiUtil::GetMissionName(MissionCharaId{notice.value2})));
         book->leftPage->FadeInCheat(MissionCharaId{notice.value2}, specialData().GetCheatPercent());
         break;
       case Hide:

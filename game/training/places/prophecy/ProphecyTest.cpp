@@ -25,7 +25,8 @@ class ProphecyRules : public TunedPlace<OpenProphecy> {
   ProphecyRules() {
     Begin(SpecialCommandId::Prophecy, "0 5 50 10  4 4 4 4  10 6 3 1");
     form = place->GetMissionIdList().back();
-    SetRows<MissionCharacterCharacteristicTermsTable>(Format("1,1,{0},1,2,50\n2,1,{0},1,3,50\n3,1,{0},0,10,50", ToInt(form)));
+    SetRows<MissionCharacterCharacteristicTermsTable>(
+        Format("1,1,{0},1,2,50\n2,1,{0},1,3,50\n3,1,{0},0,10,50", ToInt(form)));
     SetRows<MissionCharacterTermsTable>(Format("{0},1,100#0#101#0#0,200#100#200#0#0,,,", ToInt(form)));
   }
   /// Gives the kinds of the place's notices.
@@ -49,8 +50,8 @@ TEST_F(ProphecyRules, ReadingsGoRoundTheDiagramAndThenThroughTheTraits) {
   EXPECT_EQ(place->GetMissionIdList().front(), form);
   Read(Good, {});
   Read(VeryGood, {});
-  EXPECT_EQ(Read(VeryGood, {2}),
-            (std::vector{Kind::BigSuccess, Kind::DisclosureParam, Kind::DisclosureCharacteristic, Kind::Hide}));
+  EXPECT_EQ(Read(VeryGood, {2}), (std::vector{Kind::BigSuccess, Kind::DisclosureParam,
+                                              Kind::DisclosureCharacteristic, Kind::Hide}));
   EXPECT_EQ(place->GetDisclosureParamList(form), (std::vector{Pride, Relax, Passion, Happy, Cool}));
   EXPECT_TRUE(place->IsDisclosed(form, CharacteristicId{10}, false));
   Read(VeryGood, {0, 0});

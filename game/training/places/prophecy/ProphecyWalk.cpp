@@ -23,7 +23,8 @@ void ReadAgain(Visit& visit, ProphecyDataManager& run) {
   for (const char* object : {"specialSlot", "form0", "form0"}) visit.Tap(object);
   visit.See("prophecy");
   visit.Tap("placeMainButton");
-  visit.Expect(run.GetDisclosureParamList(run.GetMissionIdList().front()).size() == 3, "a third range is known");
+  visit.Expect(run.GetDisclosureParamList(run.GetMissionIdList().front()).size() == 3,
+               "a third range is known");
 }
 
 const PlaceTurn registered(SpecialCommandId::Prophecy, ReadTwice, ReadAgain);
@@ -37,7 +38,8 @@ void ShowBook(Object& stage, int readings, std::initializer_list<const char*> ta
 }
 
 const Showing forms("PlaceProphecy", [](Object& stage) { ShowBook(stage, 0, {"specialSlot", "form1"}); });
-const Showing form("PlaceProphecyForm", [](Object& stage) { ShowBook(stage, 7, {"specialSlot", "form0", "form0"}); });
+const Showing form("PlaceProphecyForm",
+                   [](Object& stage) { ShowBook(stage, 7, {"specialSlot", "form0", "form0"}); });
 const Showing reading("PlaceProphecyRead", [](Object& stage) {
   ShowBook(stage, 2, {"specialSlot", "form0", "form0"});
   const Ref<PlacePanel> book = player::Find("placeMainButton")->Parent()->Find<PlacePanel>();

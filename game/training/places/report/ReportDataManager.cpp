@@ -35,10 +35,10 @@ void ReportDataManager::BuildPlace() {
   auto& [noFlower, greatFlower, successFlower, failedFlower, conditionFlower] = flowerLotteryRateList;
   auto& [normal, good, veryGood, cold, injury] = chanceConditionRates;
   auto& [success, greatSuccess, failed] = chanceResultRates;
-  ReadTuning(SpecialCommandId::Report, std::ignore, consumeStamina, conditionCoeff1, conditionCoeff2, greatFlower,
-             successFlower, failedFlower, conditionFlower, noFlower, reportEffectNumList, limitUserExpBonusFailed,
-             limitEnBonusSuccess, lowestTurnReportChance, highestTurnReportChance, veryGood, good, normal, cold,
-             injury, greatSuccess, success, failed);
+  ReadTuning(SpecialCommandId::Report, std::ignore, consumeStamina, conditionCoeff1, conditionCoeff2,
+             greatFlower, successFlower, failedFlower, conditionFlower, noFlower, reportEffectNumList,
+             limitUserExpBonusFailed, limitEnBonusSuccess, lowestTurnReportChance, highestTurnReportChance,
+             veryGood, good, normal, cold, injury, greatSuccess, success, failed);
   commuReportList.resize(kCells);
   commuReportAtReportChanceList.resize(kCells);
 }
@@ -84,7 +84,8 @@ void ReportDataManager::LotteryReportChance() {
 }
 
 bool ReportDataManager::InReportChance() const {
-  return CurrentTurnNo() >= reportChanceStartTurn && CurrentTurnNo() <= reportChanceStartTurn + reportChanceDuration;
+  return CurrentTurnNo() >= reportChanceStartTurn &&
+         CurrentTurnNo() <= reportChanceStartTurn + reportChanceDuration;
 }
 
 // ---- Reports ----
@@ -92,8 +93,10 @@ bool ReportDataManager::InReportChance() const {
 Notices ReportDataManager::ExecCommu(ParamType type) {
   Notices notices = IkuseiDataManager::ExecCommu(type);
   const auto lesson = std::ranges::find(notices, NoticeType::CommuResult, &NoticeInfo::type);
-  notices.push_back(WriteReport(lesson == notices.end() ? CommuResultType::Success : CommuResultType{lesson->value2}));
-  if (const ReportFlowerType found{dice.Lottery(flowerLotteryRateList).value_or(0)}; found != ReportFlowerType::None) {
+  notices.push_back(
+      WriteReport(lesson == notices.end() ? CommuResultType::Success : CommuResultType{lesson->value2}));
+  if (const ReportFlowerType found{dice.Lottery(flowerLotteryRateList).value_or(0)};
+      found != ReportFlowerType::None) {
     ++flowerNumDic[found];
     notices.push_back(NoticeInfo::Of(NoticeType::SpecialCommand, ReportNoticeType::GetFlower, found));
   }
@@ -102,10 +105,12 @@ Notices ReportDataManager::ExecCommu(ParamType type) {
 }
 
 NoticeInfo ReportDataManager::WriteReport(CommuResultType result) {
-  const bool meetsChance = InReportChance() && Condition() == reportChanceCondition && result == reportChanceCommuResult;
+  const bool meetsChance =
+      InReportChance() && Condition() == reportChanceCondition && result == reportChanceCommuResult;
   const int cell = FirstCellOf(result) + (std::ranges::find(kConditions, Condition()) - kConditions.begin());
   ++(meetsChance ? commuReportAtReportChanceList : commuReportList).at(cell);
-  return NoticeInfo::Of(NoticeType::SpecialCommand, ReportNoticeType::Report, Condition(), result, meetsChance);
+  return NoticeInfo::Of(NoticeType::SpecialCommand, ReportNoticeType::Report, Condition(), result,
+                        meetsChance);
 }
 
 int ReportDataManager::GetEffectNum(CommuResultType result) const {

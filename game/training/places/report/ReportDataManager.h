@@ -22,15 +22,18 @@ class ReportDataManager : public IkuseiDataManager {
   /// The fifteen cells go through the conditions for each result.
   static constexpr std::array kResults = {CommuResultType::Failed, CommuResultType::Success,
                                           CommuResultType::GreatSuccess};
-  static constexpr std::array kConditions = {ConditionType::VeryGood, ConditionType::Good, ConditionType::Normal,
-                                             ConditionType::Cold, ConditionType::Injury};
+  static constexpr std::array kConditions = {ConditionType::VeryGood, ConditionType::Good,
+                                             ConditionType::Normal, ConditionType::Cold,
+                                             ConditionType::Injury};
   static constexpr int kCells = kResults.size() * kConditions.size();
 
   int GetReportNum(int cell) const { return commuReportList.at(cell) + GetBonusNum(cell); }
   /// Those that met a chance.
   int GetBonusNum(int cell) const { return commuReportAtReportChanceList.at(cell); }
   /// The bonus in percent: of one cell, and of all with that result.
-  int GetEffectNum(int cell) const { return reportEffectNumList.at(cell) * (GetReportNum(cell) + GetBonusNum(cell)); }
+  int GetEffectNum(int cell) const {
+    return reportEffectNumList.at(cell) * (GetReportNum(cell) + GetBonusNum(cell));
+  }
   int GetEffectNum(CommuResultType result) const;
 
   int ReportChanceStartTurn() const { return reportChanceStartTurn; }
@@ -41,7 +44,9 @@ class ReportDataManager : public IkuseiDataManager {
   ReportFlowerType InUseFlower() const { return inUseFlower; }
   int GetFlowerNum(ReportFlowerType flower) const { return FindOr(flowerNumDic, flower); }
   int ConsumeStamina() const { return consumeStamina; }
-  bool IsEnableFlower(ReportFlowerType flower) const { return Stamina() >= consumeStamina && GetFlowerNum(flower) > 0; }
+  bool IsEnableFlower(ReportFlowerType flower) const {
+    return Stamina() >= consumeStamina && GetFlowerNum(flower) > 0;
+  }
   /// It does not use up the turn.
   Display UseFlower(ReportFlowerType flower);
 
@@ -73,7 +78,8 @@ class ReportDataManager : public IkuseiDataManager {
   int consumeStamina = 0, conditionCoeff1 = 0, conditionCoeff2 = 0;
   std::array<int, 5> flowerLotteryRateList{};
   std::array<int, kCells> reportEffectNumList{};
-  int limitUserExpBonusFailed = 0, limitEnBonusSuccess = 0, lowestTurnReportChance = 0, highestTurnReportChance = 0;
+  int limitUserExpBonusFailed = 0, limitEnBonusSuccess = 0, lowestTurnReportChance = 0,
+      highestTurnReportChance = 0;
   /// By the enums' numbers, from 1.
   std::array<int, 5> chanceConditionRates{};
   std::array<int, 3> chanceResultRates{};

@@ -53,30 +53,35 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
       co_return;
     co_await cutIn->Show(
         {.title = Localized("PLACE_REPORT_CHANCE"),
-         .text = Localized("PLACE_REPORT_CHANCE_TERMS", IkuseiUtil::GetConditionName(run.ReportChanceCondition()),
-                           LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_RESULT_TEXT_{0}",
-                                          ToInt(run.ReportChanceCommuResult())))});
+         .text =
+             Localized("PLACE_REPORT_CHANCE_TERMS", IkuseiUtil::GetConditionName(run.ReportChanceCondition()),
+                       LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_RESULT_TEXT_{0}",
+                                      ToInt(run.ReportChanceCommuResult())))});
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {
     constexpr char kGoodNews[] = "#f09a2e";
     switch (ReportNoticeType{notice.value1}) {
       case ReportNoticeType::GetFlower:
-        co_await ShowSystemMessage(LocalizedGroup("IKUSEI_PRESENTER_REPORT_SPECIAL_NOTICE_FLOWER_TEXT_{0}", notice.value2),
-                                   kGoodNews);
+        co_await ShowSystemMessage(
+            LocalizedGroup("IKUSEI_PRESENTER_REPORT_SPECIAL_NOTICE_FLOWER_TEXT_{0}", notice.value2),
+            kGoodNews);
         break;
       case ReportNoticeType::Report:
         if (notice.value4 == 1)
-          co_await ShowSystemMessage(Localized("IKUSEI_PRESENTER_REPORT_SPECIAL_NOTICE_REPORT_SUCCESS_MESSAGE"), kGoodNews);
-        co_await ShowSystemMessage(Localized("IKUSEI_PRESENTER_REPORT_SPECIAL_NOTICE_REPORT_MESSAGE",
-                                             IkuseiUtil::GetConditionName(ConditionType{notice.value2}),
-                                             LocalizedGroup("IKUSEI_PRESENTER_REPORT_RESULT_NAME_{0}", notice.value3)));
+          co_await ShowSystemMessage(
+              Localized("IKUSEI_PRESENTER_REPORT_SPECIAL_NOTICE_REPORT_SUCCESS_MESSAGE"), kGoodNews);
+        co_await ShowSystemMessage(
+            Localized("IKUSEI_PRESENTER_REPORT_SPECIAL_NOTICE_REPORT_MESSAGE",
+                      IkuseiUtil::GetConditionName(ConditionType{notice.value2}),
+                      LocalizedGroup("IKUSEI_PRESENTER_REPORT_RESULT_NAME_{0}", notice.value3)));
         break;
       case ReportNoticeType::UseFlower:
         co_await cutIn->Show(
             {.title = Localized("PLACE_NAME_REPORT"),
-             .text = Localized("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_USE_FLOWER_TEXT",
-                               LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_FLOWER_NAME_{0}", notice.value2)),
+             .text = Localized(
+                 "IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_USE_FLOWER_TEXT",
+                 LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_FLOWER_NAME_{0}", notice.value2)),
              .picture = PictureOf(ReportFlowerType{notice.value2})});
         break;
     }

@@ -23,8 +23,8 @@ class ReportRules : public TunedPlace<OpenReport> {
 
   /// No lesson finds a flower; a success is worth 10, and they count for 20 at most.
   void BeginWithDurations(const std::string& durations) {
-    Begin(SpecialCommandId::Report, "0 5 2 8  0 0 0 0 0  1 1 1 1 1  10 10 10 10 10  3 3 3 3 3  40 20 " + durations +
-                                        " 1 1 1 1 1  1 1 1");
+    Begin(SpecialCommandId::Report, "0 5 2 8  0 0 0 0 0  1 1 1 1 1  10 10 10 10 10  3 3 3 3 3  40 20 " +
+                                        durations + " 1 1 1 1 1  1 1 1");
   }
   void DrawChance(std::initializer_list<int> draws) {
     With(draws, [&] { return place->BeforeStep(ComebackTimingType::OnStartTurn); });

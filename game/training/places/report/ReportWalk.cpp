@@ -40,7 +40,8 @@ const Showing panel("PlaceReport", [](Object& stage) {
   ShowReports(stage, {"specialSlot"});
   player::Hold("report7", 1.2);
 });
-const Showing flower("PlaceReportFlower", [](Object& stage) { ShowReports(stage, {"specialSlot", "flower0"}); });
+const Showing flower("PlaceReportFlower",
+                     [](Object& stage) { ShowReports(stage, {"specialSlot", "flower0"}); });
 const Showing earnings("PlaceReportEarnings", [](Object& stage) {
   ShowEarnings(stage, SpecialCommandId::Report,
                [](IkuseiDataManager& run) { FindFlowers(dynamic_cast<ReportDataManager&>(run)); });

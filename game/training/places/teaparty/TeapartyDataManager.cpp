@@ -128,9 +128,10 @@ Notices TeapartyDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
 TeaInfo TeapartyDataManager::GetTeaInfo(TeaType tea) const {
   if (tea == TeaType::None) return {};
   const int number = ToInt(tea);
-  return {LocalizedGroup("IKUSEI_DATA_TEAPARTY_TEA_INFO_NAME_{0}", number),
-          Format(LocalizedGroup("IKUSEI_DATA_TEAPARTY_TEA_INFO_DESCRIPTION_{0}", number), teaBonus.at(number)),
-          LocalizedGroup("IKUSEI_DATA_TEAPARTY_TEA_INFO_DETAIL_{0}", number)};
+  return {
+      LocalizedGroup("IKUSEI_DATA_TEAPARTY_TEA_INFO_NAME_{0}", number),
+      Format(LocalizedGroup("IKUSEI_DATA_TEAPARTY_TEA_INFO_DESCRIPTION_{0}", number), teaBonus.at(number)),
+      LocalizedGroup("IKUSEI_DATA_TEAPARTY_TEA_INFO_DETAIL_{0}", number)};
 }
 
 TeaItemInfo TeapartyDataManager::GetTeaItemInfo(TeaItemType teaItem) {
@@ -207,7 +208,8 @@ void TeapartyDataManager::AddCurrentParam(const ParamValue& gain, ParamUpType up
 
 bool TeapartyDataManager::CanSelectTea(TeaType tea) const {
   const auto usable = std::span(cups).first(CupCount());
-  return GetActiveTea(tea) && !IsDuringTeaparty() && std::ranges::count(usable, TeaType::None, &TeaCup::tea) &&
+  return GetActiveTea(tea) && !IsDuringTeaparty() &&
+         std::ranges::count(usable, TeaType::None, &TeaCup::tea) &&
          !std::ranges::count(usable, tea, &TeaCup::tea);
 }
 
@@ -225,7 +227,8 @@ void TeapartyDataManager::SelectTea(TeaType tea) {
 }
 
 void TeapartyDataManager::SelectTeaItem(TeaItemType teaItem) {
-  if (CanSelectTeaItem(teaItem)) std::ranges::find(cups, TeaItemType::None, &TeaCup::teaItem)->teaItem = teaItem;
+  if (CanSelectTeaItem(teaItem))
+    std::ranges::find(cups, TeaItemType::None, &TeaCup::teaItem)->teaItem = teaItem;
 }
 
 int TeapartyDataManager::SpecialCommandConsumeStamina(const TeaCup& cup) const {
@@ -252,7 +255,8 @@ Notices TeapartyDataManager::HoldParty() {
   const TeaCups served = std::exchange(cups, {});
   randomSpecialFlag = true;
   junnbiGauge = 0;
-  Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, kTeapartyCutIn, served[0].tea, served[1].tea)};
+  Notices notices = {
+      NoticeInfo::Of(NoticeType::SpecialCommand, kTeapartyCutIn, served[0].tea, served[1].tea)};
   for (std::size_t i = 0; i < served.size(); ++i) {
     const TeaCup& cup = served[i];
     Append(notices, {GetTeaEffect(cup.tea), ChangeStamina(-SpecialCommandConsumeStamina(cup))});

@@ -30,8 +30,8 @@ struct TeaItemInfo {
   std::string TeaItemName, DetailDescription;
 };
 
-/// The place where lessons and gains fill a gauge, and a full one pays for a tea party: one tea, at the highest
-/// level two. Rests bring sweets, which make a tea cheaper. Its lessons rise to level 10.
+/// The place where lessons and gains fill a gauge, and a full one pays for a tea party: one tea, at the
+/// highest level two. Rests bring sweets, which make a tea cheaper. Its lessons rise to level 10.
 class TeapartyDataManager : public IkuseiDataManager {
  public:
   static constexpr int MaxTeapartyLv = 5, kFullGauge = 100, kTeaCount = 5, kTeaItemCount = 4;

@@ -18,7 +18,8 @@ class TeapartyPresenter : public PlacePresenter<TeapartyDataManager> {
     detailWindow = Instantiate<TeapartyDetailWindow>(WindowLayer());
     terminal = panel->Node().Find<TeapartyTerminal>();
 
-    for (int i = 0; i < std::ssize(terminal->teaButton); ++i) BindTea(*terminal->teaButton[i]->button, TeaType{i});
+    for (int i = 0; i < std::ssize(terminal->teaButton); ++i)
+      BindTea(*terminal->teaButton[i]->button, TeaType{i});
     for (int i = 0; i < std::ssize(terminal->teaItemButton); ++i)
       BindTeaItem(*terminal->teaItemButton[i]->button, TeaItemType{i});
     for (int i = 0; i < std::ssize(terminal->cups); ++i) {
@@ -31,7 +32,8 @@ class TeapartyPresenter : public PlacePresenter<TeapartyDataManager> {
         OnChoice();
       });
     }
-    panel->mainButton->OnClick.Add(this, [this] { Command([this] { return specialData().ExecTeaparty(); }); });
+    panel->mainButton->OnClick.Add(this,
+                                   [this] { Command([this] { return specialData().ExecTeaparty(); }); });
   }
 
   void BindTea(QxButton& button, TeaType tea) {
@@ -62,7 +64,8 @@ class TeapartyPresenter : public PlacePresenter<TeapartyDataManager> {
 
   void RefreshPlace() override {
     const int gauge = specialData().JunnbiGauge(), turns = specialData().SpecialTeaEffectTurn();
-    effectView->Show(turns == 0 ? "" : Localized("IKUSEI_SPECIAL_COMMAND_TEAPARTY_EFFECT_VIEW_TURN_TEXT", turns));
+    effectView->Show(turns == 0 ? ""
+                                : Localized("IKUSEI_SPECIAL_COMMAND_TEAPARTY_EFFECT_VIEW_TURN_TEXT", turns));
     specialButton->SetGauge(static_cast<float>(gauge) / TeapartyDataManager::kFullGauge);
     specialButton->SetBadge(Format("{0}%", gauge));
     specialButton->SetReady(gauge == TeapartyDataManager::kFullGauge);

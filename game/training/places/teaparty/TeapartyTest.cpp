@@ -23,7 +23,8 @@ struct OpenTeaparty : TeapartyDataManager {
 
 class TeapartyRules : public TunedPlace<OpenTeaparty> {
  protected:
-  static constexpr TeaType Straight = TeaType::Straight, Ice = TeaType::Ice, Herb = TeaType::Herb, Specialty = TeaType::Specialty;
+  static constexpr TeaType Straight = TeaType::Straight, Ice = TeaType::Ice, Herb = TeaType::Herb,
+                           Specialty = TeaType::Specialty;
 
   TeapartyRules() {
     Begin(SpecialCommandId::Teaparty, "10 14 15 16 20  50 -5 5  12 20 30 40  0 0 0 0  3 2 50 30  40 30");
@@ -55,17 +56,16 @@ TEST_F(TeapartyRules, TheGaugeMovesWithTheGainAndItsLineIsToldOnce) {
 }
 
 TEST_F(TeapartyRules, LessonLevelsOpenTheTeas) {
-  const std::tuple<int, int, std::string, std::string> cases[] = {{2, 1, "10/12", "x...."},
-                                                                  {6, 4, "30/40", "xxxx."},
-                                                                  {8, 5, "MAX", "xxxxx"},
-                                                                  {10, 5, "MAX", "...xx"}};
+  const std::tuple<int, int, std::string, std::string> cases[] = {
+      {2, 1, "10/12", "x...."}, {6, 4, "30/40", "xxxx."}, {8, 5, "MAX", "xxxxx"}, {10, 5, "MAX", "...xx"}};
   for (const auto& [each, level, text, offered] : cases) {
     SetLevels(each);
     const bool rises = level > place->TeapartyLevel();
     EXPECT_EQ(NewChoice().size(), rises ? 2u : 0u);
     EXPECT_EQ(place->TeapartyLevel(), level);
     EXPECT_EQ(place->CommuLevelPerText(), text);
-    for (int tea = 0; tea < 5; ++tea) EXPECT_EQ(place->GetActiveTea(TeaType{tea}), offered[tea] == 'x') << each;
+    for (int tea = 0; tea < 5; ++tea)
+      EXPECT_EQ(place->GetActiveTea(TeaType{tea}), offered[tea] == 'x') << each;
   }
 }
 

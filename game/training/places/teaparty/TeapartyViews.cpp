@@ -22,7 +22,9 @@ void PutOnMat(QxButton& button, const std::string& picture, bool canTakeBack) {
 
 }  // namespace
 
-std::string PictureOf(TeaType tea) { return tea == TeaType::None ? "" : Format("tearoom_tea_{0}", ToInt(tea)); }
+std::string PictureOf(TeaType tea) {
+  return tea == TeaType::None ? "" : Format("tearoom_tea_{0}", ToInt(tea));
+}
 
 std::string PictureOf(TeaItemType teaItem) {
   return teaItem == TeaItemType::None ? "" : Format("tearoom_sweet_{0}", ToInt(teaItem));
@@ -47,8 +49,9 @@ void TeapartyCupView::Show(const TeapartyDataManager& run, const TeaCup& cup) {
                        : run.IsDuringTeaparty() ? ""
                                                 : Localized("PLACE_TEA_CHOOSE"));
   stamina->Node().SetActive(hasTea);
-  stamina->SetText(Localized(cup.IsBonusStamina() ? "IKUSEI_SPECIAL_COMMAND_TEAPARTY_TERMINAL_STAMINA_BONUS_TEXT"
-                                                  : "IKUSEI_SPECIAL_COMMAND_TEAPARTY_TERMINAL_STAMINA_NORMAL_TEXT",
+  stamina->SetText(Localized(cup.IsBonusStamina()
+                                 ? "IKUSEI_SPECIAL_COMMAND_TEAPARTY_TERMINAL_STAMINA_BONUS_TEXT"
+                                 : "IKUSEI_SPECIAL_COMMAND_TEAPARTY_TERMINAL_STAMINA_NORMAL_TEXT",
                              run.SpecialCommandConsumeStamina(cup)));
 }
 

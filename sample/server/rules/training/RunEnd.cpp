@@ -192,8 +192,10 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       return Json::Object({{"flea_market_en_bonus", add(earned.coins, coins)}});
     }
     case SpecialCommandId::Report: {
-      // Five reports each of great successes, successes and failures; the tuning has them the other way round.
-      constexpr int kReports = 15, kFirstWorth = 9, kCapOfFailures = 24, kCapOfSuccesses = 25, kPercentAPart = 25;
+      // Five reports each of great successes, successes and failures; the tuning has them the other way
+      // round.
+      constexpr int kReports = 15, kFirstWorth = 9, kCapOfFailures = 24, kCapOfSuccesses = 25,
+                    kPercentAPart = 25;
       const auto tuning =
           RowsOf("SpecialCommandConstant").Where("id", static_cast<int>(SpecialCommandId::Report));
       const auto percent = [&](const char* key, int third) {
@@ -204,14 +206,16 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
         return sum;
       };
       const auto block = [&](int third, int cap) {
-        return std::min(percent("report_bonus_count", third), cap) + 2 * percent("report_chance_bonus_count", third);
+        return std::min(percent("report_bonus_count", third), cap) +
+               2 * percent("report_chance_bonus_count", third);
       };
       const auto share = [&](int& to, int by) { return Numbers{by, add(to, to * by / 100)}; };
       const int great = block(0, INT_MAX), parts = call.User()["training_data"].Get<int>("part_no");
       return Json::Object(
           {{"report_exp_bonus", share(earned.exp, great + block(2, tuning.at(kCapOfFailures)->Int("value")))},
            {"report_card_exp_bonus", share(earned.main_exp, kPercentAPart * parts)},
-           {"report_en_bonus", share(earned.coins, great + block(1, tuning.at(kCapOfSuccesses)->Int("value")))}});
+           {"report_en_bonus",
+            share(earned.coins, great + block(1, tuning.at(kCapOfSuccesses)->Int("value")))}});
     }
     case SpecialCommandId::Potion: {
       const std::vector<Reward> stones(count("magic_potion_item_count"), {.id = 302});
