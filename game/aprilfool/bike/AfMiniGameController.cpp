@@ -18,6 +18,9 @@ constexpr AfCharaChooser::Layout kLayout{
     .four = {{{-216, 92}, {215, 92}, {-144, -90}, {144, -90}}},
     .five = {{{-216, 92}, {-194, -90}, {0, -107}, {215, 92}, {195, -90}}}};
 
+/// The result fades in this time; the other two screens only linger.
+constexpr float kChangeTime = 0.3f;
+
 struct Rank {
   std::string_view letter;
   const char* motion;
@@ -41,20 +44,25 @@ Task AfMiniGameController::FetchHighScore() {
 void AfMiniGameController::InitController() {
   ChangeTapEffectEnabled(false);
   titleView->SetLayout(kLayout);
-  titleView->OnChosen.Add(this, &AfMiniGameController::GoMainGame);
+  titleView->OnChosen.Add(this, [this](CharaId chosen) {
+    AfLeave(titleView->Node(), kChangeTime, {this, [this, chosen] { GoMainGame(chosen); }}, 1);
+  });
   titleView->OnBack.Add(this, [this] { Close(); });
   titleView->OnRule.Add(this, [] { Util::OpenHelpWindow(Util::HelpType::Aprilfool2021); });
-  mainGameView->OnEnd.Add(this, &AfMiniGameController::GoResult);
-  mainGameView->OnGiveUp.Add(this, &AfMiniGameController::GoTitle);
+  mainGameView->OnEnd.Add(this, [this](int score) {
+    AfLeave(mainGameView->Node(), kChangeTime, {this, [this, score] { GoResult(score); }}, 1);
+  });
+  mainGameView->OnGiveUp.Add(this, [this] {
+    AfLeave(mainGameView->Node(), kChangeTime, {this, &AfMiniGameController::GoTitle}, 1);
+  });
   resultView->OnRetry.Add(this, [this] { Start(Retry()); });
-  resultView->OnTitle.Add(this, [this] { Close(); });
+  resultView->OnTitle.Add(this,
+                          [this] { AfLeave(resultView->Node(), kChangeTime, {this, [this] { Close(); }}); });
   Reveal(PPKeys::AF2021_PLAYED);
   GoTitle();
 }
 
 void AfMiniGameController::GoTitle() {
-  mainGameView->Node().SetActive(false);
-  resultView->Close();
   AfPlayBgm("event_bgm_33");
   titleView->Open(id);
 }
@@ -85,7 +93,8 @@ Task AfMiniGameController::Report(int score) {
 
 Task AfMiniGameController::Retry() {
   if (!co_await Posted(TitleAPI())) co_return;
-  DataManager::title_info().af_status != 0 ? GoTitle() : AfShowEventEnd();
+  if (DataManager::title_info().af_status == 0) co_return AfShowEventEnd();
+  AfLeave(resultView->Node(), kChangeTime, {this, &AfMiniGameController::GoTitle});
 }
 
 }  // namespace velumen

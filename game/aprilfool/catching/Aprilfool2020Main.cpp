@@ -17,6 +17,7 @@ const Registered<Aprilfool2020Main, Aprilfool2020MoveButton> registered;
 
 using Direction = CatchRun::Direction;
 
+constexpr float kFadeTime = 0.1f;
 constexpr const char* kItemSprites[] = {"sheep_white", "catch_book",   "catch_credit",
                                         "catch_bread", "catch_eraser", "catch_test"};
 
@@ -39,7 +40,7 @@ void Aprilfool2020Main::Build() {
 void Aprilfool2020Main::Show(CharaId id) {
   run.emplace(Table<AF2020ItemMotionTable>().GetList(Service<Dice>()), Service<Dice>(), Util::IsIphoneX());
   isPause = true;
-  Node().SetActive(true);
+  AfFadeIn(Node(), kFadeTime);
   puppet->Show(id);
   puppet->SetFlag("IDLE_BAG", true);
   ShowArrows(Direction::nopush);
@@ -48,6 +49,7 @@ void Aprilfool2020Main::Show(CharaId id) {
 }
 
 Routine Aprilfool2020Main::Play(CharaId id) {
+  co_await Seconds(kFadeTime);
   AfPlaySe("af_minigame_start_se");
   AudioManager::Instance()->PlayVoice(Format("voice_{0}_74_1", ToInt(id)));
   co_await banner->Say("april_start", 1);
@@ -56,7 +58,7 @@ Routine Aprilfool2020Main::Play(CharaId id) {
   isPause = true;
   AfPlaySe("af_minigame_finish_se");
   co_await banner->Say("april_finish", 1);
-  OnEnd.Fire(run->score);
+  AfLeave(Node(), kFadeTime, {this, [this] { OnEnd.Fire(run->score); }});
 }
 
 void Aprilfool2020Main::OnStep() {
@@ -104,7 +106,12 @@ void Aprilfool2020Main::ShowArrows(Direction held) {
 void Aprilfool2020Main::Pause() {
   if (isPause || run->IsOver()) return;
   isPause = true;
-  AfAskWhilePaused({this, [this] { OnGiveUp.Fire(); }}, {this, [this] { isPause = false; }});
+  AfAskWhilePaused({this,
+                    [this] {
+                      AfLeave(Node(), kFadeTime, {});
+                      OnGiveUp.Fire();
+                    }},
+                   {this, [this] { isPause = false; }});
 }
 
 }  // namespace velumen

@@ -36,7 +36,9 @@ void Aprilfool2020Manager::InitController() {
   top->SetLayout(kLayout);
   top->OnBack.Add(this, &Aprilfool2020Manager::GoTitle);
   top->OnRule.Add(this, [] { Util::OpenHelpWindow(Util::HelpType::Aprilfool2020); });
-  top->OnChosen.Add(this, &Aprilfool2020Manager::StartMiniGame);
+  top->OnChosen.Add(this, [this](CharaId chosen) {
+    AfLeave(top->Node(), 0.2f, {this, [this, chosen] { StartMiniGame(chosen); }});
+  });
   main->OnGiveUp.Add(this, &Aprilfool2020Manager::ShowTop);
   main->OnEnd.Add(this, &Aprilfool2020Manager::EndMainGame);
   result->OnRetry.Add(this, &Aprilfool2020Manager::ShowTop);
@@ -46,7 +48,6 @@ void Aprilfool2020Manager::InitController() {
 }
 
 void Aprilfool2020Manager::ShowTop() {
-  main->Node().SetActive(false);
   result->Close();
   AfPlayBgm("event_bgm_9");
   top->Open(CharaId{Util::LoadInt(PPKeys::AF2020_SelectChara_id, 1)});

@@ -16,6 +16,7 @@ namespace {
 const Registered<Af2022MiniGameController> registered;
 
 constexpr const char* kQuietMusic = "event_bgm_55";
+constexpr float kFadeTime = 0.2f;
 constexpr AfCharaChooser::Layout kLayout{
     .four = {{{-255, 37}, {-84, 37}, {84, 37}, {255, 37}}},
     .five = {{{-270, 60}, {-143.5f, 14.5f}, {0, 46}, {143.5f, 14.5f}, {270, 60}}},
@@ -49,7 +50,9 @@ void Af2022MiniGameController::InitViews() {
   stageSelectView->OnBack.Add(this, [this] { Close(); });
   stageSelectView->OnRule.Add(this, OpenHuntRules);
   characterSelectView->SetLayout(kLayout);
-  characterSelectView->OnChosen.Add(this, &Af2022MiniGameController::OpenMiniGameWindow);
+  characterSelectView->OnChosen.Add(this, [this](CharaId chosen) {
+    AfLeave(characterSelectView->Node(), kFadeTime, {this, [this, chosen] { OpenMiniGameWindow(chosen); }});
+  });
   characterSelectView->OnBack.Add(this, [this] {
     charaId = characterSelectView->Chosen();
     OpenSetageSelect();
@@ -69,6 +72,7 @@ void Af2022MiniGameController::OpenSetageSelect() {
   resultView->Close();
   AfPlayBgm(kQuietMusic);
   stageSelectView->Open();
+  AfFadeIn(stageSelectView->Node(), kFadeTime);
 }
 
 void Af2022MiniGameController::ShowStage(AfStage shown) {

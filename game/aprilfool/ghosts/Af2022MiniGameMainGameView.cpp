@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/touch/Input.h"
@@ -30,6 +31,9 @@ void Af2022MiniGameMainGameView::GameStart(CharaId id, AfStage stage) {
   run.emplace(stage, Table<AF2022StageTable>().GetStageInfo(stage), Table<AF2022Global>(), Util::IsIphoneX());
   pauseFlag = true;
   Node().SetActive(true);
+  stage_icons[0]->SetSprite(Format("haunt_ghost_{0}", ToInt(stage)));
+  stage_icons[1]->SetSprite(Format("haunt_brolly_{0}", ToInt(stage)));
+  AfHoldStill(*player, false);
   puppet->Show(id);
   cut_in_puppet->Show(id);
   Draw();
@@ -53,6 +57,7 @@ Routine Af2022MiniGameMainGameView::CountDown() {
   banner->Hide();
   co_await Seconds(1);
   AfPlayBgm("event_bgm_55-2");
+  AfHoldStill(*player, false);
   pauseFlag = false;
 }
 
@@ -181,6 +186,7 @@ void Af2022MiniGameMainGameView::React(const GhostRun::Happening& happening) {
 void Af2022MiniGameMainGameView::OpenPauseWindow() {
   if (pauseFlag || run->IsOver()) return;
   pauseFlag = true;
+  AfHoldStill(*player, true);
   AfAskWhilePaused({this, [this] { OnGiveUp.Fire(); }}, {this, [this] { Start(CountDown()); }});
 }
 

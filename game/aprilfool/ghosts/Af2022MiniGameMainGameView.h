@@ -31,6 +31,7 @@ class Af2022MiniGameMainGameView : public Component {
   Link<AfSpriteLayer> field{this, "field"};
   Link<AfSpriteLayer> hud{this, "hud"};
   Link<AfSpriteLayer> gauge{this, "gauge"};
+  Links<Image> stage_icons{this, "stageIcon"};
   Link<Object> player{this, "player"};
   Link<Object> aura{this, "aura"};
   Link<Object> effects{this, "effects"};

@@ -8,6 +8,7 @@
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
+#include "engine/particles/ParticleEffect.h"
 #include "engine/templates/Registered.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/data/Ids.h"
@@ -161,6 +162,33 @@ void AfDragPad::OnPointerClick(const PointerEvent&) {
 void AfDragPad::OnDrag(const PointerEvent& event) {
   dragged = true;
   moved = moved + (event.position - std::exchange(last, event.position));
+}
+
+void AfFadeIn(Object& screen, float seconds) {
+  const Ref<CanvasGroup> group = screen.Find<CanvasGroup>();
+  KillTweens(group);
+  screen.SetActive(true);
+  group->SetInteractable(true);
+  group->SetAlpha(0);
+  FadeTo(group, 1, seconds);
+}
+
+void AfLeave(Object& screen, float seconds, Callback<> then, float opacity) {
+  const Ref<CanvasGroup> group = screen.Find<CanvasGroup>();
+  KillTweens(group);
+  group->SetInteractable(false);
+  FadeTo(group, opacity, seconds).Then({group, [group, then = std::move(then)] {
+                                          group->Node().SetActive(false);
+                                          group->SetAlpha(1);
+                                          group->SetInteractable(true);
+                                          then();
+                                        }});
+}
+
+void AfHoldStill(Object& holder, bool on) {
+  const ParticleEffect particles(&holder);
+  on ? particles.Pause() : particles.Play();
+  if (const auto kyara = holder.FindBelow<QxMiniKyara>()) kyara->SetAnimatorSpeed(on ? 0 : 1);
 }
 
 void AfPlaySe(std::string name) { AudioManager::Instance()->PlaySe(std::move(name)); }

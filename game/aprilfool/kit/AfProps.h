@@ -105,6 +105,13 @@ class AfDragPad : public Component, public PressHandler, public DragHandler {
   bool dragged = false;
 };
 
+/// Shows a screen, which has a `CanvasGroup`, out of nothing.
+void AfFadeIn(Object& screen, float seconds);
+/// The screen answers no more and goes to this opacity. Then it is switched off, ready for its next opening.
+void AfLeave(Object& screen, float seconds, Callback<> then, float opacity = 0);
+/// Stills the doll and the particles below an object, or lets them go on.
+void AfHoldStill(Object& holder, bool on);
+
 void AfPlaySe(std::string name);
 void AfPlayBgm(std::string name);
 /// The dialog of a paused game. The back key goes on.

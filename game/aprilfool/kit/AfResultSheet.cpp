@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
@@ -32,7 +33,8 @@ void AfResultSheet::Open(Info result) {
   SetInteractable(true);
   ShowNewRecord(false);
   confetti->SetActive(info.motion == "WIN");
-  speech->SetActive(!info.line.empty());
+  speech->Node().SetActive(!info.line.empty());
+  speech->SetSprite(info.shouts ? "bubble_cry" : "bubble_talk");
   line->SetText(info.line);
   puppet->Show(info.chara);
   Start(RepeatMotion());

@@ -12,6 +12,8 @@ class AfResultSheet : public Component {
   struct Info {
     CharaId chara{};
     std::string line;
+    /// The line stands in the jagged bubble.
+    bool shouts = false;
     /// The doll's trigger: on opening, at a tap, for the picture, and every `repeat` seconds if that is set.
     std::string motion;
     float repeat = 0;
@@ -40,7 +42,7 @@ class AfResultSheet : public Component {
   Setting<bool> crops{this, "crops", true};
   Link<AfPuppet> puppet{this, "puppet"};
   Link<Label> line{this, "line"};
-  Link<Object> speech{this, "speech"};
+  Link<Image> speech{this, "speech"};
   Link<Object> new_record{this, "newRecord"};
   Link<Object> confetti{this, "confetti"};
   Operation share{this, "Share", &AfResultSheet::Share};

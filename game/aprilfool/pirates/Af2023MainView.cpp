@@ -25,6 +25,8 @@ using Aprilfool2023::Fire;
 using Aprilfool2023::SeaFight;
 
 constexpr float kFlipTime = 0.35f;
+constexpr float kHudAway = 200, kHudTime = 0.4f;
+constexpr float kTrailLength = 320;
 constexpr double kHintAfter = 7;
 
 void PlaySeaSe(const char* what) { AfPlaySe(Format("af_minigame_4th_{0}_se", what)); }
@@ -48,6 +50,7 @@ void Af2023MainView::InitOpen(CharaId id, AfStage stage, Callback<int> finished,
                 Table<Af2023TimetableInfoTable>().GetGroupInfoArray(stage));
   sky->SetSprite(Format("pirate_sky_{0}", ToInt(stage)));
   isles->SetSprite(Format("pirate_isles_{0}", ToInt(stage)));
+  deck->SetSprite(Format("pirate_deck_{0}", ToInt(stage)));
   ship_image->SetSprite(Format("pirate_ship_{0}", ToInt(stage)));
   puppet->Show(id);
   pad->OnTap.Add(this, [this] {
@@ -58,6 +61,8 @@ void Af2023MainView::InitOpen(CharaId id, AfStage stage, Callback<int> finished,
 }
 
 Routine Af2023MainView::Opening() {
+  hud->place.SetAnchoredY(kHudAway);
+  MoveToY(hud, 0, kHudTime);
   ship->place.SetAnchoredX(-600);
   ship->place.SetScale(0.7f);
   ScaleTo(ship, {1, 1}, 1.4f);
@@ -70,6 +75,7 @@ Routine Af2023MainView::CountDown(bool isRestart) {
   PlaySeaSe("start");
   co_await banner->Say("april_start", 0.7f);
   state = MainState::Game;
+  AfHoldStill(*player, false);
   if (!isRestart) AfPlaySe(Format("minigame_start_af_4th_{0}", ToInt(charaId)));
 }
 
@@ -117,7 +123,8 @@ void Af2023MainView::DrawSea() {
     if (!drifter.shown) continue;
     AfSpriteLayer& lane = *lanes[drifter.Lane()];
     if (!drifter.is_chest) {
-      lane.Put("pirate_wave", drifter.at, {.scale = 0.72f, .mirrored = drifter.ComesFromRight()});
+      lane.Put(Format("pirate_wave_{0}", ToInt(stageId)), drifter.at,
+               {.scale = 0.72f, .mirrored = drifter.ComesFromRight()});
     } else if (drifter.isOpen) {
       lane.Put("chest_open", drifter.at + Vec2{0, 16}, {.scale = 0.6f});
     } else {
@@ -145,8 +152,10 @@ void Af2023MainView::DrawSea() {
         shots->Put("pirate_ball", at, {.angle = at.y});
         continue;
       }
-      if (bullet.kind == Bullet::ShipSpecial)
-        shots->Put("april_star_shot", at - Vec2{0, 90}, {.alpha = 0.5f});
+      if (bullet.kind == Bullet::ShipSpecial) {
+        const float length = std::min(at.y - bullet.startPosition.y, kTrailLength);
+        shots->Put("pirate_trail", at - Vec2{0, length / 2 - 30}, {.scale = length / kTrailLength});
+      }
       shots->Put("april_star_shot", at, {.scale = bullet.kind == Bullet::ShipSpecial ? 1.5f : 1});
     }
   }
@@ -217,12 +226,20 @@ Routine Af2023MainView::ShowClear() {
   co_await Seconds(1);
   puppet->Trigger("WIN");
   AfSparks(player, {0, -420});
-  co_await Seconds(2);
+  wipeOut->place.SetAnchoredX(fight->mini.x);
+  wipeOut->place.SetScale(8);
+  wipeOut->SetActive(true);
+  MoveToY(hud, kHudAway, kHudTime);
+  ScaleTo(wipeOut, {0.95f, 0.95f}, 0.7f);
+  co_await Seconds(1.8);
+  banner->Hide();
+  co_await ScaleTo(wipeOut, {0.02f, 0.02f}, 0.35f).With(Ease::InCubic);
 }
 
 void Af2023MainView::Pause() {
   if (state != MainState::Game) return;
   state = MainState::Pause;
+  AfHoldStill(*player, true);
   Instantiate<PauseWindow>(&Node())->Init({this, &Af2023MainView::Leave},
                                           {this, [this] { Start(CountDown(/*isRestart=*/true)); }});
 }

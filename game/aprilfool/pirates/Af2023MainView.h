@@ -18,7 +18,7 @@ class Af2023MainView : public Component {
   void OnFrame() override;
   /// `finished` comes with the clear time as soon as the ship is beaten. After `cancelled` the view is gone.
   void InitOpen(CharaId id, AfStage stage, Callback<int> finished, Callback<> cancelled);
-  /// The ship flees, and the character cheers.
+  /// The ship flees, and the picture closes round the cheering character.
   Routine ShowClear();
 
  private:
@@ -34,6 +34,9 @@ class Af2023MainView : public Component {
 
   Link<Image> sky{this, "sky"};
   Link<Image> isles{this, "isles"};
+  Link<Image> deck{this, "deck"};
+  Link<Object> hud{this, "hud"};
+  Link<Object> wipeOut{this, "wipeOut"};
   Link<Object> ship{this, "ship"};
   Link<Image> ship_image{this, "shipImage"};
   Links<Object> strips{this, "strip"};

@@ -19,6 +19,7 @@ namespace {
 
 const Registered<Af2023MiniGameController> registered;
 
+constexpr float kFadeTime = 0.2f, kSetSailTime = 0.4f;
 constexpr AfCharaChooser::Layout kLayout{.four = {{{-228, 0}, {-76, 0}, {76, 0}, {228, 0}}},
                                          .five = {{{-256, 0}, {-128, 0}, {0, 0}, {128, 0}, {256, 0}}},
                                          .five_scale = 0.92f};
@@ -85,7 +86,9 @@ void Af2023MiniGameController::OpenTitleWindow() {
   resultWindow->Close();
   scenery->SetActive(true);
   AfPlayBgm("event_bgm_76");
+  DressDeck(AfGrade::None);
   topView->Open(charaId);
+  AfFadeIn(topView->Node(), kFadeTime);
 }
 
 void Af2023MiniGameController::OpenStageSelectWindow(CharaId chosen) {
@@ -93,21 +96,30 @@ void Af2023MiniGameController::OpenStageSelectWindow(CharaId chosen) {
   captain->SetSprite(Format("face_{0}_smile", ToInt(charaId)));
   topView->Close();
   stageSelectView->Open();
+  AfFadeIn(stageSelectView->Node(), kFadeTime);
 }
 
 void Af2023MiniGameController::ShowStage(AfStage stage) {
   sky->SetSprite(Format("pirate_sky_{0}", ToInt(stage)));
   isles->SetSprite(Format("pirate_isles_{0}", ToInt(stage)));
+  for (const auto& deck : decks) deck->SetSprite(Format("pirate_deck_{0}", ToInt(stage)));
   const auto aim =
       Util::ConvertMsToMinutes(Table<Af2023ResultTable>().GetStageRankInfo(stage, AfGrade::A).Time);
   hint->SetText(aim.minutes > 0 ? Localized("APRIL_2023_AIM_MINUTES", aim.minutes, aim.seconds)
                                 : Localized("APRIL_2023_AIM_SECONDS", aim.seconds));
 }
 
+void Af2023MiniGameController::DressDeck(AfGrade grade) {
+  scars[0]->SetActive(grade == AfGrade::S || grade == AfGrade::A);
+  scars[1]->SetActive(grade == AfGrade::A);
+  bunting->SetActive(grade == AfGrade::SS);
+}
+
 Task Af2023MiniGameController::ToMiniGameWindow(AfStage stage) {
   stageSelectView->SetEnableButton(false);
   if (!co_await Posted(AF2023InfoAPI())) co_return stageSelectView->SetEnableButton(true);
-  co_await Seconds(1);
+  AfLeave(stageSelectView->Node(), kSetSailTime, {});
+  co_await Seconds(kSetSailTime + 1);
   OpenMiniGameWindow(stage);
 }
 
@@ -132,20 +144,23 @@ Task Af2023MiniGameController::ShowMiniGameClear(int clear_time) {
 }
 
 void Af2023MiniGameController::ResultWindow(int clear_time) {
-  mainView->Node().Destroy();
+  AfLeave(mainView->Node(), 0.1f, {mainView, [view = mainView] { view->Node().Destroy(); }});
   scenery->SetActive(true);
   const AfGrade grade = Table<Af2023ResultTable>().GradeOf(stageId, clear_time);
   const std::string time = AfStopwatchText(clear_time);
   AfShowGrade(*grade_image, grade);
+  DressDeck(grade);
   wreck->SetSprite(Format("pirate_wreck_{0}", ToInt(stageId)));
   played_stage->SetText(Localized("APRIL_2023_CLEAR_TIME", AfStageName(stageId)));
   clear_digits->Show(time);
   resultWindow->Open(
       {.chara = charaId,
        .line = DataManager::character_voice_table().GetInfo(charaId, VoiceOf(grade), false).text,
+       .shouts = grade >= AfGrade::S,
        .motion = grade == AfGrade::SS ? "WIN" : "",
        .repeat = 2.5f,
        .share_text = Format(LocalizedGroup("APRIL_2023_SHARE_{0}", ToInt(stageId)), time)});
+  AfFadeIn(resultWindow->Node(), kFadeTime);
   resultWindow->ShowNewRecord(DataManager::af2023_user_info().NewRecordFlag);
   AfPlaySe("af_minigame_4th_win_se");
   if (grade < AfGrade::S) return;

@@ -20,6 +20,8 @@ class Af2023MiniGameController : public AfMiniGameControllerBase {
   Task Prepare();
   void OpenTitleWindow();
   void ShowStage(AfStage stage);
+  /// The deck as a fight of this grade leaves it; bare for `None`.
+  void DressDeck(AfGrade grade);
   Task ToMiniGameWindow(AfStage stage);
   Task ShowMiniGameClear(int clear_time);
   Task ToRetryGame();
@@ -28,6 +30,9 @@ class Af2023MiniGameController : public AfMiniGameControllerBase {
   Link<Object> scenery{this, "scenery"};
   Link<Image> sky{this, "sky"};
   Link<Image> isles{this, "isles"};
+  Links<Image> decks{this, "deck"};
+  Links<Object> scars{this, "scar"};
+  Link<Object> bunting{this, "bunting"};
   Link<AfCharaChooser> topView{this, "topView"};
   Link<AfStageChooser> stageSelectView{this, "stageSelectView"};
   Link<Image> captain{this, "captain"};

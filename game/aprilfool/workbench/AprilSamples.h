@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/templates/Template.h"
+#include "engine/testing/Player.h"
 #include "game/aprilfool/pirates/Af2023MiniGameController.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
@@ -27,6 +28,7 @@ Ref<Game> OpenAprilGame(Object& stage) {
 inline Ref<Af2023MainView> OpenSeaFight(Object& stage, AfStage level) {
   const auto game = OpenAprilGame<Af2023MiniGameController>(stage);
   game->OpenStageSelectWindow(CharaId::violet);
+  player::Tap("stage" + std::to_string(ToInt(level) - 1));
   game->OpenMiniGameWindow(level);
   Engine::Get().Play(4.6);
   return stage.FindBelow<Af2023MainView>();

@@ -1,5 +1,7 @@
+#include "engine/draw/CanvasGroup.h"
 #include "engine/testing/Player.h"
 #include "game/aprilfool/bike/AfMiniGameController.h"
+#include "game/aprilfool/catching/Aprilfool2020Manager.h"
 #include "game/aprilfool/entry/AfTitleSceneController.h"
 #include "game/aprilfool/ghosts/Af2022MiniGameController.h"
 #include "game/aprilfool/workbench/AprilSamples.h"
@@ -55,7 +57,7 @@ TEST_F(AprilScreens, RefusedRequestsLeaveTheSeaFightPlayable) {
   Tap("stageButton");
   CloseDialog();
   Tap("stageButton");
-  Play(6);
+  Play(6.5);
 
   DataManager::af2023_user_info().NewRecordFlag = true;
   Refuse("game/aF2023Result");
@@ -65,7 +67,8 @@ TEST_F(AprilScreens, RefusedRequestsLeaveTheSeaFightPlayable) {
   fight.drifters.clear();
   player::TapAt({0, 0});
   CloseDialog();
-  Play(3);
+  Play(4);
+  EXPECT_FALSE(scene->FindBelow<Af2023MainView>());
   EXPECT_TRUE(player::CanTouch("retryButton"));
   EXPECT_FALSE(DataManager::af2023_user_info().NewRecordFlag);
   EXPECT_EQ(DataManager::af2023_user_info().BestRecord(AfStage::Easy), 0);
@@ -75,7 +78,7 @@ TEST_F(AprilScreens, APausedHuntStandsStillAndGivingUpSendsNothing) {
   OpenAprilGame<Af2022MiniGameController>(*scene);
   Tap("stageButton");
   Tap("chooseButton");
-  Play(7);
+  Play(7.2);
   const auto& run = *scene->FindBelow<Af2022MiniGameMainGameView>()->run;
   player::Drag({0, 0}, {100, 0}, 0.25, 0.1);
   EXPECT_NEAR(run.player.at.x, 100, 1);
@@ -87,6 +90,42 @@ TEST_F(AprilScreens, APausedHuntStandsStillAndGivingUpSendsNothing) {
   Play(10);
   EXPECT_TRUE(player::CanTouch("stageButton"));
   EXPECT_TRUE(server.Requests("game/aF2022Result").empty());
+}
+
+TEST_F(AprilScreens, AFadingScreenTakesNoTapsAndComesBackWhole) {
+  OpenAprilGame<Aprilfool2020Manager>(*scene);
+  for (int round = 0; round < 2; ++round) {
+    player::Tap("chooseButton");
+    EXPECT_FALSE(player::CanTouch("chara1"));
+    Play(2);
+    Tap("pauseButton");
+    Play(1);
+    PressDialog(1);
+    Play(1);
+    EXPECT_FALSE(scene->FindBelow<Aprilfool2020Main>()->IsActive());
+    EXPECT_EQ(scene->FindBelow<AfCharaChooser>()->Node().Find<CanvasGroup>()->Alpha(), 1);
+  }
+}
+
+TEST_F(AprilScreens, ARideIsGivenUpOrRetriedAlsoWhenItsResultIsRefused) {
+  server.Serve("game/title", R"({"status": 0, "af_status": 2, "af_game_end_time": "2099-01-01 00:00:00"})");
+  OpenAprilGame<AfMiniGameController>(*scene);
+  Tap("chooseButton");
+  Play(5);
+  Tap("pauseButton");
+  Play(1);
+  Tap("goTitleButton");
+  Play(1);
+  Tap("chooseButton");
+  Play(5);
+  Refuse("game/aF2021Result");
+  scene->FindBelow<AfMiniGameMainGameView>()->run->hp = 0;
+  Play(6);
+  CloseDialog();
+  Tap("retryButton");
+  Play(1);
+  EXPECT_TRUE(player::CanTouch("chooseButton"));
+  EXPECT_EQ(server.Requests("game/aF2021Result").size(), 1u);
 }
 
 TEST_F(AprilScreens, TheServerKeepsOnlyTheBest) {

@@ -67,6 +67,16 @@ const Showing ghosts_result("April2022Result", [](Object& stage) {
 
 const Showing pirates("April2023",
                       [](Object& stage) { PlayWell(*OpenSeaFight(stage, AfStage::Normal)->fight, 14); });
+const Showing pirates_late("April2023Late", [](Object& stage) {
+  Aprilfool2023::SeaFight& fight = *OpenSeaFight(stage, AfStage::Hard)->fight;
+  for (int i = 0; i < 400 * 10; ++i) fight.Advance(0.1, Service<Dice>());
+  fight.TakeHappenings();
+  fight.bullets = {{.kind = Aprilfool2023::Bullet::ShipSpecial,
+                    .startPosition = {0, -300},
+                    .speed = {0, 400},
+                    .startTime = fight.PlayTime,
+                    .prevTime = fight.PlayTime}};
+});
 const Showing pirates_top("April2023Top",
                           [](Object& stage) { OpenAprilGame<Af2023MiniGameController>(stage); });
 const Showing pirates_stages("April2023Stages", [](Object& stage) {
@@ -76,6 +86,18 @@ const Showing pirates_result("April2023Result", [](Object& stage) {
   OpenSeaFight(stage, AfStage::Easy);
   DataManager::af2023_user_info().NewRecordFlag = true;
   stage.FindBelow<Af2023MiniGameController>()->ResultWindow(23450);
+});
+const Showing pirates_slow("April2023SlowResult", [](Object& stage) {
+  OpenSeaFight(stage, AfStage::Hard);
+  stage.FindBelow<Af2023MiniGameController>()->ResultWindow(412300);
+});
+const Showing pirates_win("April2023Win", [](Object& stage) {
+  const Ref<Af2023MainView> view = OpenSeaFight(stage, AfStage::Easy);
+  view->fight->mini.x = 120;
+  Engine::Get().Play(0.1);
+  view->state = Af2023MainView::MainState::Clear;
+  view->Start(view->ShowClear());
+  Engine::Get().Play(1);
 });
 const Showing pirates_records("April2023Records", [](Object& stage) {
   OpenAprilGame<Af2023MiniGameController>(stage);
