@@ -105,7 +105,7 @@ void Af2023MainView::Draw() {
   // The deck smoulders as the grades slip away.
   const AfGrade grade = Table<Af2023ResultTable>().GradeOf(stageId, fight->Milliseconds());
   for (const auto& [damage, from] : {std::pair{damages[0], AfGrade::S}, {damages[1], AfGrade::A}}) {
-    if (grade != from || damage->IsSwitchedOn()) continue;
+    if (grade == AfGrade::None || grade > from || damage->IsSwitchedOn()) continue;
     damage->SetActive(true);
     AfPop(&time->Node(), "april_hit", {}, 1.4f, 0.5f);
   }
@@ -220,7 +220,7 @@ Routine Af2023MainView::ShowClear() {
   ship_image->SetSprite(Format("pirate_wreck_{0}", ToInt(stageId)));
   KillTweens(Ref<Object>(ship));
   ScaleTo(ship, {0.7f, 0.7f}, kFlipTime);
-  MoveTo(ship, {620, 260}, 3).With(Ease::InQuad);
+  MoveTo(ship, {620, 260}, 1.6f).With(Ease::InQuad);
   PlaySeaSe("finish");
   banner->Show("word_win");
   co_await Seconds(1);
@@ -229,7 +229,7 @@ Routine Af2023MainView::ShowClear() {
   wipeOut->place.SetAnchoredX(fight->mini.x);
   wipeOut->place.SetScale(8);
   wipeOut->SetActive(true);
-  MoveToY(hud, kHudAway, kHudTime);
+  MoveToY(hud, kHudAway, kHudTime).Then({this, [this] { hud->SetActive(false); }});
   ScaleTo(wipeOut, {0.95f, 0.95f}, 0.7f);
   co_await Seconds(1.8);
   banner->Hide();
