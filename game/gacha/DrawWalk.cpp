@@ -86,8 +86,7 @@ const Stretch into_the_shops({.name = "draw-shops"}, [](Visit& visit) {
   visit.Tap("screenButton3");
   visit.Tap("arrow1");
   visit.Tap("info");
-  visit.Pause(2);
-  visit.See("odds");
+  visit.WaitFor("webView");
   visit.Back();
 
   visit.Tap("draw2");
