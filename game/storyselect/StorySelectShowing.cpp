@@ -58,7 +58,8 @@ const Showing favorites("StorySelectFavorites", StoryList(StoryScreenName::Favor
 
 const Showing episode_question("StorySelectEpisodeQuestion", [](Object& stage) {
   StoryList(StoryScreenName::IkuseiStory, 30102)(stage);
-  stage.Parent()->FindBelow<StorySelectScreenController>()->OpenIkuseiStoryPlayConfirmWindow(30102, "iku_epi_30102", false);
+  stage.Parent()->FindBelow<StorySelectScreenController>()->OpenIkuseiStoryPlayConfirmWindow(
+      30102, "iku_epi_30102", false);
 });
 
 const Showing voice("StoryWindowVoice", [](Object& stage) {
