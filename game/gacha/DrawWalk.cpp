@@ -152,30 +152,33 @@ const Stretch broken_off({.name = "draw-interrupted"}, [](Visit& visit) {
   visit.Expect(DataManager::my_card().GetCardCount() == cards + 2, "the chosen card has come");
 });
 
-const Stretch first_broken_off({.name = "draw-first-interrupted", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
-  const auto go_until = [&](const char* what, const std::function<bool()>& is_there) {
-    visit.WaitUntil(what, [&] {
-      if (is_there()) return true;
-      if (!visit.FollowGuide() && !visit.TapAny({"button2", "button1", "okButton", "titleButton", "next", "startButton"}))
-        player::TapAt({});
-      return false;
+const Stretch first_broken_off(
+    {.name = "draw-first-interrupted", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
+      const auto go_until = [&](const char* what, const std::function<bool()>& is_there) {
+        visit.WaitUntil(what, [&] {
+          if (is_there()) return true;
+          if (!visit.FollowGuide() &&
+              !visit.TapAny({"button2", "button1", "okButton", "titleButton", "next", "startButton"}))
+            player::TapAt({});
+          return false;
+        });
+      };
+      visit.Launch();
+      visit.Register();
+      go_until("the presentation", [] { return Visit::IsIn("GachaAnimation"); });
+      const std::vector<CardId> drawn = DataManager::gacha_info().result;
+      visit.Restart();
+      go_until("the result", [] { return player::CanTouch("again"); });
+      visit.See("result");
+      visit.Tap("okButton");
+      visit.Tap("button2");
+      visit.Restart();
+      go_until("the film", [] { return TutorialUtil::TutorialValue() >= TutorialUtil::flag_movie; });
+      const Json kept = visit.Server().UserOf(Util::Uid())["character_cards"]["cards"];
+      visit.Expect(std::ranges::equal(drawn, kept.Items(), {}, {},
+                                      [](const Json& card) { return card.Get<CardId>("card_id"); }),
+                   "the ten cards are kept, once");
     });
-  };
-  visit.Launch();
-  visit.Register();
-  go_until("the presentation", [] { return Visit::IsIn("GachaAnimation"); });
-  const std::vector<CardId> drawn = DataManager::gacha_info().result;
-  visit.Restart();
-  go_until("the result", [] { return player::CanTouch("again"); });
-  visit.See("result");
-  visit.Tap("okButton");
-  visit.Tap("button2");
-  visit.Restart();
-  go_until("the film", [] { return TutorialUtil::TutorialValue() >= TutorialUtil::flag_movie; });
-  const Json kept = visit.Server().UserOf(Util::Uid())["character_cards"]["cards"];
-  visit.Expect(std::ranges::equal(drawn, kept.Items(), {}, {}, [](const Json& card) { return card.Get<CardId>("card_id"); }),
-               "the ten cards are kept, once");
-});
 
 }  // namespace
 

@@ -80,7 +80,8 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
     descriptionText->SetText(
         ConfirmText("COST_COUNT_CONFIRM_MESSAGE", name, cost.count, unit, drawn.row.name));
     FillStockLine(*after_line, cost.item, ConfirmText("COST_ITEM_COUNT_AFTER") + name,
-                  cost.Held() - cost.count, split("COST_ITEM_COUNT_MESSAGE_AFTER", Stones::Held().After(cost.count)));
+                  cost.Held() - cost.count,
+                  split("COST_ITEM_COUNT_MESSAGE_AFTER", Stones::Held().After(cost.count)));
   } else {
     titleText->SetText(short_title);
     descriptionText->SetText(
@@ -122,8 +123,6 @@ void GachaConfirmController::GachaOK() {
   Dismiss();
 }
 
-void GachaConfirmController::OnTransactionButton() {
-  OpenLegalNotice();
-}
+void GachaConfirmController::OnTransactionButton() { OpenLegalNotice(); }
 
 }  // namespace velumen

@@ -107,8 +107,7 @@ void GachaResultController::ShowHeld(ItemID item) {
                                                DataManager::item_table().GetInfo(item).name));
   costCountText_item->SetText(ToText(DrawCost{item}.Held(), "#,0"));
   costCountText_paid->Node().SetActive(is_stones);
-  costCountText_paid->SetText(
-      Localized("HOME_GAME_GACHA_RESULT_CUR_PAID_MANA_COUNT", Stones::Held().paid));
+  costCountText_paid->SetText(Localized("HOME_GAME_GACHA_RESULT_CUR_PAID_MANA_COUNT", Stones::Held().paid));
 }
 
 void GachaResultController::ShowBonus() {
