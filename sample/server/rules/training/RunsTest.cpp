@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "sample/server/books/Rows.h"
 #include "sample/testing/ServerFixture.h"
 
@@ -86,6 +88,32 @@ TEST_F(SampleTraining, WhatThePlayerCannotPayIsRefusedAndAStoppedRunIsOver) {
   Ask("game/trainingStop");
   EXPECT_NE(End(1116, false).Get<int>("status"), 0);
   EXPECT_NE(End(4416, true).Get<int>("status"), 0);
+}
+
+TEST_F(SampleTraining, ARunMovesTheTasksOfItsCountryAndOfItsRareTraits) {
+  const auto progress = [&](int task_id) {
+    const Json tasks = User()["tasks"];
+    return std::ranges::find(tasks.Items(), task_id, [](const Json& task) {
+             return task.Get<int>("task_id");
+           })->Get<int>("progress");
+  };
+  const auto red_trait = [](int rank) {
+    for (const Row* trait : RowsOf("CharacteristicTable").Where("type", 2)) {
+      if (trait->Int("rank") == rank) return trait->Id();
+    }
+    return 0;
+  };
+  constexpr int kInTheNorth = 12, kRed = 114, kGreen = 115, kAtAnEventsSpot = 202;
+  Ask("game/trainingStart", Json::Object({{"resin_id", 4},
+                                          {"party_no", 1},
+                                          {"friend_slot_type", 0},
+                                          {"friend_slot_id", 1001},
+                                          {"items", Json::Array()}}));
+  End(1104, true, std::vector(5, 300), {red_trait(2), red_trait(3)});
+  EXPECT_EQ(progress(kInTheNorth), 1 + 1);
+  EXPECT_EQ(progress(kRed), 2 + 1);
+  EXPECT_EQ(progress(kGreen), 3);
+  EXPECT_EQ(progress(kAtAnEventsSpot), 2);
 }
 
 TEST_F(SampleTraining, AFriendLendsTheCardThatTheListShows) {
