@@ -6,8 +6,8 @@ namespace {
 
 class SampleTraining : public ServerFixture {
  protected:
-  Json Start(int item = 109) {
-    return Ask("game/trainingStart", Json::Object({{"resin_id", 7},
+  Json Start(int item = 109, int spot = 7) {
+    return Ask("game/trainingStart", Json::Object({{"resin_id", spot},
                                                    {"party_no", 1},
                                                    {"friend_slot_type", 0},
                                                    {"friend_slot_id", 1001},
@@ -117,6 +117,22 @@ TEST_F(SampleTraining, EachFormWakesForTheRunThatFulfilsItsWishes) {
     const Json end = End(4416, true, RowOf("MissionCharacterTermsTable", form->Id()).Ints("p_min"), traits);
     EXPECT_EQ(end["mission_character"].Get<int>("mission_char_id"), form->Id());
   }
+}
+
+TEST_F(SampleTraining, AnEventSpotsDisasterComesOnceAndWaitsUntilItIsLetGo) {
+  EXPECT_EQ(Start()["disaster_pool"].Size(), 0u);
+  const Json pool = Start(109, 31)["disaster_pool"];
+  ASSERT_EQ(pool.Size(), 1u);
+  EXPECT_EQ(User()["training_data"]["disaster_pool"], pool) << "for a run that is taken up again";
+
+  const Json token = Json::Object({{"disaster_token", pool[0]["token"]}});
+  const Json met = Ask("game/eventHitDisaster", token)["disaster"];
+  EXPECT_EQ(Ask("game/eventHitDisaster", token)["disaster"], met);
+  EXPECT_EQ(Ask("game/home")["disaster"], met);
+
+  Ask("game/eventDisasterStop");
+  EXPECT_FALSE(Ask("game/home").Has("disaster"));
+  EXPECT_NE(Ask("game/eventHitDisaster", token).Get<int>("status"), 0);
 }
 
 TEST_F(SampleTraining, ARunBringsItsFindsAndASpotsPrizeOnlyOnce) {
