@@ -91,6 +91,7 @@ void Play(const Options& options) {
     const DateTime now = DateTime::Now();
     if (options.date) sample_server->SetNow(now + (*options.date - sample::GameDay(now)));
     settings.SERVER_LIST_URL = sample_server->ServerListUrl();
+    settings.is_sample_world = true;
     // When the splash stands, the language is known.
     AfterFrames(2, {engine.Kept(), [&] { sample_server->DrawAhead(Util::ApiLanguageCode()); }});
   }

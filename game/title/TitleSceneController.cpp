@@ -191,18 +191,13 @@ void TitleSceneController::NextFuncLoginAPICallback() {
 
 /// Of those that are due, the youngest.
 bool TitleSceneController::PresentAnniversary() {
-  LoginOffers& offers = DataManager::login_offers();
-  if (offers.IsOwnSceneDue() && SceneManager::HasScene("AnniversaryLogbo")) {
+  const LoginOffers& offers = DataManager::login_offers();
+  if (offers.IsOwnSceneDue()) {
     SceneManager::Instance()->LoadScene("AnniversaryLogbo");
     return true;
   }
   if (!offers.IsDueAtTitle()) return false;
   const Ref<AnniversaryGuest> guest = Node().FindBelow<AnniversaryGuest>();
-  if (!guest) {
-    // While they are due, every way leads back to the title.
-    offers.anniv_logbo_info = offers.anniv_2nd_logbo_info = Json();
-    return false;
-  }
   offers.IsSecondDue() ? guest->StartSecond(*Node().Parent(), {this, GoHome})
                        : guest->StartFirst(*root_canvas_rect, {this, GoHome});
   return true;

@@ -117,7 +117,8 @@ struct Guests : Component, AprilFoolGuest, AnniversaryGuest {
 Json LoginWith(std::initializer_list<const char*> bonuses) {
   Json answer = Json::Object({{"status", 0}});
   for (const std::string bonus : bonuses) {
-    answer.Set(bonus + "_anniv_logbo", Json::Object({{"end_time", "2030-01-01 00:00:00"}}));
+    answer.Set(bonus + "_anniv_logbo",
+               Json::Object({{"end_time", "2030-01-01 00:00:00"}, {"login_day", 1}, {"skip_flag", false}}));
   }
   return answer;
 }
@@ -141,13 +142,6 @@ TEST_F(TitleTest, TheAprilGameComesFirstAndThenTheYoungestAnniversary) {
     EXPECT_EQ(SceneAfterChange(), each.scene);
     EXPECT_EQ(shown, each.shown);
   }
-}
-
-TEST_F(TitleTest, AnAnniversaryThatNobodyPresentsKeepsNobodyOut) {
-  server.Serve("game/login", LoginWith({"first", "fourth"}).Dump());
-  OpenTitleAsKnownPlayer();
-  Tap("startButton");
-  EXPECT_EQ(SceneAfterChange(), "Home");
 }
 
 }  // namespace

@@ -39,6 +39,7 @@ SampleGame::SampleGame() : server(std::make_shared<sample::Server>()) {
   sample::FillBuiltIn();
   Service<Device>().language = "zh_TW";
   Service<ServerListEnv>().SERVER_LIST_URL = server->ServerListUrl();
+  Service<ServerListEnv>().is_sample_world = true;
 }
 
 SampleGame::~SampleGame() = default;

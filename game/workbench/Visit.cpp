@@ -49,6 +49,7 @@ void Visit::SetUpDevice() {
   Service<Folders>().Use(device.Path());
   Service<Device>().language = options.simplified_chinese ? "zh_CN" : "zh_TW";
   Service<ServerListEnv>().SERVER_LIST_URL = server->ServerListUrl();
+  Service<ServerListEnv>().is_sample_world = true;
   sample::FillBuiltIn();
 }
 

@@ -104,6 +104,11 @@ Bytes ToWav(const std::vector<float>& samples) {
 }  // namespace
 
 std::optional<Bytes> Voice(std::string_view name) {
+  // The calls of the April games, "title_call_af_4th_7", end in their speaker.
+  if (Contains(name, "_af_3rd_") || Contains(name, "_af_4th_")) {
+    const char* kind = name.starts_with("title_") ? "title_voice_" : "skill_voice_";
+    return Voice(kind + std::string(name.substr(name.rfind('_') + 1)));
+  }
   if (!IsPlainName(name) || !Contains(name, "voice_")) return std::nullopt;
   const std::optional<Mood> hinted = MoodOfName(std::string(name));
   const std::string text = WrittenLine(name).value_or(Something(name, hinted.value_or(Mood::Calm)));

@@ -50,8 +50,8 @@ void LogInApi::SetResponse(const Json& answer) {
   player.CheckOldPlayer(answer.Get("last_login_time", DateTime::Min()));
   player.user_type_code = answer.Get("user_type_code", player.user_type_code);
 
-  const auto keep = [&](const char* key, Json& record) {
-    if (const Json* offer = answer.Find(key)) record = *offer;
+  const auto keep = [&]<class Record>(const char* key, Record& record) {
+    if (const Json* offer = answer.Find(key)) record = Record(*offer);
   };
   LoginOffers& offers = DataManager::login_offers();
   keep("first_anniv_logbo", offers.anniv_logbo_info);

@@ -22,6 +22,8 @@ struct ServerListEnv {
   System system = System::Other;       ///< "android", "ios" or "other"
 
   std::string SERVER_LIST_URL;  ///< of "gameServerListQoo.json"; empty: the sample world's
+  /// The program sets it when it runs a sample server: only that one takes the paper store's receipts.
+  bool is_sample_world = false;
   std::string STORE_IOS_URL = "https://store.velumen.example/";
   std::string STORE_ANDROID_URL = "https://store.velumen.example/details?id=com.quorsel.qfn";
   std::string STORE_QOO_URL = "https://store.velumen.example/qoo";

@@ -28,7 +28,7 @@ void GoOnAfterTheTutorial() {
   Util::Delete(PPKeys::TUTORIAL_STORY_VOICE);
   const LoginOffers& offers = DataManager::login_offers();
   if (offers.IsDueAtTitle()) return Load("Title");
-  if (offers.IsOwnSceneDue() && SceneManager::HasScene("AnniversaryLogbo")) return Load("AnniversaryLogbo");
+  if (offers.IsOwnSceneDue()) return Load("AnniversaryLogbo");
   SelectGachaInfo& draw = DataManager::select_gacha_info();
   if (!draw.isSelectGacha) return Load("Home");
   draw.scene = SelectGachaInfo::Scene::Title;

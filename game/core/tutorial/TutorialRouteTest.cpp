@@ -37,16 +37,14 @@ TEST_F(TutorialRouteTest, StepsLeadToTheirScenesAndHomeScreens) {
 }
 
 TEST_F(TutorialRouteTest, AfterTheTutorialWhatIsDueComesBeforeHome) {
-  const auto until = [](int days) {
-    return Json::Object({{"end_time", DataManager::GetAcutalServerTime().AddDays(days).ToString()}});
-  };
-  DataManager::login_offers().anniv_logbo_info = until(-1);
+  const auto until = [](int days) { return DataManager::GetAcutalServerTime().AddDays(days); };
+  DataManager::login_offers().anniv_logbo_info.end_time = until(-1);
   EXPECT_EQ(NextAfter(tutorial_end_value), "Home");
   DataManager::select_gacha_info().isSelectGacha = true;
   EXPECT_EQ(NextAfter(tutorial_end_value), "GachaAnimation");
-  DataManager::login_offers().anniv_4th_logbo_info = until(1);
+  DataManager::login_offers().anniv_4th_logbo_info.end_time = until(1);
   EXPECT_EQ(NextAfter(tutorial_end_value), "AnniversaryLogbo");
-  DataManager::login_offers().anniv_2nd_logbo_info = until(1);
+  DataManager::login_offers().anniv_2nd_logbo_info.end_time = until(1);
   EXPECT_EQ(NextAfter(tutorial_end_value), "Title");
 }
 

@@ -39,8 +39,8 @@
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/data/player/shops/ItemShopInfo.h"
 #include "game/data/player/shops/ManaShopPackInfo.h"
-#include "game/data/player/shops/PurchaseAllowance.h"
 #include "game/data/player/shops/SelectiveGachaInfo.h"
+#include "game/data/player/shops/ValidPassesInfo.h"
 #include "game/data/player/stories/MainScenarioCompensationInfo.h"
 #include "game/data/player/stories/MainScenarioExp.h"
 #include "game/data/player/stories/MainScenarioShareRewardReceiveInfo.h"
@@ -137,13 +137,11 @@ void ReadToday(const Json& answer, const Json& user) {
   mission_select_info() = MissionSelectInfo(answer);
 }
 
-void ReadStoneShop(const Json& user) {
-  const Json* shop = user.Find("mana_shop");
-  if (const Json* packs = shop ? shop->Find("packs") : nullptr)
-    mana_shop_pack_info() = ManaShopPackInfo(*packs);
+void ReadStoneShop(const Json& answer, const Json& user) {
+  if (const Json* shop = user.Find("mana_shop")) ReadManaShop(*shop);
   if (const Json* packs = user.Find("first_time_purchasable_packs"))
     mana_shop_pack_info().CheckNotification(*packs);
-  if (shop && shop->Find("credit")) purchase_allowance().UpdateCredit(*shop);
+  passPresentsInfo() = PassPresentsInfo(answer);
 }
 
 void ReadTutorials(const Json& user) {
@@ -183,7 +181,7 @@ void ApplyHomeAnswer(const Json& answer) {
   ReadBelongings(user);
   ReadStories(user);
   ReadToday(answer, user);
-  ReadStoneShop(user);
+  ReadStoneShop(answer, user);
   ReadTutorials(user);
   Record<Json, LastHomeAnswer>() = WithoutCollections(answer);
   Service<PlayerEvents>().OnHomeAnswer.Fire(answer);

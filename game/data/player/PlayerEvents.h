@@ -10,7 +10,13 @@ class Json;
 
 /// What the player's records tell the features above them: `Service<PlayerEvents>()`. Listeners stay when the
 /// records are replaced.
-struct PlayerEvents {
+struct PlayerEvents : Living {
+  /// For a feature that listens from the start of the program, as `SharedWindows::Listener` does.
+  struct Listener {
+    explicit Listener(void (*listen)(PlayerEvents&));
+  };
+  PlayerEvents();
+
   /// A home answer has been applied. It is handed over whole, for the records that a feature keeps itself.
   Event<const Json&> OnHomeAnswer;
   /// Names, friend code and options of `main_info` have come anew.

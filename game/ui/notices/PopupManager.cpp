@@ -52,7 +52,7 @@ bool MayShow() {
   const std::string& scene = SceneManager::Instance()->actualScene;
   const bool is_before_home = scene == "Splash" || scene == "Title" || scene == "AnniversaryLogbo";
   return Service<MasterData>().end_loadMasterData &&
-         !(is_before_home && DataManager::login_offers().selection_login_bonus_info.Size() > 0);
+         !(is_before_home && DataManager::login_offers().selection_login_bonus_info.HasData());
 }
 
 /// The items of all these lists in one. Null if there are none.

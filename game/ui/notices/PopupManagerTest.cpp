@@ -101,7 +101,7 @@ TEST_F(NoticesTest, NoticesWaitForTheirScreenAndForAChosenLoginBonus) {
   Answer(R"({"spot": [2]})", false);
   Answer(R"({"spot": [3], "story": null})", false);
   EXPECT_EQ(Front(), "");
-  login_offers().selection_login_bonus_info = Json::Array({1});
+  login_offers().selection_login_bonus_info.loginBonusSelections = {{LoginBonusGroupId{1}, {}}};
   popups->PushPopup();
   EXPECT_FALSE(popups->PopUpShowing());
 

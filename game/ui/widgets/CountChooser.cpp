@@ -37,16 +37,28 @@ void CountChooser::SetValue(int to) {
   if (value != before) OnChanged.Fire();
 }
 
+void CountChooser::SetSuffix(std::string to) {
+  suffix = std::move(to);
+  Draw();
+}
+
+void CountChooser::ShowEnds(bool on) {
+  if (least_button) least_button->Node().SetActive(on);
+  if (most_button) most_button->Node().SetActive(on);
+}
+
 void CountChooser::Step(int by) {
   SetValue(static_cast<int>(std::clamp<std::int64_t>(std::int64_t{value} + by, lowest, highest)));
 }
 
 void CountChooser::Draw() {
-  count->SetText(Util::Get3DigitSring(value));
-  for (const Ref<QxButton>& down : std::initializer_list<Ref<QxButton>>{minus, minus_ten, least_button})
+  count->SetText(Util::Get3DigitSring(value) + suffix);
+  for (const Ref<QxButton>& down : std::initializer_list<Ref<QxButton>>{minus, least_button})
     LightStepButton(down, value > lowest);
-  for (const Ref<QxButton>& up : std::initializer_list<Ref<QxButton>>{plus, plus_ten, most_button})
+  for (const Ref<QxButton>& up : std::initializer_list<Ref<QxButton>>{plus, most_button})
     LightStepButton(up, value < highest);
+  LightStepButton(minus_ten, value - lowest >= *tenDownFrom);
+  LightStepButton(plus_ten, highest - value >= *tenUpFrom);
 }
 
 }  // namespace velumen

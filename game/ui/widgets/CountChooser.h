@@ -17,6 +17,10 @@ class CountChooser : public Component {
   /// The value moves into it. With `most` below `least` there is only `least`.
   void SetRange(int least, int most);
   void SetValue(int to);
+  /// "3/5" in place of "3": what follows the number.
+  void SetSuffix(std::string to);
+  /// Whether the buttons for the least and the most are seen, if it has them.
+  void ShowEnds(bool on);
   int Value() const { return value; }
 
   /// Whenever the value has changed, by finger or code.
@@ -38,6 +42,9 @@ class CountChooser : public Component {
   Operation step{this, "Step", &CountChooser::Step};
   Operation to_least{this, "ToLeast", &CountChooser::ToLeast};
   Operation to_most{this, "ToMost", &CountChooser::ToMost};
+  /// The room that +10 and -10 need to be lit.
+  Setting<int> tenUpFrom{this, "tenUpFrom", 1}, tenDownFrom{this, "tenDownFrom", 1};
+  std::string suffix;
   int lowest = 1, highest = 1, value = 1;
 };
 

@@ -1,6 +1,5 @@
 // Title, sign-up, login, and moving an account to another device.
 
-#include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -12,7 +11,6 @@ constexpr int kTermsId = 1;
 constexpr const char* kTermsPage = "terms_of_service";
 
 void Title(Call& call) {
-  if (SeasonAt("april games", call.now)) call.answer.Set("af_status", 1);
   const Json* known = call.accounts.Find(
       [&](Json& record) { return Account(record, call.now).HasSecret("device", call.device_id); });
   if (known && known->Get("service_term_id", 1) >= kTermsId) return;

@@ -19,6 +19,8 @@ EventInfo::Info ReadEvent(const Json& event) {
                        .end_time = event.Get<DateTime>("event_end_time"),
                        .replay_event_id = event.Get("replay_event_id", EventId::none),
                        .multiple_replay_id = event.Get("multiple_replay_id", MultipleReplayEventId{}),
+                       .completed_multiple_replay_ids =
+                           event.Get("completed_multiple_replay_ids", std::vector<MultipleReplayEventId>()),
                        .event_spots = event.Get("event_spots", std::vector<ResinId>())};
   for (const Json& slot : DataManager::OptionalItems(event, "rovora_explore_slot_finish_time")) {
     info.explore_finish_times[slot.Get("slot_id", 0)] = slot.Get<DateTime>("finish_time");
@@ -61,6 +63,14 @@ MultipleReplayEventId EventInfo::GetMultipleReplayId() const {
     if (info.multiple_replay_id != MultipleReplayEventId{}) return info.multiple_replay_id;
   }
   return {};
+}
+
+bool EventInfo::IsCompletedMultipleReplayEvent(MultipleReplayEventId id) const {
+  for (const Info& info : list) {
+    if (!info.completed_multiple_replay_ids.empty())
+      return std::ranges::count(info.completed_multiple_replay_ids, id) > 0;
+  }
+  return false;
 }
 
 bool EventInfo::NeedsReplayChoice() const {

@@ -32,6 +32,7 @@ class EventInfo {
     DateTime end_time;
     EventId replay_event_id = EventId::none;
     MultipleReplayEventId multiple_replay_id{};
+    std::vector<MultipleReplayEventId> completed_multiple_replay_ids;
     std::vector<ResinId> event_spots;
     std::map<int, DateTime> explore_finish_times;  ///< of the parties that are out in the tower, by slot
   };
@@ -57,6 +58,7 @@ class EventInfo {
   EventType GetEventType() const { return Current().type; }
   /// 0 until the player has chosen one.
   MultipleReplayEventId GetMultipleReplayId() const;
+  bool IsCompletedMultipleReplayEvent(MultipleReplayEventId id) const;
   /// The current event is one whose re-run the player has yet to choose.
   bool NeedsReplayChoice() const;
   /// The event whose pictures and rules hold: for a re-run the old one.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -26,6 +27,8 @@ class ManaShopPackInfo {
   explicit ManaShopPackInfo(const Json& packs);
 
   std::span<const Info> GetInfo() const { return list; }
+  Info GetSingleInfo(int id) const;
+  Info GetSingleNotificationInfo(int id) const;
 
   /// The packs that have just come on sale, in place of those that were to be announced.
   void CheckNotification(const Json& packs);
@@ -38,7 +41,30 @@ class ManaShopPackInfo {
   std::vector<Info> notificationList;
 };
 
+/// The packs that will come on sale next.
+struct NextPackInfo {
+  struct RankUpInfo {
+    int Id = 0;
+    int Rank = 0;
+  };
+  struct ArchiveInfo {
+    int Id = 0;
+    int RemainingLoginDay = 0;
+  };
+
+  NextPackInfo() = default;
+  /// Of whatever holds "next_packs".
+  explicit NextPackInfo(const Json& shop);
+
+  std::optional<RankUpInfo> rank_up;
+  std::optional<ArchiveInfo> archive;
+};
+
 namespace DataManager {
+/// Takes an answer's "mana_shop": allowance, products, packs and passes.
+void ReadManaShop(const Json& shop);
+
+inline NextPackInfo& next_pack_info() { return Record<NextPackInfo>(); }
 inline ManaShopPackInfo& mana_shop_pack_info() { return Record<ManaShopPackInfo>(); }
 }  // namespace DataManager
 

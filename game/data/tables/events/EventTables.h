@@ -21,6 +21,8 @@ class EventTable {
   void Read(const CSV& csv);
 
   const Info& GetInfo(EventId id) const { return rows.Get(id); }
+  /// In table order.
+  std::span<const EventId> Ids() const { return rows.Keys(); }
   /// It runs now; both ends count.
   bool IsEventDates(EventId id) const;
   DateTime GetEventEnd(EventId id) const { return GetInfo(id).event_end; }

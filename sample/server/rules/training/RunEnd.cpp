@@ -1,6 +1,7 @@
 #include "sample/server/rules/training/RunEnd.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 #include <numeric>
 
@@ -191,15 +192,30 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
       return Json::Object({{"flea_market_en_bonus", add(earned.coins, coins)}});
     }
     case SpecialCommandId::Report: {
-      const Numbers reports =
-          counts("report_bonus_count", 15);  // five each of great successes, successes, failures
-      const auto share = [&](int& to, int third) {
-        const int percent = 3 * std::accumulate(&reports[5 * third], &reports[5 * third] + 5, 0);
-        return Numbers{percent, add(to, to * percent / 100)};
+      // Five reports each of great successes, successes and failures; the tuning has them the other way
+      // round.
+      constexpr int kReports = 15, kFirstWorth = 9, kCapOfFailures = 24, kCapOfSuccesses = 25,
+                    kPercentAPart = 25;
+      const auto tuning =
+          RowsOf("SpecialCommandConstant").Where("id", static_cast<int>(SpecialCommandId::Report));
+      const auto percent = [&](const char* key, int third) {
+        const Numbers reports = counts(key, kReports);
+        int sum = 0;
+        for (int i = 0; i < 5; ++i)
+          sum += reports[5 * third + i] * tuning.at(kFirstWorth + 5 * (2 - third) + i)->Int("value");
+        return sum;
       };
-      return Json::Object({{"report_exp_bonus", share(earned.exp, 0)},
-                           {"report_card_exp_bonus", share(earned.main_exp, 1)},
-                           {"report_en_bonus", share(earned.coins, 2)}});
+      const auto block = [&](int third, int cap) {
+        return std::min(percent("report_bonus_count", third), cap) +
+               2 * percent("report_chance_bonus_count", third);
+      };
+      const auto share = [&](int& to, int by) { return Numbers{by, add(to, to * by / 100)}; };
+      const int great = block(0, INT_MAX), parts = call.User()["training_data"].Get<int>("part_no");
+      return Json::Object(
+          {{"report_exp_bonus", share(earned.exp, great + block(2, tuning.at(kCapOfFailures)->Int("value")))},
+           {"report_card_exp_bonus", share(earned.main_exp, kPercentAPart * parts)},
+           {"report_en_bonus",
+            share(earned.coins, great + block(1, tuning.at(kCapOfSuccesses)->Int("value")))}});
     }
     case SpecialCommandId::Potion: {
       const std::vector<Reward> stones(count("magic_potion_item_count"), {.id = 302});

@@ -1,0 +1,106 @@
+#include "engine/testing/Player.h"
+#include "game/aprilfool/bike/AfMiniGameController.h"
+#include "game/aprilfool/entry/AfTitleSceneController.h"
+#include "game/aprilfool/ghosts/Af2022MiniGameController.h"
+#include "game/aprilfool/workbench/AprilSamples.h"
+#include "game/data/player/home/TitleInfo.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/title/testing/TitleFixture.h"
+
+namespace velumen {
+namespace {
+
+class AprilScreens : public TitleFixture {
+ protected:
+  void Refuse(const char* path) { server.Fail({.how = Failure::Status, .path = path, .code = 10036}); }
+  void CloseDialog() {
+    Play(1);
+    ASSERT_EQ(DialogCount(), 1);
+    PressDialog(1);
+    Play(1);
+  }
+};
+
+TEST_F(AprilScreens, AGameThatCannotBePreparedIsForcedOnlyOnce) {
+  server.SetNow(DateTime(2027, 4, 1, 12));
+  OpenTitleAsKnownPlayer();
+  EXPECT_FALSE(player::CanTouch("aprilDoor"));
+  Refuse("game/aF2023Info");
+  Tap("startButton");
+  Play(2);
+  CloseDialog();
+  Tap("startButton");
+  EXPECT_EQ(SceneAfterChange(), "Home");
+}
+
+TEST_F(AprilScreens, AGameWhoseTimeIsOverIsNotForced) {
+  server.Serve("game/title", R"({"status": 0, "af_status": 1, "af_game_end_time": "2026-12-26 12:00:00"})");
+  OpenTitleAsKnownPlayer();
+  Tap("startButton");
+  EXPECT_EQ(SceneAfterChange(), "Home");
+}
+
+TEST_F(AprilScreens, TheDoorSaysSoWhenTheTimeIsOver) {
+  server.Serve("game/title", R"({"status": 0, "af_status": 3, "af_game_end_time": "2026-12-26 12:00:00"})");
+  OpenTitleAsKnownPlayer();
+  Tap("aprilDoor");
+  Play(1);
+  EXPECT_EQ(DialogCount(), 1);
+}
+
+TEST_F(AprilScreens, RefusedRequestsLeaveTheSeaFightPlayable) {
+  OpenAprilGame<Af2023MiniGameController>(*scene);
+  Tap("chooseButton");
+  Refuse("game/aF2023Info");
+  Tap("stageButton");
+  CloseDialog();
+  Tap("stageButton");
+  Play(6);
+
+  DataManager::af2023_user_info().NewRecordFlag = true;
+  Refuse("game/aF2023Result");
+  auto& fight = *scene->FindBelow<Af2023MainView>()->fight;
+  fight.ship.hp = 1;
+  fight.mini.x = fight.ship.x;
+  fight.drifters.clear();
+  player::TapAt({0, 0});
+  CloseDialog();
+  Play(3);
+  EXPECT_TRUE(player::CanTouch("retryButton"));
+  EXPECT_FALSE(DataManager::af2023_user_info().NewRecordFlag);
+  EXPECT_EQ(DataManager::af2023_user_info().BestRecord(AfStage::Easy), 0);
+}
+
+TEST_F(AprilScreens, APausedHuntStandsStillAndGivingUpSendsNothing) {
+  OpenAprilGame<Af2022MiniGameController>(*scene);
+  Tap("stageButton");
+  Tap("chooseButton");
+  Play(7);
+  const auto& run = *scene->FindBelow<Af2022MiniGameMainGameView>()->run;
+  player::Drag({0, 0}, {100, 0}, 0.25, 0.1);
+  EXPECT_NEAR(run.player.at.x, 100, 1);
+  Tap("pauseButton");
+  const float paused_at = run.playTime;
+  Play(3);
+  EXPECT_EQ(run.playTime, paused_at);
+  PressDialog(1);
+  Play(10);
+  EXPECT_TRUE(player::CanTouch("stageButton"));
+  EXPECT_TRUE(server.Requests("game/aF2022Result").empty());
+}
+
+TEST_F(AprilScreens, TheServerKeepsOnlyTheBest) {
+  LogIn();
+  for (const auto& [time, is_record] :
+       {std::pair{50000, true}, {50000, false}, {40000, true}, {45000, false}}) {
+    PostAndWait(AF2023ResultAPI(CharaId::nora, AfStage::Normal, time));
+    EXPECT_EQ(DataManager::af2023_user_info().NewRecordFlag, is_record) << time;
+  }
+  DataManager::af2023_user_info().BestRecord(AfStage::Hard) = 1;
+  PostAndWait(AF2023InfoAPI());
+  EXPECT_EQ(DataManager::af2023_user_info().BestRecord(AfStage::Normal), 40000);
+  EXPECT_EQ(DataManager::af2023_user_info().BestRecord(AfStage::Hard), 0);
+}
+
+}  // namespace
+}  // namespace velumen

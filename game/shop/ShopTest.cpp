@@ -1,0 +1,159 @@
+#include "engine/objects/SingletonComponent.h"
+#include "engine/testing/Player.h"
+#include "engine/time/Routine.h"
+#include "engine/values/Json.h"
+#include "game/core/endpoints/HomeApi.h"
+#include "game/core/start/Identity.h"
+#include "game/core/words/SharedIds.h"
+#include "game/data/Ids.h"
+#include "game/data/SharedWindows.h"
+#include "game/data/player/MyItem.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/shops/ManaShopPackInfo.h"
+#include "game/data/player/shops/PurchaseAllowance.h"
+#include "game/data/player/stories/StoryToReadInfo.h"
+#include "game/data/tables/GlobalInfo.h"
+#include "game/data/tables/rewards/ItemTable.h"
+#include "game/data/tables/shops/ManaShopTables.h"
+#include "game/home/Features.h"
+#include "game/resources/language/Localized.h"
+#include "game/shop/archive/ArchiveWares.h"
+#include "game/shop/common/ShopWords.h"
+#include "game/shop/common/Stones.h"
+#include "game/shop/items/ItemWares.h"
+#include "game/shop/items/ShopWindow.h"
+#include "game/shop/recovery/Remedy.h"
+#include "game/shop/recovery/StaminaRecovery.h"
+#include "game/shop/stones/ManaShopController.h"
+#include "game/testing/GameFixture.h"
+#include "game/workbench/Books.h"
+#include "sample/server/Server.h"
+
+namespace velumen {
+namespace {
+
+class ShopTest : public GameFixture {
+ protected:
+  ShopTest() {
+    LogIn();
+    game.SkipFirstVisits();
+  }
+
+  void Tap(std::initializer_list<const char*> objects) {
+    for (const char* object : objects) {
+      Play(0.6);
+      player::Tap(object);
+    }
+    Play(0.6);
+  }
+  static int Held(int item) { return DataManager::my_item().GetitemCount(ItemID{item}); }
+};
+
+TEST(ShopRules, FreeStonesGoFirstAndCoinsAreGrouped) {
+  EXPECT_EQ((Stones{50, 100}.After(60)), (Stones{50, 40}));
+  EXPECT_EQ((Stones{50, 100}.After(120)), (Stones{30, 0}));
+  EXPECT_EQ((Stones{50, 100}.After(200)), (Stones{50, 0}));
+  EXPECT_EQ(WithGroupedCoins("10000燈幣", "燈幣"), "10,000燈幣");
+  EXPECT_EQ(WithGroupedCoins("燈幣10000", "燈幣"), "燈幣10000");
+  EXPECT_EQ(NextRestock({2026, 12, 1, 3, 59}).Month(), 12);
+  EXPECT_EQ(NextRestock({2026, 12, 1, 4}).Month(), 1);
+}
+
+TEST_F(ShopTest, AMinorIsAskedOnceAndShownWhatTheAllowanceCovers) {
+  DataManager::main_info().purchase_birthdate = false;
+  OpenStoneShop(ManaShopTabType::Normal, true);
+  Tap({"cancelButton"});
+  EXPECT_FALSE(ManaShopController::Instance());
+  OpenStoneShop(ManaShopTabType::Normal, true);
+  Tap({"okButton", "button2"});
+  EXPECT_EQ(DataManager::purchase_allowance().remaining_money, 20000);
+  server.EditUser(Util::Uid(), [](Json& user) { user["mana_shop"].Set("credit", 500); });
+  Tap({"product11", "okButton", "button2", "button1"});
+  EXPECT_EQ(DataManager::purchase_allowance().remaining_money, 110);
+  EXPECT_EQ(DataManager::mana_shop_table().GetInfo().size(), 1u);
+  EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(ShopTest, ARankOpensItsPackWhichIsAnnouncedOnce) {
+  server.EditUser(Util::Uid(), [](Json& user) { user["params"].Set("rank", 30); });
+  for (const std::size_t announced : {1, 0}) {
+    PostAndWait(HomeApi());
+    EXPECT_EQ(DataManager::mana_shop_pack_info().GetNotificationInfo().size(), announced);
+    EXPECT_EQ(DataManager::mana_shop_pack_info().GetSingleInfo(104).limit, 1);
+  }
+}
+
+TEST_F(ShopTest, ARowBuysUpToItsLimitAndThenGoesToTheEnd) {
+  Instantiate<ShopWindow>(scene)->OpenShop(1);
+  const int coins = Held(1);
+  Tap({"ware3/icon/thisbutton", "okButton", "plusTen", "okButton", "button1"});
+  EXPECT_EQ(Held(1), coins - 5 * 4000);
+  const Ref<Object> row = player::Find("ware3");
+  EXPECT_EQ(row->Parent()->Children().back(), row);
+  EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(ShopTest, TheChosenSugarPays) {
+  Instantiate<ShopWindow>(scene)->OpenShop(ShopId::kSugar);
+  Tap({"ware18/sugarButton", "sugar2", "ware18/buyButton", "okButton", "button1", "ware18/buyButton",
+       "okButton"});
+  EXPECT_EQ((std::pair{Held(10), Held(12)}), (std::pair{320, 110}));
+}
+
+TEST_F(ShopTest, NothingIsAskedForWithoutMoneyOrRoom) {
+  Instantiate<ShopWindow>(scene)->OpenShop(1);
+  DataManager::my_item().SetItemCount(Util::en, 2999);
+  Tap({"ware1/buyButton"});
+  player::TapAt(player::PointOf(player::Find("okButton")));
+  Tap({"cancelButton"});
+  const ItemID prize{PrizesOf(ItemShopSetId{1})[0].id};
+  DataManager::my_item().SetItemCount(prize, DataManager::item_table().GetInfo(prize).max_num);
+  Tap({"ware1/buyButton"});
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_GAME_MENU_SHOP_DESCRIPTION_ITEM_HAVE_MAX"));
+  EXPECT_TRUE(server.Requests("game/itemBuy").empty());
+}
+
+TEST_F(ShopTest, ABoughtPackOfVoicesLeavesTheList) {
+  Instantiate<ShopWindow>(scene)->OpenShop(ShopId::kVoicePacks);
+  Tap({"ware27/buyButton", "okButton", "button1"});
+  EXPECT_EQ(Held(21), 3);
+  EXPECT_FALSE(player::CanTouch("ware27"));
+}
+
+TEST_F(ShopTest, AChapterCostsWhatIsStillLocked) {
+  const ArchiveWare chapter = ArchiveWaresOf(ArchiveShopId{1})[0];
+  const int price = chapter.GetPrice();
+  DataManager::homeScreenDisplayInfo().DirectBannerId = ShopId::kArchive;
+  DataManager::CurrentSelectArchiveShopId() = ArchiveShopId{1};
+  OpenHomeWindow("ShopListWindow", scene);
+  Tap({"ware3/buyButton", "okButton", "cancelButton"});
+  EXPECT_EQ(chapter.GetPrice(), price - 30);
+  if (chapter.GetPrice() > 0) Tap({"ware1/buyButton", "okButton", "button1"});
+  EXPECT_EQ(Held(603), 220 - price);
+  EXPECT_TRUE(IsSoldOut(ArchiveShopId{1}));
+}
+
+TEST_F(ShopTest, StonesRefillTpAndAFullGaugeCostsNothing) {
+  const int tp = DataManager::main_info().tp;
+  int refills = 0;
+  Instantiate<StaminaRecovery>(scene)->TPInit({this, [&] { ++refills; }});
+  Tap({"remedy2/useButton", "useOkButton", "finishButton"});
+  EXPECT_EQ(DataManager::main_info().tp, tp + DataManager::main_info().tp_max_val);
+  EXPECT_EQ(refills, 1);
+  Instantiate<StaminaRecovery>(scene)->TPInit();
+  Tap({"remedy4/useButton", "useOkButton"});
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_STAMINA_RECOVERY_TP_UPPER_MAX_ALERT"));
+  EXPECT_EQ(server.Requests("game/staminaRecover").size(), 1u);
+  EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(ShopTest, TheLastPotionMayPassTheGaugesEnd) {
+  DataManager::main_info().tp_max_val = 100;
+  EXPECT_EQ(RemedyOf(Stamina::TP, Util::tp_recover_m).MostUses(30), 2);
+  DataManager::global_info().NeedMana_Recovery_MP = 1000;
+  EXPECT_EQ(RemedyOf(Stamina::MP, Util::mana_ishi).MostUses(0), 3);
+}
+
+}  // namespace
+}  // namespace velumen

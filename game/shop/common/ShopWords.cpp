@@ -1,0 +1,36 @@
+#include "game/shop/common/ShopWords.h"
+
+#include <algorithm>
+
+#include "engine/templates/Link.h"
+#include "engine/time/Routine.h"
+#include "engine/values/Format.h"
+#include "engine/values/Strings.h"
+#include "game/data/ServerClock.h"
+#include "game/data/tables/Rows.h"
+#include "game/resources/language/LocalizeTextDic.h"
+#include "game/resources/language/Localized.h"
+
+namespace velumen {
+
+std::string WithLineBreaks(std::string_view name) { return ReplaceAll(std::string(name), "<br>", "\n"); }
+
+std::string MoneyText(int price) { return LocalizeTextDic::CURRENCY_SYMBOL() + Util::Get3DigitSring(price); }
+
+std::string TimeLeftIn(std::string_view keys, int days, int hours, int minutes) {
+  if (days >= 1) return Localized(Format(keys, "DAY"), days);
+  if (hours >= 1) return Localized(Format(keys, "HOUR"), hours);
+  return Localized(Format(keys, "MINUTE"), std::max(minutes, 0));
+}
+
+std::string TimeLeftUntil(std::string_view keys, DateTime end) {
+  const TimeSpan left = DataManager::GetTimeDifference(end);
+  return TimeLeftIn(keys, left.Days(), left.Hours(), left.Minutes());
+}
+
+DateTime NextRestock(DateTime now) {
+  const DateTime of_this_month(now.Year(), now.Month(), 1, 4);
+  return now < of_this_month ? of_this_month : of_this_month.AddMonths(1);
+}
+
+}  // namespace velumen

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/values/DateTime.h"
+
+namespace velumen {
+
+/// Names in the tables break their lines with "<br>".
+std::string WithLineBreaks(std::string_view name);
+/// "NT$1,090"
+std::string MoneyText(int price);
+/// In the largest unit that it fills. `keys` has "{0}" for DAY, HOUR or MINUTE; each text takes the number.
+std::string TimeLeftIn(std::string_view keys, int days, int hours, int minutes);
+std::string TimeLeftUntil(std::string_view keys, DateTime end);
+/// The shops that are restocked each month do so on its first day at 04:00. Gives the next such moment.
+DateTime NextRestock(DateTime now);
+
+}  // namespace velumen

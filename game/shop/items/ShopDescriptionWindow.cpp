@@ -1,0 +1,167 @@
+#include "game/shop/items/ShopDescriptionWindow.h"
+
+#include <algorithm>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/SingletonComponent.h"
+#include "engine/text/Label.h"
+#include "engine/time/Routine.h"
+#include "engine/values/DateTime.h"
+#include "engine/values/Format.h"
+#include "game/core/endpoints/HouseEndpoints.h"
+#include "game/core/endpoints/PresentEndpoints.h"
+#include "game/core/endpoints/ShopEndpoints.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/SharedIds.h"
+#include "game/data/RewardInfo.h"
+#include "game/data/RewardType.h"
+#include "game/data/ServerClock.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/house/PhonographData.h"
+#include "game/data/player/shops/ItemShopResultCards.h"
+#include "game/data/tables/Rows.h"
+#include "game/data/tables/shops/ItemShopTables.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/shop/common/BuyWin.h"
+#include "game/shop/common/ShopWords.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/items/ItemRewardTable.h"
+
+namespace velumen {
+namespace {
+
+const Registered<ShopDescriptionWindow> registered_description;
+const Registered<LimitedVoiceShopBuyWindow> registered_voice_purchase;
+
+/// The shop opens again when the draw's scene has shown the cards, and says that they are bought.
+void PresentBoughtCards(const Counter& counter, bool warning) {
+  HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
+  if (counter.is_special) home.special_shop_open = true;
+  if (home.actual_screen_name == "Menu") home.SetMenuScreen(MenuScreenStatus::item_shop);
+  home.SetItemShop(counter.shop_id, warning, false);
+  SceneManager::Instance()->LoadScene("GachaAnimation");
+}
+
+void OpenFinWin(const ItemBuyApi& api, const Counter& counter, RewardType kind) {
+  const bool warning = BuyWin::HasCardLimitWarning(api.warning_code);
+  ItemShopResultCards& cards = DataManager::item_shop_result_cards();
+  if (!cards.GetCardList().empty()) return PresentBoughtCards(counter, warning);
+  counter.bought();
+  BuyWin::OpenBuyWin({ApiManager::Instance(),
+                      [kind] {
+                        if (kind == RewardType::title) Post(PresentApi());
+                      }},
+                     warning);
+}
+
+void GoToPhonograph() {
+  const Ref<ApiManager> road = ApiManager::Instance();
+  const auto enter = [] {
+    DataManager::phonographData().isResize = false;
+    DataManager::homeScreenDisplayInfo().ResetScreenName();
+    SceneManager::Instance()->LoadScene("WizardRoomMap");
+  };
+  Post(WizardsHouseInfoAPI(), {road, [=] { Post(WizardRoomInfoAPI(), {road, enter}); }});
+}
+
+}  // namespace
+
+bool IsVoiceWare(ItemShopSetId product) {
+  const ItemShopTable::Info& row = DataManager::item_shop_table().GetSingleSet(product);
+  return row.shop_id == ShopId::kVoicePacks || row.tab == ItemShopTab::limited_voice_ticket;
+}
+
+void ShopDescriptionWindow::OpenDetail(ItemShopSetId product, int cost_index, const Counter& from) {
+  id = product;
+  IdIndex = cost_index;
+  counter = from;
+  counter.is_special = false;
+  ShowDetail(WareOf(id, IdIndex));
+  Present();
+}
+
+void ShopDescriptionWindow::OpenPurchase(ItemShopSetId product, int cost_index, const Counter& from) {
+  id = product;
+  IdIndex = cost_index;
+  counter = from;
+  if (SetShopMode()) Present();
+}
+
+bool ShopDescriptionWindow::SetShopMode() {
+  if (RoomForWare(id) < 1) {
+    ShowNotice(Localized("HOME_GAME_MENU_SHOP_DESCRIPTION_ITEM_HAVE_MAX"));
+    Node().Destroy();
+    return false;
+  }
+  buyflag = true;
+  const std::vector<RewardInfo> prizes = PrizesOf(id);
+  for (const RewardInfo& prize : prizes) {
+    if (prize.type != RewardType::item) continue;
+    gains->SetActive(true);
+    reward_item_sets.emplace_back(Instantiate<ItemRewardTable>(gains))
+        ->SetRewardItemTable(ItemID{prize.id}, prize.count);
+  }
+  const Ware shown = WareOf(id, IdIndex);
+  if (shown.currency == Util::mana_ishi) ShowOfferPeriod();
+  const bool is_one_of_a_kind = prizes[0].type == RewardType::bgm || prizes[0].type == RewardType::background;
+  ShowPurchase(shown, std::min(shown.MostAffordable(), RoomForWare(id)), !is_one_of_a_kind,
+               "HOME_GAME_MENU_SHOP_DESCRIPTION_ITEM_HAVE_COUNT");
+  return true;
+}
+
+void ShopDescriptionWindow::ShowOfferPeriod() {
+  const ItemShopTable::Info& product = DataManager::item_shop_table().GetSingleSet(id);
+  const bool is_monthly = product.tab == ItemShopTab::manaishi;
+  const DateTime restock = NextRestock(DataManager::GetAcutalServerTime());
+  const DateTime start = is_monthly ? restock.AddMonths(-1) : product.startTime;
+  const DateTime end = is_monthly ? restock.AddMinutes(-1) : product.endTime;
+  const char* form = is_monthly ? "yyyy/MM/dd HH:mm" : "yyyy/MM/dd HH:mm:ss";
+  period->Node().SetActive(end != DateTime{});
+  period->SetText(
+      Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"), start.ToString(form), end.ToString(form)));
+}
+
+void ShopDescriptionWindow::CountChanged() {
+  WareSheet::CountChanged();
+  for (const Ref<ItemRewardTable>& line : reward_item_sets) line->ChangeRewardItemNum(Count());
+}
+
+void ShopDescriptionWindow::OnOkButton() {
+  if (buyflag) {
+    DataManager::item_shop_result_cards().ResetCardList();
+    Post(ItemBuyApi(id, Count(), ware.currency, ware.price),
+         {ApiManager::Instance(), [from = counter, kind = PrizesOf(id)[0].type](const ItemBuyApi& api) {
+            OpenFinWin(api, from, kind);
+          }});
+    Dismiss();
+  } else if (IsVoiceWare(id)) {
+    Instantiate<LimitedVoiceShopBuyWindow>(Node().Parent())->Init(id, counter.bought);
+    Dismiss();
+  } else {
+    SetShopMode();
+  }
+}
+
+void LimitedVoiceShopBuyWindow::Init(ItemShopSetId product, Callback<> bought) {
+  id = product;
+  on_bought = std::move(bought);
+  const Ware shown = WareOf(id, 0);
+  ShowPurchase(shown, shown.price > 0 ? shown.MostAffordable() : 0, false,
+               "HOME_GAME_MENU_BUY_VOICE_CONSUME_ITEM_NAME");
+  Present();
+}
+
+void LimitedVoiceShopBuyWindow::OnOkButton() {
+  Post(ItemBuyApi(id, 1, ware.currency, ware.price),
+       {this, [this] {
+          Dismiss();
+          on_bought();
+          BuyWin::OpenBuyWinGoToPhonographWithGrayOut(
+              {ApiManager::Instance(), [] { GoToPhonograph(); }},
+              TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph));
+        }});
+}
+
+}  // namespace velumen

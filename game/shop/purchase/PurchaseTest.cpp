@@ -1,0 +1,216 @@
+#include <functional>
+
+#include "engine/Engine.h"
+#include "engine/network/Http.h"
+#include "engine/objects/SingletonComponent.h"
+#include "engine/testing/EngineFixture.h"
+#include "engine/time/Routine.h"
+#include "engine/values/DateTime.h"
+#include "engine/values/Json.h"
+#include "game/core/requests/ErrorManager.h"
+#include "game/core/start/ServerListEnv.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/RewardInfo.h"
+#include "game/data/ServerClock.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/shops/ValidPassesInfo.h"
+#include "game/data/tables/shops/ManaShopTables.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/shop/common/Stones.h"
+#include "game/shop/purchase/PurchaserManager.h"
+#include "game/shop/purchase/SaleWindow.h"
+#include "game/shop/store/Store.h"
+#include "game/testing/GameFixture.h"
+#include "sample/server/Server.h"
+
+namespace velumen {
+namespace {
+
+/// A store that does what the test says.
+struct ScriptedStore : Store {
+  void Initialize(std::vector<StoreProduct>, StoreListener to) override { listener = std::move(to); }
+  bool IsAvailable(const std::string& id) const override { return id == "1"; }
+  void InitiatePurchase(const std::string&, const std::string&) override {}
+  void ConfirmPendingPurchase(const StorePurchase& purchase) override {
+    confirmed += purchase.transaction_id;
+  }
+
+  StoreListener listener;
+  std::string confirmed;
+};
+
+class PurchaseTest : public GameFixture {
+ protected:
+  void LogInWithScriptedStore(bool opens = true) {
+    Service<StoreModule>().add_store = [this](Object& to) -> Ref<Store> {
+      ++stores_made;
+      return store = to.Add<ScriptedStore>();
+    };
+    LogIn();
+    if (opens) store->listener.initialized();
+  }
+  void Pay(const std::string& transaction) {
+    const std::string proof = Json::Object({{"product_id", 1}, {"transaction_id", transaction}}).Dump();
+    store->listener.paid({"1", transaction, WrapReceipt("Scripted", transaction, proof), "TWD"});
+  }
+  void Refuse(int status, int times = 1) {
+    server.Fail({.how = Failure::Status, .path = "game/manaBuy", .code = status, .times = times});
+  }
+  void Refresh() {
+    ErrorManager::Instance()->CloseAllErrorWin();
+    PurchaserManager::Instance()->Refresh();
+    Play(1);
+  }
+  /// In the sample account's purse, since it logged in.
+  static int Gained() { return Stones::Held().paid - 300; }
+
+  Ref<ScriptedStore> store;
+  int stores_made = 0;
+};
+
+TEST_F(PurchaseTest, ReceiptsGoOneByOneAndARepeatedOneGivesNothing) {
+  LogInWithScriptedStore();
+  for (const char* transaction : {"a", "b", "a"}) Pay(transaction);
+  Play(1);
+  EXPECT_EQ(store->confirmed, "ab");
+  EXPECT_EQ(DialogCount(), 1);
+  Pay("a");
+  Play(1);
+  EXPECT_EQ(Gained(), 120);
+  Refresh();
+  EXPECT_EQ(Dialog().wintext, Localized("PURCHASER_PROCESS_NOT_FOUND_TEXT"));
+}
+
+TEST_F(PurchaseTest, AfterAnyFailureThePurchaseStaysOpenAndIsCreditedOnce) {
+  const Failure failures[] = {{.how = Failure::Status, .code = 10041},
+                              {.how = Failure::Http, .code = 500},
+                              {.how = Failure::BreakOff},
+                              {.how = Failure::Nonsense, .body = R"({"status": 0})"}};
+  LogInWithScriptedStore();
+  for (int count = 0; Failure failure : failures) {
+    failure.path = "game/manaBuy";
+    server.Fail(failure);
+    store->confirmed.clear();
+    Pay(std::to_string(++count));
+    Play(1);
+    EXPECT_EQ(store->confirmed, "");
+    ErrorManager::Instance()->CloseAllErrorWin();
+    Play(1);
+    Refresh();
+    EXPECT_EQ(store->confirmed, std::to_string(count));
+    EXPECT_EQ(Gained(), 60 * count);
+  }
+  TakeErrors();
+}
+
+TEST_F(PurchaseTest, OnlyTheSixthRejectionOfTheSameReceiptGivesItUp) {
+  LogInWithScriptedStore();
+  Refuse(200009, 5);
+  Pay("a");
+  Play(1);
+  for (int again = 0; again < 4; ++again) Refresh();
+  Refuse(10041);
+  Refresh();
+  EXPECT_EQ(store->confirmed, "");
+  Refuse(200009);
+  Refresh();
+  EXPECT_EQ(store->confirmed, "a");
+  Refuse(200009);
+  Pay("b");
+  Play(1);
+  EXPECT_EQ(store->confirmed, "a");
+  EXPECT_EQ(Gained(), 0);
+}
+
+TEST_F(PurchaseTest, ADroppedPurchaseTakesNoOtherWithIt) {
+  LogInWithScriptedStore();
+  Refuse(200014);
+  Pay("a");
+  Pay("b");
+  Play(1);
+  Refresh();
+  EXPECT_EQ(store->confirmed, "b");
+}
+
+TEST_F(PurchaseTest, NoWayOutLeavesTheScreenLocked) {
+  const std::tuple<int, std::function<void()>, const char*> ways[] = {
+      {2, [] {}, "PURCHASER_MANAGER_PURCHASE_FAILED_TEXT_2"},
+      {1, [&] { store->listener.failed(PurchaseFailureReason::UserCancelled, ""); },
+       "PURCHASER_MANAGER_PURCHASE_FAILED_TEXT_1"},
+      {1, [&] { store->listener.deferred("1"); }, "PURCHASER_MANAGER_DEFERRED_TEXT_1"}};
+  LogInWithScriptedStore();
+  for (const auto& [product, answer, text] : ways) {
+    PurchaserManager::Instance()->BuyMana(product, {});
+    answer();
+    Play(0.5);
+    EXPECT_FALSE(SceneManager::Instance()->IsConnecting());
+    EXPECT_TRUE(Dialog().wintext.starts_with(Localized(text)));
+    PressDialog(1);
+  }
+}
+
+TEST_F(PurchaseTest, AnotherServerHasNoStoreAndTheShopSaysSo) {
+  Service<ServerListEnv>().is_sample_world = false;
+  LogIn();
+  PurchaserManager::Instance()->BuyMana(1, {});
+  Play(0.5);
+  EXPECT_EQ(Dialog().wintext, Localized("SHOP_STONES_NO_STORE"));
+}
+
+TEST_F(PurchaseTest, AStoreIsOpenedOnceAtATimeAndRetriedFiveTimes) {
+  LogInWithScriptedStore(false);
+  PurchaserManager::Instance()->InitPurcharser();
+  EXPECT_EQ(stores_made, 1);
+  for (int failure = 0; failure < 6; ++failure) {
+    store->listener.initialize_failed("closed");
+    Play(3);
+  }
+  EXPECT_EQ(stores_made, 6);
+}
+
+TEST_F(PurchaseTest, ThePaperStoreRemembersWhatWasNotDelivered) {
+  LogIn();
+  Play(0.1);
+  Refuse(10041);
+  PurchaserManager::Instance()->BuyMana(1, {});
+  Play(0.5);
+  PressDialog(2);
+  Play(1);
+  EXPECT_EQ(Gained(), 0);
+  for (int start = 0; start < 2; ++start) {
+    PurchaserManager::Instance()->Node().Destroy();  // all that a kill takes
+    PurchaserManager::Instance()->InitPurcharser();
+    Play(1);
+  }
+  EXPECT_EQ(Gained(), 60);
+  EXPECT_EQ(server.Requests("game/manaBuy").size(), 2u);
+}
+
+TEST_F(PurchaseTest, SaleWindows) {
+  LogIn();
+  DataManager::main_info().play_start_day = {2024, 1, 5, 14};
+  const SaleWindow newcomer = SaleWindowOf(DataManager::mana_shop_table().GetSingleInfo(12));
+  EXPECT_EQ(newcomer.end, DateTime(2024, 2, 2, 3, 59));
+  EXPECT_FALSE(newcomer.Holds(newcomer.end));
+  const ManaShopTable::Info pass = DataManager::mana_shop_table().GetSingleInfo(22);
+  EXPECT_EQ(SaleWindowOf(pass).end, DateTime(2099, 12, 29, 14, 59, 59));
+  DataManager::SetServerTime(DateTime(2024, 2, 10));  // no event runs
+  EXPECT_FALSE(SaleWindowOf(pass).Holds({2024, 2, 10}));
+  EXPECT_EQ(ThisMonth().end, DateTime(2024, 2, 29, 23, 59, 59));
+}
+
+TEST_F(PurchaseTest, TwoLesserEventPassesMakeTheWholeOne) {
+  LogIn();
+  const auto kind = [](std::initializer_list<int> held) {
+    Json passes = Json::Array();
+    for (const int id : held)
+      passes.Add(Json::Object({{"shop_item_id", id}, {"expiration_date", "2027-01-01"}}));
+    return ToInt(ValidPassesInfo(Json::Object({{"valid_passes", passes}})).GetProductType());
+  };
+  EXPECT_EQ((std::vector{kind({21}), kind({24}), kind({24, 22}), kind({22, 24}), kind({23, 24})}),
+            (std::vector{8, 4, 3, 3, 3}));
+}
+
+}  // namespace
+}  // namespace velumen

@@ -1,0 +1,204 @@
+#include "game/shop/stones/Confirmations.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/draw/Image.h"
+#include "engine/text/Label.h"
+#include "engine/values/Format.h"
+#include "engine/values/Strings.h"
+#include "game/core/start/ServerList.h"
+#include "game/core/words/Texts.h"
+#include "game/data/Overlay.h"
+#include "game/data/RewardDisplay.h"
+#include "game/data/RewardType.h"
+#include "game/data/ServerClock.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/shops/ManaShopPackInfo.h"
+#include "game/data/player/shops/ValidPassesInfo.h"
+#include "game/data/tables/Rows.h"
+#include "game/data/tables/rewards/ItemTable.h"
+#include "game/data/tables/rewards/RewardGroupTable.h"
+#include "game/loginbonus/windows/PassDailyLoginBonus.h"
+#include "game/resources/content/ShowPicture.h"
+#include "game/resources/language/Localized.h"
+#include "game/shop/common/ShopWords.h"
+#include "game/shop/purchase/PurchaserManager.h"
+#include "game/shop/stones/ManaShopController.h"
+#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/items/PresentItem.h"
+#include "game/ui/lists/CellList.h"
+#include "game/ui/web/QxWebView.h"
+
+namespace velumen {
+namespace {
+
+const Registered<PurchaseCheck> registered_check;
+const Registered<ManaShopPassesConfirmationWindow> registered_pass_check;
+const Registered<RankPackConfirmationWindow> registered_pack_check;
+const Registered<ManaBonusItem> registered_bonus;
+const Registered<ManaBonusList> registered_bonus_list;
+const Registered<RankPackDetail> registered_pack_detail;
+
+std::vector<RewardInfo> RewardsIn(RewardGroupId group) {
+  return DataManager::reward_group_table().GetInfo(group).info;
+}
+
+/// The list is as high as its rows, up to `most_rows`.
+void ListRewards(const Ref<CellList>& list, RewardGroupId group, float most_rows) {
+  constexpr float kRowHeight = 104;
+  const std::vector<RewardInfo> rewards = RewardsIn(group);
+  list->Node().SetActive(!rewards.empty());
+  list->Node().place.SetHeight(kRowHeight * std::min<float>(rewards.size(), most_rows));
+  if (!rewards.empty()) list->Show<ManaBonusItem>(rewards);
+}
+
+std::string StonesIn(const ManaShopTable::Info& product, const char* whole_key, const char* free_key) {
+  return Localized(whole_key, Util::Get3DigitSring(product.charge),
+                   product.free != 0 ? Localized(free_key, Util::Get3DigitSring(product.free)) : "");
+}
+
+void OpenOmakeWindow(const std::string& pass_name) {
+  const std::vector<RewardInfo> presents =
+      std::exchange(DataManager::passPresentsInfo(), {}).pass_presents_info;
+  if (!presents.empty())
+    Instantiate<PassDailyLoginBonus>(ShopWindows())->Init(WithLineBreaks(pass_name), presents, {});
+}
+
+}  // namespace
+
+Ref<Object> ShopWindows() {
+  const Ref<ManaShopController> shop = ManaShopController::Instance();
+  return shop ? Ref<Object>(&shop->Node()) : DataManager::Overlay();
+}
+
+void OpenProductOutLimitWindow() {
+  ShowNotice(Localized("HOME_MANA_SHOP_BUY_FAILED_ITEM_DATE_TEXT"), {},
+             Localized("HOME_MANA_SHOP_BUY_FAILED_TITLE"));
+}
+
+bool CheckItemDate(DateTime end) {
+  if (end == DateTime{} || DataManager::GetTimeDifference(end).TotalSeconds() >= 1) return true;
+  OpenProductOutLimitWindow();
+  return false;
+}
+
+void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::string& stones,
+                               RewardGroupId rewards, std::optional<SaleWindow> period) {
+  info = product;
+  productName->SetText(ReplaceAll(info.name, "<br>", " "));
+  stonesText->Node().SetActive(!stones.empty());
+  stonesText->SetText(stones);
+  ListRewards(contents, rewards, 2.5f);
+  price->SetText(MoneyText(info.price));
+  periodText->Node().SetActive(period.has_value());
+  if (period) {
+    periodText->SetText(Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"),
+                               period->start.ToString("yyyy/MM/dd HH:mm"),
+                               period->end.ToString("yyyy/MM/dd HH:mm")));
+  }
+  FitToBody();
+  Present();
+}
+
+void PaidConfirmation::OtherDatailButton() { OpenShopPage("manashop/" + info.html_name); }
+
+void PaidConfirmation::OnTransactionButton() { OpenLegalNotice(); }
+
+void PurchaseCheck::Init(const ManaShopTable::Info& product, const std::string& picture_name) {
+  picture->Node().Parent()->SetActive(true);
+  ShowPicture(picture, picture_name);
+  std::optional<SaleWindow> period;
+  if (product.limitTimeType == ManaShopLimitTimeType::Monthly) {
+    period = ThisMonth();
+  } else if (product.limitTimeType == ManaShopLimitTimeType::NewUser ||
+             (product.has_limit_date() && product.start_date != DateTime{})) {
+    period = SaleWindowOf(product);
+  }
+  Confirm(product,
+          StonesIn(product, "HOME_MANA_SHOP_PARCHASE_CHECK_DETAIL_NUM_2",
+                   "HOME_MANA_SHOP_PARCHASE_CHECK_DETAIL_NUM_1"),
+          product.bonus_reward_group_id, period);
+}
+
+void PurchaseCheck::Buy() {
+  PurchaserManager::Instance()->BuyMana(info.id, {this, [this](bool) { Dismiss(); }});
+}
+
+void ManaShopPassesConfirmationWindow::Init(const ManaShopTable::Info& pass) {
+  detailButton->SetActive(true);
+  std::optional<SaleWindow> period;
+  if (pass.has_limit_date()) {
+    period = SaleWindow{pass.start_date, pass.end_date};
+  } else if (pass.IsEventPass()) {
+    period = SaleWindowOf(pass);
+  }
+  Confirm(pass, pass.charge != 0 ? Localized("HOME_MANA_SHOP_PASSES_DESC_1", pass.charge) : "",
+          RewardGroupId::none, period);
+}
+
+void ManaShopPassesConfirmationWindow::Buy() {
+  const DateTime sale_end = EventPassWindow(DataManager::event_info_list().GetEventId()).end;
+  if (info.IsEventPass() && sale_end < DataManager::GetAcutalServerTime()) return OpenProductOutLimitWindow();
+  PurchaserManager::Instance()->BuyMana(info.id, {this, [this](bool) { Dismiss(); }},
+                                        {ShopWindows(), [name = info.name] { OpenOmakeWindow(name); }});
+}
+
+void RankPackConfirmationWindow::Init(int id) {
+  const ManaShopPackInfo::Info offer = DataManager::mana_shop_pack_info().GetSingleInfo(id);
+  const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
+  sale_end = offer.end_time;
+  Confirm(product,
+          StonesIn(product, "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_PRICE",
+                   "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_CURRENCY_TEXT"),
+          DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId,
+          SaleWindow{offer.start_time, offer.end_time});
+}
+
+void RankPackConfirmationWindow::InitSpecial(int id) {
+  const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
+  sale_end = product.end_date;
+  Confirm(product, "", product.bonus_reward_group_id,
+          product.has_limit_date() ? std::optional(SaleWindowOf(product)) : std::nullopt);
+}
+
+void RankPackConfirmationWindow::Buy() {
+  if (!CheckItemDate(sale_end)) return;
+  PurchaserManager::Instance()->BuyMana(info.id, {this, [this](bool success) {
+                                                    if (success) Dismiss();
+                                                  }});
+}
+
+void ManaBonusItem::Show(const RewardInfo& reward) {
+  icon->Show(reward);
+  icon->DisableCount();
+  icon->DontTap();
+  const DataManager::RewardTexts texts = DataManager::GetRewardInfoNameDesc(reward);
+  itemName->SetText(texts.name + "×" + Util::Get3DigitSring(reward.count));
+  itemDescription->SetText(reward.type == RewardType::item
+                               ? DataManager::item_table().GetInfo(ItemID{reward.id}).effect_description
+                               : texts.description);
+}
+
+void ManaBonusList::Initialize(RewardGroupId group) {
+  ListRewards(contents, group, 5.5f);
+  FitToBody();
+  Present();
+}
+
+void RankPackDetail::Init(int id) {
+  html_name = DataManager::mana_shop_table().GetSingleInfo(id).html_name;
+  contents->Show<ManaBonusItem>(
+      RewardsIn(DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId));
+  ShowPage(0);
+  Present();
+}
+
+void RankPackDetail::ShowPage(int page) {
+  for (int tab = 0; tab < std::ssize(tabs); ++tab) tabs[tab]->SetTab(tab == page);
+  contents->Node().SetActive(page == 0);
+  page == 0 ? webView->Close() : webView->Open(Util::GetURLFromHTMLName("manashop/" + html_name));
+}
+
+}  // namespace velumen
