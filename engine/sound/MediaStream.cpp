@@ -59,7 +59,8 @@ bool MediaStream::Open(Kind kind) {
   format = avformat_alloc_context();
   format->pb = input;
   format->format_whitelist = av_strdup(kFormats);
-  // Or the first 32 packets of each WAV file are searched for other formats, which costs more than playing it.
+  // Or the first 32 packets of each WAV file are searched for other formats, which costs more than playing
+  // it.
   format->max_probe_packets = 1;
   if (avformat_open_input(&format, nullptr, nullptr, nullptr) < 0) return false;
   // Most files tell all in their head; only for the others it is worth reading ahead.

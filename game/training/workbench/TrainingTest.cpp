@@ -49,9 +49,8 @@ class Training : public GameFixture {
   /// The turn before the one in which the server has hidden it.
   void RestBeforeDisaster() {
     SampleRun::Open(SpecialCommandId::LimitedSpot);
-    server.EditUser(sample::Accounts::kSampleUid, [](Json& user) {
-      user["training_data"]["disaster_pool"][0].Set("token", "moth");
-    });
+    server.EditUser(sample::Accounts::kSampleUid,
+                    [](Json& user) { user["training_data"]["disaster_pool"][0].Set("token", "moth"); });
     SampleRun::SkipToChoice(2);
     Enter();
     WaitForChoice();

@@ -13,9 +13,8 @@ void HideDisaster(Call& call) {
   constexpr int kEventSpot = 2, kTurn = 6;
   Json pool = Json::Array();
   if (SpotOfRun(call).Int("type") == kEventSpot) {
-    pool.Add(Json::Object({{"token", "moth " + call.now.ToString()},
-                           {"part_id", PartOfRun(call, 2)},
-                           {"turn_no", kTurn}}));
+    pool.Add(Json::Object(
+        {{"token", "moth " + call.now.ToString()}, {"part_id", PartOfRun(call, 2)}, {"turn_no", kTurn}}));
   }
   call.answer.Set("disaster_pool", call.User()["training_data"].Set("disaster_pool", pool));
 }
@@ -24,8 +23,11 @@ void HideDisaster(Call& call) {
 void MeetDisaster(Call& call) {
   constexpr int kMinutesOfStay = 90;
   Json& run = call.User()["training_data"];
-  const auto is_asked_for = [&](const Json& hidden) { return hidden["token"] == call.body["disaster_token"]; };
-  const bool is_new = run.Has("disaster_pool") && std::erase_if(run["disaster_pool"].Items(), is_asked_for) > 0;
+  const auto is_asked_for = [&](const Json& hidden) {
+    return hidden["token"] == call.body["disaster_token"];
+  };
+  const bool is_new =
+      run.Has("disaster_pool") && std::erase_if(run["disaster_pool"].Items(), is_asked_for) > 0;
   Json& home = call.Player().Home();
   if (is_new) {
     home.Set("disaster", call.answer["disaster"])
