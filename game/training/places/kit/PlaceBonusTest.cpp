@@ -1,5 +1,6 @@
 #include <numeric>
 
+#include "engine/values/Json.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/saving/SavedRun.h"
 #include "game/training/model/testing/HeadlessRun.h"
