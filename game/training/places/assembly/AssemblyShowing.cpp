@@ -35,17 +35,19 @@ const Showing effects("PlaceAssemblyEffects", [](Object& stage) {
 
 /// Parts go in until the machine jams or falls apart.
 const Showing failure("PlaceAssemblyFailure", [](Object& stage) {
-  const Ref<IkuseiPresenter> presenter = SampleRun::ShowChoice(stage, SpecialCommandId::Assembly, [](IkuseiDataManager& any) {
-    auto& run = dynamic_cast<AssemblyDataManager&>(any);
-    LearnUntil(run, [&] { return run.Held(Lv5) > 11; });
-    run.Place(Lv5, {-3, -22});
-  });
+  const Ref<IkuseiPresenter> presenter =
+      SampleRun::ShowChoice(stage, SpecialCommandId::Assembly, [](IkuseiDataManager& any) {
+        auto& run = dynamic_cast<AssemblyDataManager&>(any);
+        LearnUntil(run, [&] { return run.Held(Lv5) > 11; });
+        run.Place(Lv5, {-3, -22});
+      });
   const auto& run = dynamic_cast<AssemblyDataManager&>(presenter->Run());
   while (run.IsAssembling() && run.CanPlace(Lv5)) {
     SampleRun::ReadOnUntil([&] { return presenter->IsChoosing(); });
     stage.FindBelow<AssemblyTerminal>()->OnPartsAssembly.Fire(Lv5, Vec2{40, 40});
   }
-  SampleRun::ReadOnUntil([] { return SampleRun::Views()->cutIn->Node().Child("AssemblyCutIn/mask")->IsActive(); });
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->cutIn->Node().Child("AssemblyCutIn/mask")->IsActive(); });
 });
 
 }  // namespace

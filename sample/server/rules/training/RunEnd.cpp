@@ -183,7 +183,8 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
           {{"chat_card_exp_bonus",
             add(earned.main_exp, add(earned.partner_exp, 30 * count("partner_love_max_count")))}});
     case SpecialCommandId::Prophecy:
-      return Json::Object({{"prophecy_flag", call.answer["mission_character"].Get<int>("mission_char_id") == ForetoldForm(call)}});
+      return Json::Object({{"prophecy_flag", call.answer["mission_character"].Get<int>("mission_char_id") ==
+                                                 ForetoldForm(call)}});
     case SpecialCommandId::Sagasu:
       return Json::Object(
           {{"search_card_exp_bonus", add(earned.main_exp, 40 * count("gather_bonus_count"))}});

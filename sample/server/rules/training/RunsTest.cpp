@@ -92,7 +92,8 @@ TEST_F(SampleTraining, APlacesBonusIsPartOfWhatTheRunEarns) {
            {1, R"({"partner_love_max_count": 2})", "chat_card_exp_bonus", "partner_chara_exp", 60},
            {5, R"({"gather_bonus_count": 3})", "search_card_exp_bonus", "scenario_card_exp", 120},
            {5, R"({"gather_bonus_count": -3})", "search_card_exp_bonus", "scenario_card_exp", 0},
-           {10, R"({"magic_potion_great_success_count": 2})", "magic_potion_card_exp_bonus", "scenario_card_exp", 100},
+           {10, R"({"magic_potion_great_success_count": 2})", "magic_potion_card_exp_bonus",
+            "scenario_card_exp", 100},
            {11, R"({"survey_success_count": 2, "observe_count": 1})", "research_en_bonus", "en_count", 330},
        }) {
     SCOPED_TRACE(each.told);
