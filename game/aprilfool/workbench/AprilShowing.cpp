@@ -32,7 +32,7 @@ const Showing catching_result("April2020Result", [](Object& stage) {
 const Showing bike("April2021", [](Object& stage) {
   OpenAprilGame<AfMiniGameController>(stage)->GoMainGame(CharaId::nora);
   Engine::Get().Play(4.2);
-  PlayWell(*stage.FindBelow<AfMiniGameMainGameView>()->run, 40);
+  PlayWell(*stage.FindBelow<AfMiniGameMainGameView>()->run, 66);
 });
 const Showing bike_top("April2021Top", [](Object& stage) { OpenAprilGame<AfMiniGameController>(stage); });
 const Showing bike_result("April2021Result", [](Object& stage) {
@@ -47,7 +47,11 @@ const Showing ghosts("April2022", [](Object& stage) {
   game->OpenCharaSelect();
   game->OpenMiniGameWindow(CharaId::sifrin);
   Engine::Get().Play(6.6);
-  PlayWell(*stage.FindBelow<Af2022MiniGameMainGameView>()->run, 11);
+  // Into the fight with the boss.
+  Aprilfool2022::GhostRun& run = *stage.FindBelow<Af2022MiniGameMainGameView>()->run;
+  GoodPlayer good(4);
+  while (!run.IsOver() && (run.Remaining() > 1 || run.enemies.empty() || run.enemies[0].hitCount < 7))
+    good.Step(run);
 });
 const Showing ghosts_stages("April2022Stages",
                             [](Object& stage) { OpenAprilGame<Af2022MiniGameController>(stage); });
