@@ -116,7 +116,8 @@ void GoToTask(Visit& visit, const char* tab) {
 void CollectTask(Visit& visit, const char* tab, const std::string& unique_id) {
   visit.WaitUntil("home", [&] {
     if (player::CanTouch("taskButton")) return true;
-    if (!visit.TapAny({"screenButton0", "closeResult", "closeSteps", "closeButton", "okButton", "backButton"}))
+    if (!visit.TapAny(
+            {"screenButton0", "closeResult", "closeSteps", "closeButton", "okButton", "backButton"}))
       visit.TapAny({"tapCatcher"});
     return false;
   });
@@ -143,7 +144,8 @@ const Stretch deeds({.name = "daily-deeds"}, [](Visit& visit) {
 
   GoToTask(visit, "tabs/tab1");
   for (const char* control : {"card1037", "card1002", "growButton", "okButton"}) visit.Tap(control);
-  visit.WaitUntil("the grown card", [&] { return visit.TapAny({"closeResult", "closeSteps", "tapCatcher"}); });
+  visit.WaitUntil("the grown card",
+                  [&] { return visit.TapAny({"closeResult", "closeSteps", "tapCatcher"}); });
   CollectTask(visit, "tabs/tab1", "5#1");
 
   GoToTask(visit, "tabs/tab3");

@@ -132,9 +132,9 @@ TEST_F(SampleTraining, WhatThePlayerCannotPayIsRefusedAndAStoppedRunIsOver) {
 TEST_F(SampleTraining, ARunMovesTheTasksOfItsCountryAndOfItsRareTraits) {
   const auto progress = [&](int task_id) {
     const Json tasks = User()["tasks"];
-    return std::ranges::find(tasks.Items(), task_id, [](const Json& task) {
-             return task.Get<int>("task_id");
-           })->Get<int>("progress");
+    return std::ranges::find(tasks.Items(), task_id,
+                             [](const Json& task) { return task.Get<int>("task_id"); })
+        ->Get<int>("progress");
   };
   const auto red_trait = [](int rank) {
     for (const Row* trait : RowsOf("CharacteristicTable").Where("type", 2)) {
