@@ -59,6 +59,9 @@ bool MediaStream::Open(Kind kind) {
   format = avformat_alloc_context();
   format->pb = input;
   format->format_whitelist = av_strdup(kFormats);
+  // Or the first 32 packets of each WAV file are searched for other formats, which costs more than playing
+  // it.
+  format->max_probe_packets = 1;
   if (avformat_open_input(&format, nullptr, nullptr, nullptr) < 0) return false;
   // Most files tell all in their head; only for the others it is worth reading ahead.
   if (!FindStream(kind) && (avformat_find_stream_info(format, nullptr) < 0 || !FindStream(kind)))

@@ -1,4 +1,5 @@
 #include "engine/testing/Player.h"
+#include "game/core/start/Identity.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/daily/FriendInfo.h"
@@ -101,6 +102,74 @@ const Stretch registered({.name = "daily"}, [](Visit& visit) {
                "the day's tasks have begun anew");
   visit.See("next day");
   WalkTasks(visit);
+});
+
+/// The task that stands first in that tab.
+void GoToTask(Visit& visit, const char* tab) {
+  visit.Tap("taskButton");
+  visit.Tap(tab);
+  player::Tap(player::Find("taskList/viewport/content")->Children().front()->Child("goButton"));
+  visit.Pause();
+}
+
+/// Back at home, the task is done, and gives its reward.
+void CollectTask(Visit& visit, const char* tab, const std::string& unique_id) {
+  visit.WaitUntil("home", [&] {
+    if (player::CanTouch("taskButton")) return true;
+    if (!visit.TapAny(
+            {"screenButton0", "closeResult", "closeSteps", "closeButton", "okButton", "backButton"}))
+      visit.TapAny({"tapCatcher"});
+    return false;
+  });
+  visit.Expect(player::Find("taskButton")->Child("bikkuri")->IsActive(), "home tells of task " + unique_id);
+  visit.Tap("taskButton");
+  visit.Tap(tab);
+  visit.See("task done");
+  visit.Tap("getButton");
+  visit.Tap("okButton");
+  visit.Expect(DataManager::irai_info().GetInfo(unique_id).status == IraiStatus::received,
+               "task " + unique_id + " is received");
+  ExpectBooksToAgree(visit);
+  visit.Back();
+}
+
+const Stretch deeds({.name = "daily-deeds"}, [](Visit& visit) {
+  visit.Server().EditUser(Util::Uid(), [](Json& user) {
+    user.Set("tasks", Json::Parse(R"([{"task_id": 5, "no": 1, "status": 0, "progress": 0},
+                                      {"task_id": 102, "no": 3, "status": 0, "progress": 23},
+                                      {"task_id": 110, "no": 1, "status": 0, "progress": 0}])"));
+  });
+  visit.Restart();
+  visit.GoOnToHome();
+
+  GoToTask(visit, "tabs/tab1");
+  for (const char* control : {"card1037", "card1002", "growButton", "okButton"}) visit.Tap(control);
+  visit.WaitUntil("the grown card",
+                  [&] { return visit.TapAny({"closeResult", "closeSteps", "tapCatcher"}); });
+  CollectTask(visit, "tabs/tab1", "5#1");
+
+  GoToTask(visit, "tabs/tab3");
+  for (const char* control : {"mainStory", "part1", "entry2", "entry4", "entry5", "episode63", "withVoice"})
+    visit.Tap(control);
+  visit.WaitUntil("the story", [] { return Visit::IsIn("Story"); });
+  visit.WaitUntil("its end", [&] {
+    visit.TapAny({"rewardOkButton", "closeButton", "button2", "lantern1", "menu_button"});
+    return Visit::IsIn("Home");
+  });
+  visit.WaitFor("episode63");
+  visit.See("story read");
+  CollectTask(visit, "tabs/tab3", "102#3");
+
+  GoToTask(visit, "tabs/tab3");
+  visit.WaitFor("draw0");
+  visit.See("point draw");
+  visit.Tap("draw0");
+  visit.Tap("okButton");
+  visit.WaitUntil("the presentation", [] { return Visit::IsIn("GachaAnimation"); });
+  visit.WaitUntil("the result", [&] { return !visit.FollowGuide() && Visit::IsIn("Home"); });
+  visit.WaitFor("okButton");
+  visit.See("drawn");
+  CollectTask(visit, "tabs/tab3", "110#1");
 });
 
 void ReadOnUntil(Visit& visit, const char* object) {

@@ -88,6 +88,8 @@ const Showing registered[] = {
     {"DrawTopSteps", AfterTaps(6, {})},
     {"DrawTopTickets", AfterTaps(3, {})},
     {"DrawList", AfterTaps(6, {"allDraws"})},
+    {"DrawOdds", AfterTaps(12, {"info"})},
+    {"DrawOddsSteps", AfterTaps(19, {"stepInfo"})},
     {"DrawConfirm", AfterTaps(12, {"draw2"})},
     {"DrawConfirmTicket", AfterTaps(3, {"draw0"})},
     {"DrawSelective", AfterTaps(15, {"selective"})},

@@ -6,6 +6,7 @@
 #include "game/core/endpoints/GachaEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/LoginEndpoints.h"
+#include "game/core/start/Identity.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/MyItem.h"
@@ -218,6 +219,23 @@ TEST_F(DrawTest, AChoiceIsPaidOnceAndComesAgainAfterTheLogin) {
   PostAndWait(HomeApi());
   EXPECT_EQ(Cards(), cards + 1);
   EXPECT_EQ(Held(35), 0);
+}
+
+TEST_F(DrawTest, APickWhoseAnswerWasLostDoesNotDecideTheNextChoice) {
+  LogIn();
+  game.SkipFirstVisits();
+  UseEmptyScenes();
+  server.EditUser(Util::Uid(), [](Json& user) { user["items"].Set("35", 2); });
+  SelectGachaInfo& choice = DataManager::select_gacha_info();
+  PostAndWait(SelectGachaRoll(GachaId{14}, GachaButtonId{141}));
+  choice.selectCardId = choice.cardIdList.at(0);
+  PostAndWait(SelectGachaRollReflect(choice.selectCardId));
+  PostAndWait(LogInApi());
+
+  PostAndWait(SelectGachaRoll(GachaId{14}, GachaButtonId{141}));
+  SceneManager::Instance()->LoadScene("GachaAnimation");
+  EXPECT_TRUE(PlayUntil([] { return player::CanTouch("envelopeButton"); }, 20));
+  EXPECT_EQ(server.Requests("game/selectGachaReflect").size(), 1u);
 }
 
 TEST_F(DrawTest, ATargetIsOpenedOnceAndTheTopScreenShowsIt) {

@@ -126,6 +126,7 @@ const Showing before_disaster("MiniPartyGuideToDisaster", [](Object& stage) {
   OpenMissionEditor(stage);
   Engine::Get().Play(1);
   stage.FindBelow<PartyEditMissionTutorialController>()->OpenDisasterTutorial();
+  Engine::Get().Play(2);
 });
 const Showing rival("MiniRivalParty", [](Object& stage) {
   FreshScreen();
@@ -158,6 +159,7 @@ const Showing older_guide("MiniPartyEditWinGuide", [](Object& stage) {
   const auto window = Instantiate<MiniPartyEditWin>(&stage);
   window->Init({});
   window->OpenPreMissionTutorial();
+  Engine::Get().Play(2);
 });
 const Showing older_list("MissionKyaraViewWindow", [](Object& stage) {
   FreshScreen();

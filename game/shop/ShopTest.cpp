@@ -1,8 +1,14 @@
+#include <gmock/gmock.h>
+
 #include "engine/objects/SingletonComponent.h"
 #include "engine/testing/Player.h"
 #include "engine/time/Routine.h"
 #include "engine/values/Json.h"
+#include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
+#include "game/core/endpoints/MiniEndpoints.h"
+#include "game/core/endpoints/ProfileEndpoints.h"
+#include "game/core/endpoints/ShopEndpoints.h"
 #include "game/core/start/Identity.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/Ids.h"
@@ -146,6 +152,22 @@ TEST_F(ShopTest, StonesRefillTpAndAFullGaugeCostsNothing) {
   EXPECT_EQ(Dialog().wintext, Localized("HOME_STAMINA_RECOVERY_TP_UPPER_MAX_ALERT"));
   EXPECT_EQ(server.Requests("game/staminaRecover").size(), 1u);
   EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(ShopTest, ASpendingWhoseAnswerIsLostIsNotOfferedAgain) {
+  const auto lose = [&](auto api) {
+    server.Fail({.how = Failure::BreakOff, .path = api.ApiName()});
+    EXPECT_EQ(PostAndWait(api), Outcome::Failed) << api.ApiName();
+    EXPECT_THAT(TakeErrors(), testing::HasSubstr("1101")) << api.ApiName();
+  };
+  const int stones = Stones::Held().Total();
+  lose(ItemBuyApi(ItemShopSetId{13}, 1, Util::mana_ishi, 50));
+  lose(ArchiveItemBuy(ArchiveShopItemId{8}, 1));
+  lose(StaminaRecoverApi::OfTp());
+  lose(TrainingCardSlotAddApi(1));
+  lose(MissionCardSlotAddApi(1));
+  PostAndWait(HomeApi());
+  EXPECT_EQ(Stones::Held().Total(), stones - 50 - DataManager::global_info().NeedMana_Recovery_TP - 1 - 1);
 }
 
 TEST_F(ShopTest, TheLastPotionMayPassTheGaugesEnd) {

@@ -72,20 +72,30 @@ const Stretch registered({.name = "shop"}, [](Visit& visit) {
   visit.WaitFor("trainingButton");
 });
 
-const Stretch bought_card({.name = "shop-card"}, [](Visit& visit) {
-  visit.Server().EditUser(Util::Uid(), [](Json& user) { user["items"].Set("1001", 60); });
-  DataManager::my_item().SetItemCount(ItemID{1001}, 60);
-  visit.Tap("specialShopButton");
-  visit.Tap("ware49/buyButton");
+void BuyCard(Visit& visit, const char* button) {
+  visit.Tap(button);
   visit.Tap("okButton");
   visit.WaitUntil("the card's presentation", [] { return Visit::IsIn("GachaAnimation"); });
-  while (Visit::IsIn("GachaAnimation")) {
-    visit.FollowGuide();
-    visit.Pause();
-  }
+  visit.WaitUntil("its end", [&] { return !visit.FollowGuide(); });
   AnswerShopDialog(visit, "button1", "back");
+}
+
+const Stretch bought_card({.name = "shop-card"}, [](Visit& visit) {
+  for (const int item : {15, 1001}) {
+    visit.Server().EditUser(Util::Uid(), [&](Json& user) { user["items"].Set(std::to_string(item), 1200); });
+    DataManager::my_item().SetItemCount(ItemID{item}, 1200);
+  }
+  visit.Tap("specialShopButton");
+  BuyCard(visit, "ware49/buyButton");
   visit.WaitFor("ware47");
   visit.Back();
+
+  for (const char* button : {"screenButton4", "icon4", "shop9"}) visit.Tap(button);
+  BuyCard(visit, "ware36/buyButton");
+  visit.WaitFor("ware34");
+  visit.Back();
+  visit.Back();
+  visit.Tap("screenButton0");
   visit.WaitFor("trainingButton");
 });
 

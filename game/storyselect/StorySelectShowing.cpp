@@ -7,6 +7,7 @@
 #include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
 #include "game/story/ending/StorySeries.h"
+#include "game/storyselect/StorySelectScreenController.h"
 #include "game/storyselect/characters/CharaStoryWindows.h"
 #include "game/storyselect/events/EventStoryRefineWindow.h"
 #include "game/storyselect/events/EventStoryWindows.h"
@@ -54,6 +55,12 @@ const Showing events("StorySelectEvents", StoryList(StoryScreenName::EventStory)
 const Showing event_episodes("StorySelectEvent", StoryList(StoryScreenName::EventStory, 101));
 const Showing tower("StorySelectTower", StoryList(StoryScreenName::RovoraStory, 701));
 const Showing favorites("StorySelectFavorites", StoryList(StoryScreenName::Favorite));
+
+const Showing episode_question("StorySelectEpisodeQuestion", [](Object& stage) {
+  StoryList(StoryScreenName::IkuseiStory, 30102)(stage);
+  stage.Parent()->FindBelow<StorySelectScreenController>()->OpenIkuseiStoryPlayConfirmWindow(
+      30102, "iku_epi_30102", false);
+});
 
 const Showing voice("StoryWindowVoice", [](Object& stage) {
   StoryWindow<VoiceConfirmWindow>(stage)->Init(StoryType::MainStory, 21, "scenario_main_2-1");

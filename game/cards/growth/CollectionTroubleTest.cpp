@@ -75,12 +75,13 @@ TEST_P(CollectionTroubleTest, AfterARefusalThePlayerGetsHome) {
 }
 
 TEST_P(CollectionTroubleTest, AfterALostRequestThePlayerGetsHome) {
-  // A growth is never sent again, so the server may as well have carried it out.
-  const bool is_growth = GetParam().path == std::string("trainingCardGrow");
-  server.Fail({.how = is_growth ? Failure::BreakOff : Failure::Drop, .path = GetParam().path});
+  // What spends is never sent again, so the server may as well have carried it out.
+  const std::string path = GetParam().path;
+  const bool spends = path == "trainingCardGrow" || path == "trainingCardSlotAdd";
+  server.Fail({.how = spends ? Failure::BreakOff : Failure::Drop, .path = GetParam().path});
   GoOnErrand();
   FindTheWayHome();
-  if (is_growth) EXPECT_THAT(TakeErrors(), testing::HasSubstr("1101"));
+  if (spends) EXPECT_THAT(TakeErrors(), testing::HasSubstr("1101"));
 }
 
 INSTANTIATE_TEST_SUITE_P(Errands, CollectionTroubleTest, testing::ValuesIn(kHubErrands),

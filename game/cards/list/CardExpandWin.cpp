@@ -5,12 +5,11 @@
 #include "game/core/endpoints/MiniEndpoints.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/start/ServerList.h"
-#include "game/core/words/SharedIds.h"
 #include "game/core/words/Texts.h"
-#include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/resources/language/Localized.h"
+#include "game/shop/common/Stones.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/OverScene.h"
@@ -24,9 +23,6 @@ const Registered<CardExpandWin> registered;
 
 constexpr int each_expand_waku_num = 5;
 constexpr int mana_ishi_cost = 1;
-
-int FreeStones() { return DataManager::my_item().GetitemCount(Util::mana_ishi); }
-int PaidStones() { return DataManager::my_item().GetitemCount(Util::mana_ishi_paid); }
 
 }  // namespace
 
@@ -47,7 +43,7 @@ void CardExpandWin::CommonInit(bool for_cards, Callback<> callback) {
   actual_waku_count = Room();
   max_expand_count = ((is_card ? global.MAX_HasCard : global.MAX_HasMissionChara) - actual_waku_count) /
                      each_expand_waku_num;
-  up_count->SetRange(1, std::min(max_expand_count, (FreeStones() + PaidStones()) / mana_ishi_cost));
+  up_count->SetRange(1, std::min(max_expand_count, Stones::Held().Total() / mana_ishi_cost));
   SetManaIshiCount();
   OnDismiss.Add(std::move(callback));
   Present();
@@ -55,20 +51,19 @@ void CardExpandWin::CommonInit(bool for_cards, Callback<> callback) {
 
 void CardExpandWin::SetManaIshiCount() {
   const int steps = max_expand_count > 0 ? up_count->Value() : 0;
-  const int free = FreeStones(), paid = PaidStones(), cost = steps * mana_ishi_cost;
-  // The free ones go first.
-  const int free_left = std::max(free - cost, 0), paid_left = std::max(paid - std::max(cost - free, 0), 0);
+  const int cost = steps * mana_ishi_cost;
+  const Stones held = Stones::Held(), left = held.After(cost);
   const auto grouped = Util::Get3DigitSring;
-  mana_ishi_use[0]->SetText(grouped(free + paid));
-  mana_ishi_use[1]->SetText(grouped(free_left + paid_left));
+  mana_ishi_use[0]->SetText(grouped(held.Total()));
+  mana_ishi_use[1]->SetText(grouped(left.Total()));
   mana_ishi_kinds[0]->SetText(
-      Localized("HOME_GAME_PARTY_CARD_EXPAND_MANA_BEFORE", grouped(paid), grouped(free)));
+      Localized("HOME_GAME_PARTY_CARD_EXPAND_MANA_BEFORE", grouped(held.paid), grouped(held.free)));
   mana_ishi_kinds[1]->SetText(
-      Localized("HOME_GAME_PARTY_CARD_EXPAND_MANA_AFTER", grouped(paid_left), grouped(free_left)));
+      Localized("HOME_GAME_PARTY_CARD_EXPAND_MANA_AFTER", grouped(left.paid), grouped(left.free)));
   waku_num_text[0]->SetText(grouped(actual_waku_count));
   waku_num_text[1]->SetText(grouped(actual_waku_count + steps * each_expand_waku_num));
 
-  const bool can_buy = steps > 0 && free + paid >= cost;
+  const bool can_buy = steps > 0 && held.Total() >= cost;
   expand_button->SetEnabled(can_buy);
   expand_button_mask->SetActive(!can_buy);
 }

@@ -1,4 +1,5 @@
 #include "engine/text/InputField.h"
+#include "game/cards/detail/PartnerKyaraShosaiWin.h"
 #include "game/cards/testing/CardsFixture.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/data/filters/ShiboriInfo.h"
@@ -99,6 +100,20 @@ TEST_F(CardListTest, TheDetailsSendALockWhenTheyCloseAndKeepItIfThatFails) {
   EXPECT_TRUE(body["card_flags"][0].Get<bool>("lock"));
   EXPECT_EQ(body.Get<int>("lend_card_id"), 1040);
   EXPECT_TRUE(player::CanTouch("refineButton"));
+}
+
+TEST_F(CardListTest, AnOwnCardMovesInTheViewerUntilTheNextTap) {
+  for (const auto& [card, motion] : {std::pair{184, "picture/still/film"}, {14, "picture/still/effect"}}) {
+    DataManager::ShowCardShosai({.card_id = CardId{card}, .is_own = true});
+    Play(1);
+    TapEach({"pictureButton", "PartnerCardPinch"});
+    const Ref<Object> viewer = player::Find("PartnerCardPinch");
+    EXPECT_TRUE(viewer->Child(motion)) << motion;
+    TapEach({"PartnerCardPinch"});
+    EXPECT_FALSE(viewer->Child(motion));
+    TapEach({"PartnerCardPinch", "backButton"});
+    EXPECT_FALSE(viewer);
+  }
 }
 
 TEST_F(CardListTest, TheViewerTakesADragForNoTap) {

@@ -98,7 +98,11 @@ SelectGachaRoll::SelectGachaRoll(GachaId id, GachaButtonId buttonId)
 }
 
 void SelectGachaRoll::SetResponse(const Json& answer) {
-  select_gacha_info().SetList(answer, SelectGachaInfo::Scene::Gacha);
+  SelectGachaInfo& choice = select_gacha_info();
+  choice.SetList(answer, SelectGachaInfo::Scene::Gacha);
+  // The pick of an earlier draw that was broken off must not decide this one.
+  choice.selectCardId = CardId::none;
+  choice.isSelect = false;
   Gains::TakeItems(answer);
   TakeBonusItem(answer);
 }

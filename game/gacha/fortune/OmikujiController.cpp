@@ -8,8 +8,8 @@
 #include "engine/text/Label.h"
 #include "engine/time/Called.h"
 #include "engine/values/Format.h"
-#include "game/data/RewardDisplay.h"
 #include "game/data/tables/rewards/RewardLotteryTable.h"
+#include "game/loginbonus/windows/ItemGetWindow.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
@@ -33,14 +33,11 @@ std::string PictureOfSlip(const RewardLotteryTable::Info& row) {
 class OmikujiResultWindow : public QxWindow {
  public:
   void Init(const GachaInfo::LotteryReward& reward) {
-    constexpr float kRoom = 160, kLine = 64;
+    constexpr float kRoom = 160, kLine = 112;
     wordingText->SetText(Localized("UTIL_OMIKUJI_RESULT_WORD", RowOfSlip(reward).name));
     ShowPictureFromSheet(resultImageIcon, "reward_lottery", PictureOfSlip(RowOfSlip(reward)));
-    for (const RewardInfo& present : reward.lottery_box_presents) {
-      const Ref<Object> slot = itemSlot.Make(itemRectTransform);
-      ShowPicture(slot->Child("icon")->Find<Image>(), DataManager::GetRewardInfoSpriteNames(present).icon);
-      slot->Child("caption")->Find<Label>()->SetText(Format("{0} × {1}", present.GetName(), present.count));
-    }
+    for (const RewardInfo& present : reward.lottery_box_presents)
+      Instantiate<CommonItemSlot>(itemRectTransform)->InitOmikuhi(present);
     itemRectTransform->place.SetScale(kRoom / std::max(kRoom, kLine * reward.lottery_box_presents.size()));
   }
 
@@ -48,7 +45,6 @@ class OmikujiResultWindow : public QxWindow {
   Link<Label> wordingText{this, "wording"};
   Link<Image> resultImageIcon{this, "slip"};
   Link<Object> itemRectTransform{this, "presents"};
-  TemplateLink itemSlot{this, "slot"};
 };
 
 namespace {

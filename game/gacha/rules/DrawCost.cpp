@@ -8,6 +8,7 @@
 #include "game/data/player/shops/SelectiveGachaInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/Localized.h"
+#include "game/shop/common/Stones.h"
 
 namespace velumen {
 namespace {
@@ -35,20 +36,7 @@ DrawCost DrawCost::Of(const GachaInfo::Info& button) {
   return {button.cost_item_id, button.cost_count};
 }
 
-int DrawCost::Held() const {
-  return DataManager::my_item().GetitemCount(item) + (item == Util::mana_ishi ? HeldStones().paid : 0);
-}
-
-DrawCost::Stones DrawCost::HeldStones() {
-  return {DataManager::my_item().GetitemCount(Util::mana_ishi_paid),
-          DataManager::my_item().GetitemCount(Util::mana_ishi)};
-}
-
-DrawCost::Stones DrawCost::StonesAfter() const {
-  const Stones held = HeldStones();
-  const int of_free = std::min(held.free, count);
-  return {held.paid - (count - of_free), held.free - of_free};
-}
+int DrawCost::Held() const { return Spendable(item); }
 
 std::string UnitOfItem(ItemID id) {
   switch (DataManager::item_table().GetInfo(id).type) {

@@ -22,14 +22,6 @@ struct DrawCost {
   /// For free stones the paid ones count too.
   int Held() const;
   bool CanPay() const { return Held() >= count; }
-
-  struct Stones {
-    int paid = 0, free = 0;
-    friend bool operator==(const Stones&, const Stones&) = default;
-  };
-  static Stones HeldStones();
-  /// Free ones go first.
-  Stones StonesAfter() const;
 };
 
 /// The word behind a count of this item.

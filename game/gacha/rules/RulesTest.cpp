@@ -38,13 +38,12 @@ TEST_F(DrawRules, TheButtonForPaidStonesGoesFirst) {
   EXPECT_EQ(Slots({}), "----");
 }
 
-TEST_F(DrawRules, FreeStonesGoFirstAndAHeldTicketPaysInstead) {
+TEST_F(DrawRules, PaidStonesCountForFreeOnesAndAHeldTicketPaysInstead) {
   DataManager::my_item().SetItemCount(ItemID{2}, 3);
   DataManager::my_item().SetItemCount(ItemID{3}, 20);
   const GachaInfo::Info button{
       .cost_item_id = ItemID{2}, .cost_count = 10, .priority_cost_item_id = ItemID{36}};
   EXPECT_EQ(DrawCost::Of(button).Held(), 23);
-  EXPECT_EQ(DrawCost::Of(button).StonesAfter(), (DrawCost::Stones{.paid = 13, .free = 0}));
   EXPECT_FALSE((DrawCost{ItemID{3}, 21}.CanPay()));
   DataManager::my_item().SetItemCount(ItemID{36}, 2);
   EXPECT_EQ(DrawCost::Of(button).item, ItemID{36});

@@ -4,7 +4,6 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/core/requests/ErrorManager.h"
-#include "game/core/start/ServerList.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -15,9 +14,9 @@
 #include "game/home/Features.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
-#include "game/resources/scenes/SceneManager.h"
+#include "game/shop/common/ShopDialog.h"
+#include "game/shop/common/Stones.h"
 #include "game/ui/dialogs/Dialogs.h"
-#include "game/ui/web/TransactionWebViewController.h"
 
 namespace velumen {
 namespace {
@@ -71,17 +70,18 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
     return Node().Destroy();
   }
 
-  const auto split = [&](std::string_view key, DrawCost::Stones stones) {
+  const auto split = [&](std::string_view key, Stones stones) {
     return cost.item == Util::mana_ishi ? ConfirmText(key, stones.paid, stones.free) : "";
   };
   FillStockLine(*held_line, cost.item, name + ConfirmText("COST_ITEM_APPEND"), cost.Held(),
-                split("COST_COUNT_MESSAGE", DrawCost::HeldStones()));
+                split("COST_COUNT_MESSAGE", Stones::Held()));
   if (cost.CanPay()) {
     titleBackImage->SetSprite("plate_quiet");
     descriptionText->SetText(
         ConfirmText("COST_COUNT_CONFIRM_MESSAGE", name, cost.count, unit, drawn.row.name));
     FillStockLine(*after_line, cost.item, ConfirmText("COST_ITEM_COUNT_AFTER") + name,
-                  cost.Held() - cost.count, split("COST_ITEM_COUNT_MESSAGE_AFTER", cost.StonesAfter()));
+                  cost.Held() - cost.count,
+                  split("COST_ITEM_COUNT_MESSAGE_AFTER", Stones::Held().After(cost.count)));
   } else {
     titleText->SetText(short_title);
     descriptionText->SetText(
@@ -123,10 +123,6 @@ void GachaConfirmController::GachaOK() {
   Dismiss();
 }
 
-void GachaConfirmController::OnTransactionButton() {
-  Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas())
-      ->Init(Util::GetURLFromHTMLName("oshirase/specified_commercial_transactions_law"), {}, {},
-             BackKeyManager::PosType::OverScene);
-}
+void GachaConfirmController::OnTransactionButton() { OpenLegalNotice(); }
 
 }  // namespace velumen

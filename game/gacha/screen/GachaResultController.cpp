@@ -21,6 +21,7 @@
 #include "game/gacha/screen/GachaScreenController.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/shop/common/Stones.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
@@ -106,8 +107,7 @@ void GachaResultController::ShowHeld(ItemID item) {
                                                DataManager::item_table().GetInfo(item).name));
   costCountText_item->SetText(ToText(DrawCost{item}.Held(), "#,0"));
   costCountText_paid->Node().SetActive(is_stones);
-  costCountText_paid->SetText(
-      Localized("HOME_GAME_GACHA_RESULT_CUR_PAID_MANA_COUNT", DrawCost::HeldStones().paid));
+  costCountText_paid->SetText(Localized("HOME_GAME_GACHA_RESULT_CUR_PAID_MANA_COUNT", Stones::Held().paid));
 }
 
 void GachaResultController::ShowBonus() {

@@ -1,5 +1,6 @@
 #include "engine/device/Device.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/Overlay.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -131,6 +132,8 @@ TEST_F(CampaignTest, EveryLinkLeadsSomewhereOrSaysWhyNot) {
     EXPECT_TRUE(DialogCount() > 0 ? SaysWhyNot()
                                   : !Home()->Shows("Home") || !player::CanTouch("campaignButton"));
     CloseDialogs();
+    // The stone shop lies over all screens, and only its own way out closes it.
+    if (DataManager::Overlay()->Child("ManaShopController")) player::PressKey(Key::Back);
     Home()->ChangeScreen("Home");
     Play(0.7);
     ASSERT_TRUE(player::CanTouch("campaignButton"));

@@ -18,6 +18,8 @@ std::string WithLineBreaks(std::string_view name) { return ReplaceAll(std::strin
 std::string MoneyText(int price) { return LocalizeTextDic::CURRENCY_SYMBOL() + Util::Get3DigitSring(price); }
 
 std::string TimeLeftIn(std::string_view keys, int days, int hours, int minutes) {
+  constexpr int kMostDays = 999;
+  if (days > kMostDays) return {};
   if (days >= 1) return Localized(Format(keys, "DAY"), days);
   if (hours >= 1) return Localized(Format(keys, "HOUR"), hours);
   return Localized(Format(keys, "MINUTE"), std::max(minutes, 0));

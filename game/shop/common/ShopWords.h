@@ -11,6 +11,7 @@ std::string WithLineBreaks(std::string_view name);
 /// "NT$1,090"
 std::string MoneyText(int price);
 /// In the largest unit that it fills. `keys` has "{0}" for DAY, HOUR or MINUTE; each text takes the number.
+/// Empty if the end is years away.
 std::string TimeLeftIn(std::string_view keys, int days, int hours, int minutes);
 std::string TimeLeftUntil(std::string_view keys, DateTime end);
 /// The shops that are restocked each month do so on its first day at 04:00. Gives the next such moment.

@@ -48,7 +48,7 @@ void StallBanner::Init(const std::string& picture, bool is_sold_out, Callback<> 
 }
 
 void StallBanner::ShowNote(const std::string& text, std::optional<Color> outline) {
-  note->Node().Parent()->SetActive(true);
+  note->Node().Parent()->SetActive(!text.empty());
   note->SetText(text);
   if (outline) note->SetOutline({*outline, 2});
 }

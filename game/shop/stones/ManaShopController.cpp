@@ -110,7 +110,9 @@ void ManaShopController::SetTab(ManaShopTabType tab) {
 }
 
 void ManaShopController::ProductListCloseButton() {
-  if (const Ref<HomeSceneController> home = HomeSceneController::Instance())
+  // From any other screen, home sees to its banner when it opens again.
+  if (const Ref<HomeSceneController> home = HomeSceneController::Instance();
+      home && home->home_screen->Node().IsActive())
     home->home_screen->rank_pack->RankPackBanner();
   ProductList->Close({this, [this] { Node().Destroy(); }});
 }

@@ -183,6 +183,11 @@ Task ScenarioStartCutIn::Show(std::string bgName, KuniType kuni, std::string spo
   if (const Sprite sprite = ResourceManager::Instance()->GetSpriteDirect(bgName)) bg->SetSprite(sprite);
   spotText->SetText(country.name_key ? Localized(country.name_key) + " " + spotName : spotName);
   emblem->SetSprite(country.circle);
+  // An event's spot lies in no country, and borrows the west's.
+  const std::string sparks =
+      "country" + std::to_string(ToInt(kuni == KuniType::none ? KuniType::west : kuni));
+  for (std::size_t i = 0; i < lines.size(); ++i)
+    lines[i]->Child("sparks")->EachChild([&](Object& each) { each.SetActive(each.name == sparks); });
   Node().SetActive(true);
 
   const Sequence opening(this);

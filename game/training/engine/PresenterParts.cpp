@@ -57,6 +57,7 @@ Task IkuseiPresenter::EndPart() {
           data->IsLastPart() || (was_closed ? IsShowEndReleaseWindow : click == PartClick::Kakusei);
       if (!expects_it) co_await TellThatSpotHasClosed();
       co_await PostPartResultAPIAndFinish();
+      if (!isOver && click == PartClick::Interrupt) GoToHome();  // refused, and the buttons have left already
     } else {
       co_await PostPartResultAPIAndNextPart();
     }

@@ -1,3 +1,4 @@
+#include "engine/Engine.h"
 #include "engine/draw/Texture.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Showing.h"
@@ -98,6 +99,7 @@ const Showing disaster("DisasterAppearView", [](Object& stage) {
        .yakusai_model_id = 5,
        .butai_info = {.weather = 6, .place = 7}},
       {});
+  Engine::Get().Play(1.6);  // the band has unfolded
 });
 
 const Showing panel("CharaInfoView", [](Object& stage) {

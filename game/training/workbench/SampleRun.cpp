@@ -32,6 +32,15 @@ void PlayUntil(const std::function<bool()>& is_there, const std::function<void()
   }
 }
 
+/// Unlike `player::TapAt` it lets no time pass while a download or an answer is awaited, so that each of
+/// many taps meets the same moment of the run on a slow machine as on a fast one.
+void TapInStep(Vec2 point) {
+  Service<Input>().Press(0, point);
+  Engine::Get().Play(1 / 60.0);
+  Service<Input>().Release(0, point);
+  Engine::Get().Play(1 / 60.0);
+}
+
 }  // namespace
 
 void Open(SpecialCommandId place) {
@@ -80,9 +89,7 @@ Ref<IkuseiPresenter> ShowChoice(Object& parent, SpecialCommandId place,
 
 void ReadOnUntil(const std::function<bool()>& is_there) {
   PlayUntil(is_there, [] {
-    if (player::CanTouch("selectButton0"))
-      return player::TapAt(player::PointOf(player::Find("selectButton0")));
-    player::TapAt(kTapPoint);
+    TapInStep(player::CanTouch("selectButton0") ? player::PointOf(player::Find("selectButton0")) : kTapPoint);
   });
 }
 

@@ -42,6 +42,23 @@ class Training : public GameFixture {
     SampleRun::ReadOnUntil([] { return player::CanTouch("nextButton"); });
     Play(2);
   }
+  void CloseSpot() const {
+    const_cast<ResinTable::Info&>(DataManager::resin_table().GetInfo(Run().GetResinId())).finish =
+        DateTime(2020, 1, 2);
+  }
+  /// The turn before the one in which the server has hidden it.
+  void RestBeforeDisaster() {
+    SampleRun::Open(SpecialCommandId::LimitedSpot);
+    server.EditUser(sample::Accounts::kSampleUid,
+                    [](Json& user) { user["training_data"]["disaster_pool"][0].Set("token", "moth"); });
+    SampleRun::SkipToChoice(2);
+    Enter();
+    WaitForChoice();
+    Run().debug.SkipEpisode = true;
+    DataManager::mission_select_info().StopYakusai();
+    DataManager::user_training_data().disasterPool.list = {{"moth", Run().CurrentPartID(), 3}};
+    player::Tap("restButton");
+  }
   IkuseiDataManager& Run() const { return presenter->Run(); }
   int Actions(KeyActionType type) const { return Run().State().actionNumDic.at(type); }
 
@@ -157,6 +174,33 @@ TEST_F(Training, AnEpisodeThatIsLeftGoesOnBehindItsAnswerAndGivesItsRewardOnce) 
   EXPECT_EQ(Run().State().selectionDic.at(20101).size(), 1u);
 }
 
+TEST_F(Training, AWagerIsWonBelowItsChanceWhichALessonMayRaise) {
+  constexpr int kLost = 1, kWon = 2, kPlain = 40303, kByLesson = 40801;
+  EnterAtChoice(2);
+  const auto wager = [&](int episode, int roll) {
+    Run().debug.EpisodeId = episode;
+    player::Tap("restButton");
+    SampleRun::ReadOnUntil([] { return player::CanTouch("selectButton0"); });
+    Run().debug.EpisodeId = 0;
+    Play(0.5);
+    RunDice().Script({roll});
+    player::Tap("selectButton0");
+    Play(0.1);
+    const int result = Run().State().currentEpisodeSelectList.at(0).second;
+    WaitForChoice();
+    return result;
+  };
+  const auto stars = [&] { return Run().GetCurrentParam(ParamType::Happy); };
+  const int before = stars();
+  EXPECT_EQ(wager(kPlain, 60), kLost);
+  EXPECT_EQ(stars(), before);
+  EXPECT_EQ(wager(kPlain, 59), kWon);
+  EXPECT_GT(stars(), before) << "the script takes the winner's way";
+  ASSERT_LT(stars(), 190);
+  EXPECT_EQ(wager(kByLesson, stars() / 2 + 1), kLost);
+  EXPECT_EQ(wager(kByLesson, stars() / 2 - 2), kWon);
+}
+
 TEST_F(Training, AnEpisodeWithoutAScriptIsPassedOver) {
   EnterAtChoice(2);
   Run().debug.EpisodeId = 987654;
@@ -192,8 +236,7 @@ TEST_F(Training, APartThatTheServerHasTakenIsNotSentAgain) {
 
 TEST_F(Training, ARunWhoseSpotHasClosedEndsWithItsResultWhenItIsTakenUp) {
   EnterAtChoice(3);
-  const_cast<ResinTable::Info&>(DataManager::resin_table().GetInfo(Run().GetResinId())).finish =
-      DateTime(2020, 1, 2);
+  CloseSpot();
   DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = true;
   Enter();
   SampleRun::ReadOnUntil([] { return player::CanTouch("nextButton"); });
@@ -203,6 +246,19 @@ TEST_F(Training, ARunWhoseSpotHasClosedEndsWithItsResultWhenItIsTakenUp) {
   SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
   EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 1u);
   EXPECT_FALSE(IkuseiUtil::HasComeBackFile());
+}
+
+TEST_F(Training, LeavingASpotThatHasJustClosedLeadsHomeEvenIfItsEndIsRefused) {
+  ReachPartResult();
+  CloseSpot();
+  server.Fail({.how = Failure::Status, .path = "game/trainingPartEnd", .code = 10016});
+  player::Tap("interruptButton");
+  for (const int button : {2, 1, 1}) {  // the question, the closed spot, the refusal
+    ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }));
+    PressDialog(button);
+  }
+  EXPECT_EQ(SceneAfterChange(), "Home");
+  EXPECT_TRUE(IkuseiUtil::HasComeBackFile());
 }
 
 TEST_F(Training, AnItemIsUsedOnceAndTakesNoTurn) {
@@ -219,15 +275,39 @@ TEST_F(Training, AnItemIsUsedOnceAndTakesNoTurn) {
 }
 
 TEST_F(Training, TheTurnGoesOnWithoutADisasterThatTheServerRefuses) {
-  EnterAtChoice(2);
-  DataManager::mission_select_info().StopYakusai();
-  DataManager::user_training_data().disasterPool.list = {{"moth", Run().CurrentPartID(), 3}};
+  RestBeforeDisaster();
   server.Fail({.how = Failure::Status, .path = "game/eventHitDisaster", .code = 10016});
-  player::Tap("restButton");
   SampleRun::ReadOnUntil([&] { return DialogCount() == 1; });
   PressDialog(1);
   WaitForChoice();
   EXPECT_EQ(Run().CurrentTurnNo(), 3);
+}
+
+TEST_F(Training, ADisasterThatCannotBeFoughtYetCanBePutOff) {
+  RestBeforeDisaster();
+  SampleRun::ReadOnUntil([] { return player::CanTouch("subjugationButton"); });
+  player::Tap("subjugationButton");
+  PressDialog(1);
+  Play(0.5);
+  player::Tap("postponeButton");
+  WaitForChoice();
+  player::Tap("disasterAppearingButton");
+  PressDialog(1);
+  Play(0.5);
+  EXPECT_TRUE(player::CanTouch("restButton"));
+}
+
+TEST_F(Training, ADisasterThatIsDeclinedInVainGivesItsButtonsBack) {
+  RestBeforeDisaster();
+  Run().SetIkuseiSetting({.isSkipDisasterRank2 = true});
+  server.Fail({.how = Failure::Status, .path = "game/eventDisasterStop", .code = 10016});
+  SampleRun::ReadOnUntil([&] { return DialogCount() == 1; });
+  PressDialog(1);
+  Play(0.5);
+  player::Tap("discontinueButton");
+  PressDialog(2);
+  WaitForChoice();
+  EXPECT_FALSE(Run().IsDisasterAppearing());
 }
 
 TEST_F(Training, AutoPlayKeepsFingersOffTheCommandsAndStopsWhenAsked) {

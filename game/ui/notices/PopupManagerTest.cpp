@@ -110,6 +110,13 @@ TEST_F(NoticesTest, NoticesWaitForTheirScreenAndForAChosenLoginBonus) {
   EXPECT_EQ(Titles().size(), 2);
 }
 
+TEST_F(NoticesTest, AGiftThatWasLeftUnchosenHoldsNothingBackAtHome) {
+  login_offers().selection_login_bonus_info.loginBonusSelections = {{LoginBonusGroupId{1}, {}}};
+  SceneManager::Instance()->actualScene = "Home";
+  Answer(R"({"!title": [3]})");
+  EXPECT_THAT(Titles(), ElementsAre("新的稱號"));
+}
+
 TEST_F(NoticesTest, WhatArrivesDuringARoundGetsAnother) {
   ++main_info().rank;
   Answer(R"({"!title": [3]})");

@@ -254,6 +254,10 @@ Json& Ledger::AddCard(int card_id) {
       album.Items(), [&](const Json& page) { return page.Get<int>("card_id") == card_id; });
   if (is_new) album.Add(Json::Object({{"card_id", card_id}, {"created_time", call.now.ToString()}}));
   std::erase(user["removed_character_card_ids"].Items(), Json(card_id));
+  const Json& options = user["data"];
+  const bool locks = options.Get("card_auto_lock", false) &&
+                     row.Int("rarity") >= options.Get<int>("card_auto_lock_rarity") &&
+                     (is_new || !options.Get("card_auto_lock_new", false));
 
   Json& cards = user["character_cards"]["cards"];
   return cards.Add(Json::Object({{"row_id", NextId(call.Player(), "card", cards, "row_id")},
@@ -263,7 +267,7 @@ Json& Ledger::AddCard(int card_id) {
                                  {"max_level", row.Int("max_level")},
                                  {"limit_break_count", 0},
                                  {"commu_bonus_rates", row.Ints("bonus_rate")},
-                                 {"lock", false},
+                                 {"lock", locks},
                                  {"favorite", false},
                                  {"get_time", call.now.ToString()}}));
 }

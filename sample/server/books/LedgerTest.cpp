@@ -87,11 +87,24 @@ TEST_F(LedgerTest, DeedsMoveTheTasksThatAreAboutThemAndThoseThatWaitForOthers) {
 }
 
 TEST_F(LedgerTest, TheRowOfACardThatLeftIsNotGivenAgain) {
+  user["data"].Set("card_auto_lock", false);
   const int row = ledger.AddCard(14).Get<int>("row_id");
   ledger.RemoveCard(row);
   EXPECT_GT(ledger.AddCard(14).Get<int>("row_id"), row);
   EXPECT_THROW(ledger.RemoveCard(row), Refusal);
   EXPECT_THROW(ledger.RemoveMini(1), Refusal);  // it is locked
+}
+
+TEST_F(LedgerTest, NewCardsAreLockedAsTheOptionsSay) {
+  const auto is_locked = [&](int card) { return ledger.AddCard(card).Get<bool>("lock"); };
+  user.Set("character_card_album", Json::Array());
+  EXPECT_FALSE(is_locked(13));
+  EXPECT_TRUE(is_locked(14));
+  EXPECT_TRUE(is_locked(14));
+  user["data"].Set("card_auto_lock_rarity", 3);
+  user["data"].Set("card_auto_lock_new", true);
+  EXPECT_TRUE(is_locked(23));
+  EXPECT_FALSE(is_locked(23));
 }
 
 TEST(SampleRules, APathHasOneRule) { EXPECT_THROW((Rules{{"game/home"}}), std::logic_error); }

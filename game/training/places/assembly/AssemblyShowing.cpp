@@ -1,5 +1,5 @@
 #include "engine/templates/Showing.h"
-#include "game/training/places/assembly/AssemblyDataManager.h"
+#include "game/training/places/assembly/AssemblyTerminal.h"
 #include "game/training/workbench/PlaceTurn.h"
 #include "game/training/workbench/SampleRun.h"
 
@@ -31,6 +31,23 @@ const Showing effects("PlaceAssemblyEffects", [](Object& stage) {
     dynamic_cast<AssemblyDataManager&>(run).Complete();
   });
   TapInTurn({"specialSlot", "placeSecondButton"});
+});
+
+/// Parts go in until the machine jams or falls apart.
+const Showing failure("PlaceAssemblyFailure", [](Object& stage) {
+  const Ref<IkuseiPresenter> presenter =
+      SampleRun::ShowChoice(stage, SpecialCommandId::Assembly, [](IkuseiDataManager& any) {
+        auto& run = dynamic_cast<AssemblyDataManager&>(any);
+        LearnUntil(run, [&] { return run.Held(Lv5) > 11; });
+        run.Place(Lv5, {-3, -22});
+      });
+  const auto& run = dynamic_cast<AssemblyDataManager&>(presenter->Run());
+  while (run.IsAssembling() && run.CanPlace(Lv5)) {
+    SampleRun::ReadOnUntil([&] { return presenter->IsChoosing(); });
+    stage.FindBelow<AssemblyTerminal>()->OnPartsAssembly.Fire(Lv5, Vec2{40, 40});
+  }
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->cutIn->Node().Child("AssemblyCutIn/mask")->IsActive(); });
 });
 
 }  // namespace

@@ -20,6 +20,7 @@ class FirstRunPresenter : public Place {
   /// The key of the guide's lines.
   virtual std::string Lines() const = 0;
   virtual void EndTutorial() { TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_home2); }
+  bool Offers(CommandType command) { return std::ranges::count(script().Commands(TurnNo()), command) > 0; }
 
  private:
   using Script = FirstRunScript;
@@ -230,6 +231,7 @@ class HiramekiTutorialPresenter : public FirstRunPresenter<HiramekiPresenter, Hi
 class MagicalHouseTutorialPresenter
     : public FirstRunPresenter<MagicalHouseGardenPresenter, MagicalHouseTutorialDataManager> {
   std::string Lines() const override { return "IKUSEI_PRESENTER_MAGICHOUSE_TUTORIAL_SERIFU_{0}"; }
+  bool OffersLesson() override { return Offers(CommandType::Commu); }
 };
 
 const RegisterPresenter<HiramekiTutorialPresenter> at_hirameki(SpecialCommandId::Hirameki, RunKind::Tutorial);

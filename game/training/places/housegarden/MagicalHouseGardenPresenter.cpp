@@ -22,7 +22,7 @@ void MagicalHouseGardenPresenter::OnChangeBottomArea(BottomAreaType type) {
   const bool advises = type == BottomAreaType::ActionButtons;
   const bool is_tired = data->Stamina() <= kAdvisesRestUpTo;
   hintBubble->Child("restHintObj")->SetActive(advises && is_tired);
-  hintBubble->Child("commuHintObj")->SetActive(advises && !is_tired);
+  hintBubble->Child("commuHintObj")->SetActive(advises && !is_tired && OffersLesson());
 }
 
 }  // namespace velumen::Ikusei

@@ -9,6 +9,7 @@ class MagicalHouseGardenPresenter : public IkuseiPresenter {
  protected:
   void InitializeSpecialCommandViews() override;
   void OnChangeBottomArea(BottomAreaType type) override;
+  virtual bool OffersLesson() { return true; }
 
  private:
   Ref<Object> hintBubble;

@@ -25,5 +25,31 @@ const Showing find("PlaceHuntFind", [](Object& stage) {
 const Showing earnings("PlaceHuntResult",
                        [](Object& stage) { ShowEarnings(stage, SpecialCommandId::Hunt, HuntThrice); });
 
+void EmptyTheStall(IkuseiDataManager& any) {
+  auto& run = dynamic_cast<HuntDataManager&>(any);
+  while (run.GetHuntItemNumCurrentPart() < 10) run.Hunt();
+  run.SetStamina(60);
+}
+
+const Showing closed("PlaceHuntClosed", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Hunt, [](IkuseiDataManager& run) {
+    EmptyTheStall(run);
+    run.SetDebugStartPartNo(2);
+  });
+  TapInTurn({"specialSlot"});
+});
+
+const Showing closing("PlaceHuntClosedCutIn", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Hunt, [](IkuseiDataManager& run) {
+    EmptyTheStall(run);
+    run.SetTurnNo(run.GetTurnCount());
+  });
+  TapInTurn({"restButton"});
+  SampleRun::ReadOnUntil([] {
+    if (player::CanTouch("nextButton")) player::Tap("nextButton");
+    return SampleRun::Views()->cutIn->Node().Child("HuntCutIn/mask")->IsActive();
+  });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

@@ -46,7 +46,7 @@ void HuntTerminal::Show() {
     bonusBase[metal]->FindBelow<Label>()->SetText(effect.empty() ? Localized("HUNT_NO_EFFECT") : effect);
   }
   SetHuntNumCurrentPart(run->GetHuntItemNumCurrentPart());
-  if (run->IsClosedHunt()) caption->SetText(Localized("IKUSEI_SPECIAL_COMMAND_HUNT_CUTIN_CLOSED_TEXT"));
+  closedImage->SetActive(run->IsClosedHunt());
   cost->SetText(Localized("PLACE_COSTS_STAMINA", run->ConsumeStamina()));
   gaugeParent->SetActive(true);
   messageBox->SetActive(false);

@@ -38,6 +38,7 @@ class HuntTerminal : public Component {
 
   Links<HuntItem> items{this, "huntItem"};
   Links<Object> bonusBase{this, "bonusBase"};
+  Link<Object> closedImage{this, "closedImage"};
   Link<Object> gaugeParent{this, "gaugeParent"};
   Link<Label> caption{this, "caption"};
   Link<Label> cost{this, "cost"};

@@ -24,5 +24,13 @@ const Showing cut_in("PlacePotionCutIn", [](Object& stage) {
   Engine::Get().Play(1);
 });
 
+const Showing earnings("PlacePotionResult", [](Object& stage) {
+  ShowEarnings(stage, SpecialCommandId::Potion, [](IkuseiDataManager& run) {
+    for (int potions = 0; potions < PotionDataManager::makeGaugeMaximum; ++potions)
+      dynamic_cast<PotionDataManager&>(run).MakePotion();
+    run.SetStamina(20);
+  });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

@@ -31,5 +31,12 @@ const Showing cut_in("PlaceSagasuCutIn", [](Object& stage) {
       [] { return SampleRun::Views()->cutIn->Node().Child("SagasuFindCutIn/mask")->IsActive(); });
 });
 
+const Showing earnings("PlaceSagasuResult", [](Object& stage) {
+  ShowEarnings(stage, SpecialCommandId::Sagasu, [](IkuseiDataManager& any) {
+    auto& run = dynamic_cast<SagasuDataManager&>(any);
+    while (run.GetLostCount() > 0) run.Search();
+  });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

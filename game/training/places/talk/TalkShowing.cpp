@@ -1,6 +1,8 @@
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
+#include "game/data/player/training/PartResultInfo.h"
 #include "game/training/places/talk/TalkDataManager.h"
+#include "game/training/workbench/PlaceTurn.h"
 #include "game/training/workbench/SampleRun.h"
 
 namespace velumen::Ikusei {
@@ -25,6 +27,12 @@ const Showing cut_in("PlaceTalkCutIn", [](Object& stage) {
   OpenPanelWithFullGauge(stage);
   Engine::Get().Play(0.5);
   player::Tap("placeMainButton");
+});
+
+const Showing earnings("PlaceTalkResult", [](Object& stage) {
+  ShowEarnings(stage, SpecialCommandId::Talk, [](IkuseiDataManager& run) {
+    LearnUntil(run, [&] { return run.GetPartResultInfo().specialCommandInfo.partner_love_max_count > 1; });
+  });
 });
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
@@ -49,7 +50,11 @@ void ShowParty(Object& stage, std::string button = {}) {
 
 const Showing spots("TrainingSpots", [](Object& stage) { ShowMap(stage, ResinId{22}); });
 const Showing spots_east("TrainingSpotsEast", [](Object& stage) { ShowMap(stage, ResinId{19}); });
-const Showing spots_event("TrainingSpotsEvent", [](Object& stage) { ShowMap(stage, ResinId{31}); });
+const Showing spots_event("TrainingSpotsEvent", [](Object& stage) {
+  const ResinId spot{31};  // the sample's has no end
+  const_cast<ResinTable::Info&>(Spots::Of(spot)).finish = DataManager::GetAcutalServerTime().AddDays(12);
+  ShowMap(stage, spot);
+});
 const Showing spots_in_run("TrainingSpotsInRun", [](Object& stage) {
   DataManager::user_training_data().status = 1;
   DataManager::user_training_data().resin_id = ResinId{5};

@@ -5,6 +5,7 @@
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/workbench/SampleRun.h"
+#include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 #include "game/workbench/Visit.h"
@@ -23,6 +24,26 @@ void ListenUntil(Visit& visit, const std::string& control) {
   visit.WaitUntil("'" + control + "'", [&] {
     if (player::CanTouch(control)) return true;
     if (!visit.TapAny({"next", "closeButton"})) player::TapAt({0, 620});
+    return false;
+  });
+}
+
+/// Plays the first free run, always taking a lesson, and hears out each tip.
+void LearnUntil(Visit& visit, const std::string& control) {
+  Ref<MiniTutorialController> seen;
+  visit.WaitUntil("'" + control + "'", [&] {
+    if (const auto guide = MiniTutorialController::Instance(); guide && guide != seen) {
+      seen = guide;
+      visit.Pause(1.5);
+      visit.See("tip");
+    }
+    if (!seen && player::CanTouch(control)) return true;
+    for (const char* name : {"next", "closeButton", "selectButton0", "lesson1", "commuButton", "okButton"}) {
+      if (!player::CanTouch(name)) continue;
+      player::Tap(name);
+      return false;
+    }
+    player::TapAt({0, 100});
     return false;
   });
 }
@@ -58,8 +79,8 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
   visit.Tap("closeButton");
   visit.See("party");
   SetOut(visit);
-  const UserTrainingData& run = DataManager::user_training_data();
-  visit.Expect(run.support_isFriend && run.resin_id == ResinId{1},
+  const auto run = DataManager::user_training_data;  // asked each time: a restart makes a new record
+  visit.Expect(run().support_isFriend && run().resin_id == ResinId{1},
                "the run has the spot and the card that were chosen");
 
   visit.WaitUntil("the first turn", [] {
@@ -80,11 +101,8 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
 
   Ikusei::SampleRun::PlayByItself(*Ikusei::IkuseiSceneController::Instance()->Presenter());
   for (int part = 2; part <= 4; ++part)
-    visit.WaitUntil("the next part", [&] { return run.part_num >= part; });
-  visit.WaitUntil("the earnings", [&] {
-    visit.TapAny({"button2", "kakuseiButton"});
-    return player::CanTouch("okButton");
-  });
+    visit.WaitUntil("the next part", [&] { return run().part_num >= part; });
+  visit.WaitUntil("the earnings", [] { return player::CanTouch("infoPanel/okButton"); });
   visit.See("earnings");
   visit.Tap("okButton");
   visit.WaitUntil("the mini character", [&] {
@@ -131,6 +149,16 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   visit.See("start");
   SetOut(visit);
   visit.Expect(!TutorialUtil::NeedKobetsuTutorial(KobetsuType::IkuseiSpot), "the way in has been learnt");
+
+  LearnUntil(visit, "kakuseiButton");
+  visit.Pause(1);
+  LearnUntil(visit, "kakuseiButton");
+  visit.Tap("kakuseiButton");
+  visit.Tap("button2");
+  LearnUntil(visit, "kakuseiCharaWindowOKButton");
+  visit.Pause(1);
+  LearnUntil(visit, "kakuseiCharaWindowOKButton");
+  visit.Expect(!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei), "the guide has said her last word");
 });
 
 }  // namespace

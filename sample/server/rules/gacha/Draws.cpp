@@ -163,7 +163,9 @@ Json GiveCards(Call& call, const std::vector<int>& ids) {
   Json cards = Json::Array();
   for (const int id : ids) {
     const bool fits = HasRoomForCard(call);
-    const Json& card = cards.Add(call.ledger.AddCard(id));
+    Json& card = call.ledger.AddCard(id);
+    if (!fits) card.Set("lock", false);
+    cards.Add(card);
     if (fits) continue;
     call.ledger.RemoveCard(card.Get<int>("row_id"));
     call.ledger.SendPresent({RewardType::partnerKyara, id}, "放不下的夥伴卡");

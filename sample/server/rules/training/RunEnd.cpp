@@ -55,8 +55,8 @@ Numbers PartnerRows(const Call& call) {
 // ---- The mini character ----
 
 /// As the window "see" reckons it, so that it tells the truth: up to 100 for the parameters, as much for the
-/// traits.
-float Fit(int form, const Numbers& params, const Numbers& traits) {
+/// traits, which count as at least half met for a form that was foretold.
+float Fit(int form, const Numbers& params, const Numbers& traits, bool is_foretold) {
   float sum = 0, asked = 0;
   if (const Row* terms = RowsOf("MissionCharacterTermsTable").Find(form)) {
     const Numbers least = terms->Ints("p_min"), most = terms->Ints("p_max");
@@ -73,8 +73,15 @@ float Fit(int form, const Numbers& params, const Numbers& traits) {
     wanted += std::max(0, point);
     if (std::ranges::count(traits, term->Int("characteristic_id"))) reached += point;
   }
-  const float for_traits = reached > 0 ? static_cast<float>(reached) / wanted * 99 + 1 : 1;
+  const float for_traits =
+      std::max(reached > 0 ? static_cast<float>(reached) / wanted * 99 + 1 : 1, is_foretold ? 50.0f : 0);
   return std::floor(((asked > 0 ? sum / asked : 0) + for_traits) * 10) / 10;
+}
+
+/// The form that the book of prophecies has named, or 0.
+int ForetoldForm(const Call& call) {
+  if (SpecialCommandId{SpotOfRun(call).Int("special_command_id")} != SpecialCommandId::Prophecy) return 0;
+  return call.body.Has("special_command") ? call.body["special_command"].Get("tokusei_cheat_char_id", 0) : 0;
 }
 
 const Row& ChooseForm(Call& call, const Numbers& params, const Numbers& traits) {
@@ -82,7 +89,7 @@ const Row& ChooseForm(Call& call, const Numbers& params, const Numbers& traits) 
   float best_fit = 0;
   for (const Row* form :
        RowsOf("MissionCharacterTable").Where("chara_id", MainCardOfRun(call).Int("chara_id"))) {
-    const float fit = Fit(form->Id(), params, traits);
+    const float fit = Fit(form->Id(), params, traits, form->Id() == ForetoldForm(call));
     if (form->Date("start_time") > call.now || fit < best_fit) continue;
     if (std::exchange(best_fit, fit) < fit) best.clear();
     best.push_back(form);
@@ -176,7 +183,8 @@ Json AddPlaceBonus(Call& call, Earnings& earned) {
           {{"chat_card_exp_bonus",
             add(earned.main_exp, add(earned.partner_exp, 30 * count("partner_love_max_count")))}});
     case SpecialCommandId::Prophecy:
-      return Json::Object({{"prophecy_flag", told.Get("tokusei_cheat_char_id", 0) != 0}});
+      return Json::Object({{"prophecy_flag", call.answer["mission_character"].Get<int>("mission_char_id") ==
+                                                 ForetoldForm(call)}});
     case SpecialCommandId::Sagasu:
       return Json::Object(
           {{"search_card_exp_bonus", add(earned.main_exp, 40 * count("gather_bonus_count"))}});

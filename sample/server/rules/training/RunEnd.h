@@ -6,6 +6,8 @@ namespace velumen::sample {
 
 /// The rows of the open run's spot and main card.
 const Row& SpotOfRun(const Call& call);
+/// The id of that part, counted from 1.
+int PartOfRun(const Call& call, int part_no);
 const Row& MainCardOfRun(const Call& call);
 
 /// Ends the open run with all that follows here, and keeps the answer as "last_run".

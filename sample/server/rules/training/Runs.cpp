@@ -38,8 +38,7 @@ void SetPart(Call& call, int part_no) {
   Json& run = call.User()["training_data"];
   if (part_no < 1 || part_no > std::ssize(kPartNames)) throw Refusal{Status::BadRequest};
   run.Set("part_no", part_no);
-  run.Set("part_id_candidates",
-          std::vector{kIdsOfAPart * part_no + SpotOfRun(call).Int("special_command_id")});
+  run.Set("part_id_candidates", std::vector{PartOfRun(call, part_no)});
   run.Set("part_names", Json::Array({kPartNames[part_no - 1]}));
 }
 
@@ -181,6 +180,10 @@ const Rules registered{
 };
 
 }  // namespace
+
+int PartOfRun(const Call& call, int part_no) {
+  return kIdsOfAPart * part_no + SpotOfRun(call).Int("special_command_id");
+}
 
 void EndRun(Call& call) {
   Json& run = call.User()["training_data"];

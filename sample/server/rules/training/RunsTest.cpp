@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "sample/server/books/Rows.h"
 #include "sample/testing/ServerFixture.h"
 
@@ -6,8 +8,8 @@ namespace {
 
 class SampleTraining : public ServerFixture {
  protected:
-  Json Start(int item = 109) {
-    return Ask("game/trainingStart", Json::Object({{"resin_id", 7},
+  Json Start(int item = 109, int spot = 7) {
+    return Ask("game/trainingStart", Json::Object({{"resin_id", spot},
                                                    {"party_no", 1},
                                                    {"friend_slot_type", 0},
                                                    {"friend_slot_id", 1001},
@@ -23,6 +25,24 @@ class SampleTraining : public ServerFixture {
                                                      {"normal_score", 9000},
                                                      {"tokusei_score", 50},
                                                      {"kakusei_flag", is_last}}));
+  }
+  /// A run at that spot, whose place tells this.
+  Json EndAt(int spot, const std::string& told, std::vector<int> params = std::vector(5, 300)) {
+    server->EditUser(uid, [](Json& user) { user["params"].Set("stamina_tp", 100); });
+    Ask("game/trainingStart", Json::Object({{"resin_id", spot},
+                                            {"party_no", 1},
+                                            {"friend_slot_type", 0},
+                                            {"friend_slot_id", 1001},
+                                            {"items", Json::Array()}}));
+    return Ask("game/trainingPartEnd", Json::Object({{"part_id", 1100 + spot},
+                                                     {"param", params},
+                                                     {"tokusei", Json::Array()},
+                                                     {"drop_n", 2},
+                                                     {"drop_r", 1},
+                                                     {"normal_score", 1500},
+                                                     {"tokusei_score", 0},
+                                                     {"kakusei_flag", true},
+                                                     {"special_command", Json::Parse(told)}}));
   }
   Json User() { return Ask("game/home")["user"]; }
 };
@@ -54,29 +74,50 @@ TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
 }
 
 TEST_F(SampleTraining, TrinketsPayTheirWorthAndTheShipsNormalDropsComeFirst) {
-  const auto end_at = [&](int spot, int part_id, const char* told) {
-    Ask("game/trainingStart", Json::Object({{"resin_id", spot},
-                                            {"party_no", 1},
-                                            {"friend_slot_type", 0},
-                                            {"friend_slot_id", 1001},
-                                            {"items", Json::Array()}}));
-    return Ask("game/trainingPartEnd", Json::Object({{"part_id", part_id},
-                                                     {"param", std::vector(5, 300)},
-                                                     {"tokusei", Json::Array()},
-                                                     {"drop_n", 2},
-                                                     {"drop_r", 1},
-                                                     {"normal_score", 1500},
-                                                     {"tokusei_score", 0},
-                                                     {"kakusei_flag", true},
-                                                     {"special_command", Json::Parse(told)}}));
-  };
-  const Json hunt = end_at(8, 1108, R"({"flea_market_items": [1, 0, 0, 0, 2, 0, 0, 0, 3]})");
+  const Json hunt = EndAt(8, R"({"flea_market_items": [1, 0, 0, 0, 2, 0, 0, 0, 3]})");
   EXPECT_EQ(hunt["special_command_result"].Get<int>("flea_market_en_bonus"), 3000 + 2 * 700 + 3 * 100);
   EXPECT_EQ(hunt["normal_items"].Size() + hunt["rare_items"].Size(), 3u)
       << "they are among the drops already";
 
-  const Json ship = end_at(14, 1114, R"({"ship_items": [{"306": 1}, {"1": 1500}]})");
+  const Json ship = EndAt(14, R"({"ship_items": [{"306": 1}, {"1": 1500}]})");
   EXPECT_EQ(ship["special_command_result"]["ship_get_items"][0].Get<int>("count"), 1500);
+}
+
+TEST_F(SampleTraining, APlacesBonusIsPartOfWhatTheRunEarns) {
+  struct Case {
+    int spot;
+    const char *told, *bonus, *total;
+    int amount;
+  };
+  for (const Case& each : {
+           Case{1, R"({"partner_love_max_count": 2})", "chat_card_exp_bonus", "scenario_card_exp", 60},
+           {1, R"({"partner_love_max_count": 2})", "chat_card_exp_bonus", "partner_chara_exp", 60},
+           {5, R"({"gather_bonus_count": 3})", "search_card_exp_bonus", "scenario_card_exp", 120},
+           {5, R"({"gather_bonus_count": -3})", "search_card_exp_bonus", "scenario_card_exp", 0},
+           {10, R"({"magic_potion_great_success_count": 2})", "magic_potion_card_exp_bonus",
+            "scenario_card_exp", 100},
+           {11, R"({"survey_success_count": 2, "observe_count": 1})", "research_en_bonus", "en_count", 330},
+       }) {
+    SCOPED_TRACE(each.told);
+    const int plain = EndAt(each.spot, "{}").Get<int>(each.total);
+    const Json end = EndAt(each.spot, each.told);
+    EXPECT_EQ(end["special_command_result"].Get<int>(each.bonus), each.amount);
+    EXPECT_EQ(end.Get<int>(each.total), plain + each.amount);
+  }
+}
+
+TEST_F(SampleTraining, AProphecyHelpsItsFormAndComesTrueOnlyIfThatOneWakes) {
+  constexpr int kBookMarket = 3;
+  const auto woken = [](const Json& end) { return end["mission_character"].Get<int>("mission_char_id"); };
+  const int chara = RowOf("MissionCharacterTable", woken(EndAt(kBookMarket, "{}"))).Int("chara_id");
+  for (const Row* form : RowsOf("MissionCharacterTable").Where("chara_id", chara)) {
+    const std::string told = Json::Object({{"tokusei_cheat_char_id", form->Id()}}).Dump();
+    const Json end = EndAt(kBookMarket, told, RowOf("MissionCharacterTermsTable", form->Id()).Ints("p_min"));
+    EXPECT_EQ(woken(end), form->Id()) << "though it has none of its traits";
+    EXPECT_TRUE(end["special_command_result"].Get<bool>("prophecy_flag"));
+  }
+  const Json other = EndAt(kBookMarket, R"({"tokusei_cheat_char_id": 999999})");
+  EXPECT_FALSE(other["special_command_result"].Get<bool>("prophecy_flag"));
 }
 
 TEST_F(SampleTraining, WhatThePlayerCannotPayIsRefusedAndAStoppedRunIsOver) {
@@ -86,6 +127,32 @@ TEST_F(SampleTraining, WhatThePlayerCannotPayIsRefusedAndAStoppedRunIsOver) {
   Ask("game/trainingStop");
   EXPECT_NE(End(1116, false).Get<int>("status"), 0);
   EXPECT_NE(End(4416, true).Get<int>("status"), 0);
+}
+
+TEST_F(SampleTraining, ARunMovesTheTasksOfItsCountryAndOfItsRareTraits) {
+  const auto progress = [&](int task_id) {
+    const Json tasks = User()["tasks"];
+    return std::ranges::find(tasks.Items(), task_id,
+                             [](const Json& task) { return task.Get<int>("task_id"); })
+        ->Get<int>("progress");
+  };
+  const auto red_trait = [](int rank) {
+    for (const Row* trait : RowsOf("CharacteristicTable").Where("type", 2)) {
+      if (trait->Int("rank") == rank) return trait->Id();
+    }
+    return 0;
+  };
+  constexpr int kInTheNorth = 12, kRed = 114, kGreen = 115, kAtAnEventsSpot = 202;
+  Ask("game/trainingStart", Json::Object({{"resin_id", 4},
+                                          {"party_no", 1},
+                                          {"friend_slot_type", 0},
+                                          {"friend_slot_id", 1001},
+                                          {"items", Json::Array()}}));
+  End(1104, true, std::vector(5, 300), {red_trait(2), red_trait(3)});
+  EXPECT_EQ(progress(kInTheNorth), 1 + 1);
+  EXPECT_EQ(progress(kRed), 2 + 1);
+  EXPECT_EQ(progress(kGreen), 3);
+  EXPECT_EQ(progress(kAtAnEventsSpot), 2);
 }
 
 TEST_F(SampleTraining, AFriendLendsTheCardThatTheListShows) {
@@ -117,6 +184,22 @@ TEST_F(SampleTraining, EachFormWakesForTheRunThatFulfilsItsWishes) {
     const Json end = End(4416, true, RowOf("MissionCharacterTermsTable", form->Id()).Ints("p_min"), traits);
     EXPECT_EQ(end["mission_character"].Get<int>("mission_char_id"), form->Id());
   }
+}
+
+TEST_F(SampleTraining, AnEventSpotsDisasterComesOnceAndWaitsUntilItIsLetGo) {
+  EXPECT_EQ(Start()["disaster_pool"].Size(), 0u);
+  const Json pool = Start(109, 31)["disaster_pool"];
+  ASSERT_EQ(pool.Size(), 1u);
+  EXPECT_EQ(User()["training_data"]["disaster_pool"], pool) << "for a run that is taken up again";
+
+  const Json token = Json::Object({{"disaster_token", pool[0]["token"]}});
+  const Json met = Ask("game/eventHitDisaster", token)["disaster"];
+  EXPECT_EQ(Ask("game/eventHitDisaster", token)["disaster"], met);
+  EXPECT_EQ(Ask("game/home")["disaster"], met);
+
+  Ask("game/eventDisasterStop");
+  EXPECT_FALSE(Ask("game/home").Has("disaster"));
+  EXPECT_NE(Ask("game/eventHitDisaster", token).Get<int>("status"), 0);
 }
 
 TEST_F(SampleTraining, ARunBringsItsFindsAndASpotsPrizeOnlyOnce) {
