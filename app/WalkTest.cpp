@@ -24,7 +24,7 @@ TEST(WalkTest, NothingThatFailsBehindTheTitleKeepsHimFromHome) {
       {.how = Failure::Nonsense},
   };
   const char* const paths[] = {"QxMasterData", "game/home", "game/tutorialGachaRoll", "home_bg_",
-                               "sifrin_main"};
+                               "isetin_main"};
   for (const char* path : paths) {
     for (Failure trouble : troubles) {
       trouble.path = path;

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <sstream>
+
 #include "engine/assets/BuiltIn.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Image.h"
@@ -113,8 +115,13 @@ TEST_F(LocalizeManagerTest, TheFontsHoldEveryCharacterOfBothTables) {
   for (const Language language : {TraditionalChinese, SimplifiedChinese}) {
     manager.ChangeLanguage(language);
     Font& font = *Service<Fonts>().Of(Typeface::Serif);
-    std::u32string lacking = ToCharacters(*Service<BuiltIn>().file(manager.LocalizeFileName()));
-    std::erase_if(lacking, [&](char32_t code) { return code == U'\n' || font.GlyphOf(code).id != 0; });
+    std::istringstream table(*Service<BuiltIn>().file(manager.LocalizeFileName()));
+    std::u32string lacking;
+    for (std::string line; std::getline(table, line);) {
+      // What the April games share has emoji; it goes to the clipboard and is never drawn.
+      if (!line.starts_with("\"APRIL_") || line.find("_SHARE_") == line.npos) lacking += ToCharacters(line);
+    }
+    std::erase_if(lacking, [&](char32_t code) { return font.GlyphOf(code).id != 0; });
     EXPECT_EQ(FromCharacters(lacking), "");
   }
 }
