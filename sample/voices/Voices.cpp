@@ -109,7 +109,8 @@ std::optional<Bytes> Voice(std::string_view name) {
     const char* kind = name.starts_with("title_") ? "title_voice_" : "skill_voice_";
     return Voice(kind + std::string(name.substr(name.rfind('_') + 1)));
   }
-  if (!IsPlainName(name) || !Contains(name, "voice_")) return std::nullopt;
+  const bool is_voice = Contains(name, "voice_") || name.starts_with("before_cooking_");
+  if (!IsPlainName(name) || !is_voice) return std::nullopt;
   const std::optional<Mood> hinted = MoodOfName(std::string(name));
   const std::string text = WrittenLine(name).value_or(Something(name, hinted.value_or(Mood::Calm)));
   const Mood mood = hinted.value_or(MoodOfText(text));

@@ -5,6 +5,7 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/cooking/data/CookingInfo.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -125,7 +126,7 @@ void ItemDescription::SceneSelectButton() {
     case ItemUseCode::mission:
       return GoTo("Mission");
     case ItemUseCode::cook:
-      homeScreenDisplayInfo().MagicalHouseOpen = true;
+      DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
       return GoToHouse(MagicalHouseScreenStatus::Cooking);
     case ItemUseCode::growCard:
       return GoToParty(false);

@@ -7,6 +7,7 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
+#include "game/cooking/data/CookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/home/HomeSceneController.h"
@@ -25,7 +26,7 @@ void StorySource::Go() const {
   record.mission_top_voice_flag = true;
   if (scene == GoSceneType::Ikusei) record.SetScreenIkuseiScreen(kuni, spot);
   if (scene == GoSceneType::Love) {
-    record.MagicalHouseOpen = true;
+    DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
     record.magical_house_screen_name = MagicalHouseScreenStatus::Cooking;
   }
   constexpr const char* kScreens[] = {"Ikusei", "Party", "MagicalHouse"};
