@@ -6,7 +6,8 @@ namespace velumen {
 
 /// A row of one of the tower's lenient tables: a number that is absent, empty or no number reads as 0.
 ///
-///     rows.Read(LenientlyEnabled(csv, 1), [](LenientRow row) { return Info{.id = row[0], .name = row.Text(2)}; });
+///     rows.Read(LenientlyEnabled(csv, 1), [](LenientRow row) { return Info{.id = row[0], .name =
+///     row.Text(2)}; });
 class LenientRow {
  public:
   struct Number {
@@ -19,7 +20,9 @@ class LenientRow {
 
   LenientRow(SingleRow row) : strict(row) {}
 
-  Number operator[](int column) const { return {column < strict.RowsLength() ? strict[column].TolerantInt() : 0}; }
+  Number operator[](int column) const {
+    return {column < strict.RowsLength() ? strict[column].TolerantInt() : 0};
+  }
   std::string Text(int column) const { return strict[column].Optional(); }
   /// Joined by '#'. An empty piece is a 0 too; the cell itself must be there.
   std::vector<int> List(int column) const;

@@ -62,7 +62,7 @@ class RovoraDisasterTable {
     int power_min = 0;
     int power_max = 0;
     int evasion_rate = 0;  ///< despite its name, the per cent of its blows that land
-    int hit_rate = 0;  ///< the per cent of the party's blows that land
+    int hit_rate = 0;      ///< the per cent of the party's blows that land
 
     friend bool operator==(const Info&, const Info&) = default;
   };
@@ -116,11 +116,15 @@ class RovoraCharacteristicGroupTable {
 };
 
 namespace DataManager {
-inline const RovoraDungeonDisasterTable& rovora_dungeon_disaster() { return Table<RovoraDungeonDisasterTable>(); }
+inline const RovoraDungeonDisasterTable& rovora_dungeon_disaster() {
+  return Table<RovoraDungeonDisasterTable>();
+}
 inline const RovoraDisasterGroupTable& rovora_disaster_group() { return Table<RovoraDisasterGroupTable>(); }
 inline const RovoraDisasterTable& rovora_disaster() { return Table<RovoraDisasterTable>(); }
 inline const RovoraDisasterRankTable& rovora_disaster_rank() { return Table<RovoraDisasterRankTable>(); }
-inline const RovoraCharacteristicGroupTable& rovora_characteristic_group() { return Table<RovoraCharacteristicGroupTable>(); }
+inline const RovoraCharacteristicGroupTable& rovora_characteristic_group() {
+  return Table<RovoraCharacteristicGroupTable>();
+}
 }  // namespace DataManager
 
 }  // namespace velumen

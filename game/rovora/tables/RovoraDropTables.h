@@ -116,8 +116,12 @@ class RovoraSpeciapDropItemLimitTable {
 namespace DataManager {
 inline const RovoraDropGroup& rovora_drop_group() { return Table<RovoraDropGroup>(); }
 inline const RovoraDropItemTable& rovora_drop_item() { return Table<RovoraDropItemTable>(); }
-inline const RovoraEventDungeonDropGroupTable& rovora_event_dungeon_drop_group() { return Table<RovoraEventDungeonDropGroupTable>(); }
-inline const RovoraSpeciapDropItemLimitTable& rovora_special_drop_item_limit() { return Table<RovoraSpeciapDropItemLimitTable>(); }
+inline const RovoraEventDungeonDropGroupTable& rovora_event_dungeon_drop_group() {
+  return Table<RovoraEventDungeonDropGroupTable>();
+}
+inline const RovoraSpeciapDropItemLimitTable& rovora_special_drop_item_limit() {
+  return Table<RovoraSpeciapDropItemLimitTable>();
+}
 }  // namespace DataManager
 
 }  // namespace velumen

@@ -78,7 +78,7 @@ class RovoraDungeonMap {
     int space_no = 0;
     RoomType quest_type{};
     CharacteristicId yakusai_characteristic{};  ///< what its Disaster is weak against; drawn for each climb
-    int selected_disaster_rank = 0;  ///< likewise
+    int selected_disaster_rank = 0;             ///< likewise
     int boss_flag = 0;
     std::vector<int> disaster_ranks;  ///< to draw from
 
@@ -150,10 +150,14 @@ class RovoraQuestSkillTable {
 
 namespace DataManager {
 inline const RovoraDungeonData& rovoraDungeonData() { return Table<RovoraDungeonData>(); }
-inline const RovoraDungeonKeyRateTable& rovora_dungeon_key_rate() { return Table<RovoraDungeonKeyRateTable>(); }
+inline const RovoraDungeonKeyRateTable& rovora_dungeon_key_rate() {
+  return Table<RovoraDungeonKeyRateTable>();
+}
 inline const RovoraDungeonMap& rovora_dungeon_map() { return Table<RovoraDungeonMap>(); }
 inline const RovoraDungeonQuestTable& rovora_dungeon_quest() { return Table<RovoraDungeonQuestTable>(); }
-inline const RovoraDungeonMapGroupTable& rovora_dungeon_map_group() { return Table<RovoraDungeonMapGroupTable>(); }
+inline const RovoraDungeonMapGroupTable& rovora_dungeon_map_group() {
+  return Table<RovoraDungeonMapGroupTable>();
+}
 inline const RovoraQuestSkillTable& rovora_quest_skill() { return Table<RovoraQuestSkillTable>(); }
 }  // namespace DataManager
 

@@ -35,7 +35,9 @@ class RovoraEventDataTable {
   CharaId GetCharaId(EventId id) const { return GetInfo(id).character_id; }
   ItemID GetRovoraKeyId(EventId id) const { return ItemID{GetInfo(id).rovora_key_id}; }
   CharacteristicId GetEventCharacteristicId(EventId id) const { return GetInfo(id).event_characteristic_id; }
-  MissionCharaId GetMissionCharaId(EventId id) const { return GetInfo(id).beast_interaction_mission_character_id; }
+  MissionCharaId GetMissionCharaId(EventId id) const {
+    return GetInfo(id).beast_interaction_mission_character_id;
+  }
   DateTime GetKeyRateOpenTime(EventId id) const { return GetInfo(id).key_rate_open_time; }
   int GetPrologueId(EventId id) const { return GetInfo(id).prologue_id; }
   int GetEpilogueId(EventId id) const { return GetInfo(id).epilogue_id; }

@@ -26,7 +26,8 @@ TEST_F(RovoraTablesTest, LenientCellsThatAreEmptyOrMissingReadAsZero) {
 TEST_F(RovoraTablesTest, StrictCellsAndRepeatedIdsFailTheLoad) {
   const std::string floor = "1,1,name,1,0,0,1,1,1,1,0,1,1,1,1,1,1";
   EXPECT_EQ(SetRows<RovoraDungeonData>(floor + ",1#2").GetInfo(0).key_rate_ids, (std::vector{1, 2}));
-  for (const char* rates : {"", ",", ",1#"}) EXPECT_THROW(SetRows<RovoraDungeonData>(floor + rates), TableError) << rates;
+  for (const char* rates : {"", ",", ",1#"})
+    EXPECT_THROW(SetRows<RovoraDungeonData>(floor + rates), TableError) << rates;
   EXPECT_THROW(SetRows<RovoraDungeonMap>("1,1,5,1,1,0"), TableError);
   EXPECT_THROW(SetRows<RovoraGlobalTable>("7,1,rate,"), TableError);
   EXPECT_THROW(SetRows<RovoraGlobalTable>("7,1,rate,5\n7,1,rate,6"), TableError);
