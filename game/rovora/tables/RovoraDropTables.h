@@ -19,7 +19,6 @@ class RovoraDropGroup {
     int drop_group_id = 0;
     int lottery_rate = 0;
 
-    bool IsRare() const { return rarity == 2; }
   };
 
   void Read(const CSV& csv);
