@@ -123,9 +123,9 @@ TEST_F(HomeSceneTest, TheGateSaysWhyAScreenIsClosed) {
   DataManager::wizards_house_open_flag() = false;
   ExpectStayingWith("MagicalHouse", Localized("HOME_SCENE_MAGIC_HOUSE_NOT_OPENED_MESSAGE"));
 
-  EventInfo::Info& event = DataManager::event_info_list().list.front();
-  event.type = EventType::multipleReplayEvent;
-  event.end_time = DateTime(2026, 12, 1);
+  EventMainInfo& event = DataManager::event_info_list().list.front();
+  event.eventType = EventType::multipleReplayEvent;
+  event.actualTopInfo.end_time = DateTime(2026, 12, 1);
   ExpectStayingWith("Event", Localized("HOME_SCENE_EVENT_END_MESSAGE"));
 
   ForgetTutorials();
@@ -138,7 +138,7 @@ TEST_F(HomeSceneTest, TheGateSaysWhyAScreenIsClosed) {
 TEST_F(HomeSceneTest, ARerunIsChosenBeforeItsScreenOpens) {
   AddEmptyWindow("ReprintEventWindow");
   EnterWithAllScreens();
-  DataManager::event_info_list().list.front().type = EventType::multipleReplayEvent;
+  DataManager::event_info_list().list.front().eventType = EventType::multipleReplayEvent;
   GoTo("Event");
   EXPECT_TRUE(IsShown("ReprintEventWindow"));
   EXPECT_EQ(Home()->ActualScreen(), "Home");
