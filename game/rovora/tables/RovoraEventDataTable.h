@@ -4,10 +4,9 @@
 #include "game/data/Ids.h"
 #include "game/data/tables/Rows.h"
 #include "game/data/tables/Table.h"
+#include "game/rovora/tables/RovoraIds.h"
 
 namespace velumen {
-
-enum class BeastId : int {};
 
 struct RovoraEventDataInfo {
   EventId event_id{};
