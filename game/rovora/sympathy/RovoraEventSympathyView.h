@@ -10,8 +10,8 @@ class Animator;
 class Image;
 class Label;
 
-/// The gauge of the beast's trust (sympathy): the level, the way to the next, and how a new one is celebrated.
-/// Its template is `SympathyGauge`. `RovoraEventSympathyPresenter` lets it run through a gain.
+/// The gauge of the beast's trust (sympathy): the level, the way to the next, and how a new one is
+/// celebrated. Its template is `SympathyGauge`. `RovoraEventSympathyPresenter` lets it run through a gain.
 class RovoraEventSympathyView : public Component {
  public:
   /// Empty, and without effects.
@@ -25,7 +25,8 @@ class RovoraEventSympathyView : public Component {
 
  private:
   Link<Image> _expBar{this, "fill"};
-  Link<Label> _levelText{this, "level"}, _levelUpEffectText{this, "newLevel"}, _levelMaxText{this, "levelMax"};
+  Link<Label> _levelText{this, "level"}, _levelUpEffectText{this, "newLevel"},
+      _levelMaxText{this, "levelMax"};
   Link<Object> _levelMaxEffect{this, "maxSparks"};
   Link<Animator> _levelUpAnimator{this, "levelUp"};
 };

@@ -16,7 +16,8 @@ const RegisterTable<RovoraQuestBeastInteractionTable> beast_meetings;
 }  // namespace
 
 void RovoraBeastBlessingBonusTable::Read(const CSV& csv) {
-  infoList.Read(LenientlyEnabled(csv, 2), [](LenientRow row) { return Info{.type = row[0], .value = row[3], .level = row[4]}; });
+  infoList.Read(LenientlyEnabled(csv, 2),
+                [](LenientRow row) { return Info{.type = row[0], .value = row[3], .level = row[4]}; });
 }
 
 int RovoraBeastBlessingBonusTable::GetMaxLevel(RovoraBeastBlessingType type) const {
@@ -25,7 +26,8 @@ int RovoraBeastBlessingBonusTable::GetMaxLevel(RovoraBeastBlessingType type) con
   return std::ranges::max(levels);
 }
 
-const RovoraBeastBlessingBonusTable::Info& RovoraBeastBlessingBonusTable::GetInfo(RovoraBeastBlessingType type, int level) const {
+const RovoraBeastBlessingBonusTable::Info& RovoraBeastBlessingBonusTable::GetInfo(
+    RovoraBeastBlessingType type, int level) const {
   return Exactly(type, std::min(level, GetMaxLevel(type)));
 }
 
@@ -33,7 +35,8 @@ float RovoraBeastBlessingBonusTable::GetValue(RovoraBeastBlessingType type, int 
   return static_cast<float>(Exactly(type, level).value) / 10000;
 }
 
-RovoraBeastBlessingBonusTable::Texts RovoraBeastBlessingBonusTable::GetTypeExplanationText(RovoraBeastBlessingType type, int level) const {
+RovoraBeastBlessingBonusTable::Texts RovoraBeastBlessingBonusTable::GetTypeExplanationText(
+    RovoraBeastBlessingType type, int level) const {
   const float percent = GetValue(type, level);
   switch (type) {
     case RovoraBeastBlessingType::None:
@@ -48,21 +51,29 @@ RovoraBeastBlessingBonusTable::Texts RovoraBeastBlessingBonusTable::GetTypeExpla
   throw std::out_of_range("there is no blessing " + std::to_string(ToInt(type)));
 }
 
-const RovoraBeastBlessingBonusTable::Info& RovoraBeastBlessingBonusTable::Exactly(RovoraBeastBlessingType type, int level) const {
+const RovoraBeastBlessingBonusTable::Info& RovoraBeastBlessingBonusTable::Exactly(
+    RovoraBeastBlessingType type, int level) const {
   return FirstWhere(infoList, [&](const Info& row) { return row.type == type && row.level == level; });
 }
 
 void RovoraQuestBeastInteractionTable::Read(const CSV& csv) {
   info.Read(LenientlyEnabled(csv, 2), [](LenientRow row) {
-    return Info{.event_id = row[0], .no = row[1], .sympathy_exp = row[3], .drop_prob = row[4], .lottery_rate = row[5], .text = row.Text(6)};
+    return Info{.event_id = row[0],
+                .no = row[1],
+                .sympathy_exp = row[3],
+                .drop_prob = row[4],
+                .lottery_rate = row[5],
+                .text = row.Text(6)};
   });
 }
 
-const RovoraQuestBeastInteractionTable::Info& RovoraQuestBeastInteractionTable::GetInfo(EventId event, int no) const {
+const RovoraQuestBeastInteractionTable::Info& RovoraQuestBeastInteractionTable::GetInfo(EventId event,
+                                                                                        int no) const {
   return FirstWhere(info, [&](const Info& row) { return row.event_id == event && row.no == no; });
 }
 
-std::vector<RovoraQuestBeastInteractionTable::Info> RovoraQuestBeastInteractionTable::GetInfoList(EventId event) const {
+std::vector<RovoraQuestBeastInteractionTable::Info> RovoraQuestBeastInteractionTable::GetInfoList(
+    EventId event) const {
   return Where(info, Is(&Info::event_id, event));
 }
 

@@ -62,8 +62,12 @@ class RovoraQuestBeastInteractionTable {
 };
 
 namespace DataManager {
-inline const RovoraBeastBlessingBonusTable& rovora_beast_blessing_bonus() { return Table<RovoraBeastBlessingBonusTable>(); }
-inline const RovoraQuestBeastInteractionTable& rovora_quest_beast_interaction() { return Table<RovoraQuestBeastInteractionTable>(); }
+inline const RovoraBeastBlessingBonusTable& rovora_beast_blessing_bonus() {
+  return Table<RovoraBeastBlessingBonusTable>();
+}
+inline const RovoraQuestBeastInteractionTable& rovora_quest_beast_interaction() {
+  return Table<RovoraQuestBeastInteractionTable>();
+}
 }  // namespace DataManager
 
 }  // namespace velumen

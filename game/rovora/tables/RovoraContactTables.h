@@ -100,10 +100,18 @@ class RovoraBeastInteractionRewardTable {
 };
 
 namespace DataManager {
-inline const RovoraBeastInteractionCommandTable& rovoraBeastInteractionCommandTable() { return Table<RovoraBeastInteractionCommandTable>(); }
-inline const RovoraBeastResponseTable& rovoraBeastResponseTable() { return Table<RovoraBeastResponseTable>(); }
-inline const RovoraBeastFoodGroupTable& rovoraBeastFoodGroupTable() { return Table<RovoraBeastFoodGroupTable>(); }
-inline const RovoraBeastInteractionRewardTable& rovora_beast_interaction_reward() { return Table<RovoraBeastInteractionRewardTable>(); }
+inline const RovoraBeastInteractionCommandTable& rovoraBeastInteractionCommandTable() {
+  return Table<RovoraBeastInteractionCommandTable>();
+}
+inline const RovoraBeastResponseTable& rovoraBeastResponseTable() {
+  return Table<RovoraBeastResponseTable>();
+}
+inline const RovoraBeastFoodGroupTable& rovoraBeastFoodGroupTable() {
+  return Table<RovoraBeastFoodGroupTable>();
+}
+inline const RovoraBeastInteractionRewardTable& rovora_beast_interaction_reward() {
+  return Table<RovoraBeastInteractionRewardTable>();
+}
 }  // namespace DataManager
 
 }  // namespace velumen

@@ -36,10 +36,15 @@ std::vector<RovoraMiniTalkInfo> RovoraMiniTalkTable::GetInfoList(EventId event) 
 bool RovoraMiniTalkTable::IsKeyOpen(int id) const { return HasPassed(OrNever(GetInfo(id).key_open_date)); }
 
 int RovoraMiniTalkTable::GetIdBySympathyStage(EventId event, int stage) const {
-  return FirstWhere(rows, [&](const RovoraMiniTalkInfo& talk) { return talk.event_id == event && talk.sympathy_stage == stage; }).Id;
+  return FirstWhere(rows,
+                    [&](const RovoraMiniTalkInfo& talk) {
+                      return talk.event_id == event && talk.sympathy_stage == stage;
+                    })
+      .Id;
 }
 
-std::vector<int> RovoraMiniTalkTable::GetIdsReleasedBetween(EventId event, int level_before, int level_now) const {
+std::vector<int> RovoraMiniTalkTable::GetIdsReleasedBetween(EventId event, int level_before,
+                                                            int level_now) const {
   const RovoraSympathyTable& levels = DataManager::rovoraSympathyTable();
   std::vector<int> ids;
   for (int level = level_before; level < level_now; ++level) {

@@ -14,7 +14,14 @@ const RegisterTable<RovoraSympathyTable> registered;
 
 void RovoraSympathyTable::Read(const CSV& csv) {
   rows.Read(csv.Enabled(1), KeyAt{0}, Repeated::Refused, [](SingleRow row) {
-    return RovoraSympathyInfo{.level = row[0], .nextLevelExp = row[2], .sum_exp = row[3], .sympathy_stage = row[4], .attack_prob = row[5], .drop_prob = row[6], .heal_prob = row[7], .heal_count_limit = row[8]};
+    return RovoraSympathyInfo{.level = row[0],
+                              .nextLevelExp = row[2],
+                              .sum_exp = row[3],
+                              .sympathy_stage = row[4],
+                              .attack_prob = row[5],
+                              .drop_prob = row[6],
+                              .heal_prob = row[7],
+                              .heal_count_limit = row[8]};
   });
 }
 
@@ -48,7 +55,8 @@ int RovoraSympathyTable::GetMaxLevel() const {
 }
 
 int RovoraSympathyTable::GetSympathyLevelAtFirstChangingSympathyStage(int sympathyStage) const {
-  const std::vector<int> levels = FieldWhere(rows, &RovoraSympathyInfo::level, Is(&RovoraSympathyInfo::sympathy_stage, sympathyStage));
+  const std::vector<int> levels =
+      FieldWhere(rows, &RovoraSympathyInfo::level, Is(&RovoraSympathyInfo::sympathy_stage, sympathyStage));
   if (levels.empty()) throw std::out_of_range("there is no stage of trust " + std::to_string(sympathyStage));
   return std::ranges::min(levels);
 }
