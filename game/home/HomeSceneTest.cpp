@@ -111,7 +111,8 @@ TEST_F(HomeSceneTest, EveryButtonOfHomeOpensSomethingOrSaysWhyNot) {
     Tap(button);
     ASSERT_FALSE(player::CanTouch("trainingButton"));
     EXPECT_TRUE(DialogCount() == 0 || SaysWhyNot());
-    if (Home()->Shows("Home")) player::PressKey(Key::Back);  // on another screen it may ask whether to quit
+    // On another screen the key may ask whether to quit.
+    if (Home()->Shows("Home") || DialogCount() > 0) player::PressKey(Key::Back);
     Play(0.5);
     if (!Home()->Shows("Home")) GoTo("Home");
     ASSERT_TRUE(player::CanTouch("trainingButton"));

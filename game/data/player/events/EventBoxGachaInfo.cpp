@@ -1,6 +1,7 @@
 #include "game/data/player/events/EventBoxGachaInfo.h"
 
 #include "engine/base/Log.h"
+#include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/tables/Search.h"
@@ -14,7 +15,7 @@ EventBoxGachaInfo::EventBoxGachaInfo(const Json& event)
       box_close_date(event.Get<DateTime>("box_close_date")),
       _current_box_id(event.Get<int>("box_current_id")),
       _current_box_gacha_id(event.Get<int>("box_gacha_id")) {
-  log::Info("box_count : {}", box_count);
+  log::Message(Format("box_count : {0}", box_count));
   ReadAcquired(event, "box_acquired_rewards");
 }
 

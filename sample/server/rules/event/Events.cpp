@@ -114,6 +114,7 @@ float BonusOfRun(Call& call, const Json& event) {
 void HearOfRun(Call& call, const Deed& deed) {
   constexpr int kPointsOfARun = 200;
   if (deed.kind != IraiType::ikusei || !call.answer.Has("mission_character") || HasEventEnded(call)) return;
+  if (call.User()["training_data"].Get<int>("status") == 0) return;  // the tutorial's run
   const Json event = EventOnStage(call);
   const float bonus = BonusOfRun(call, event);
   if (bonus > 0) {
