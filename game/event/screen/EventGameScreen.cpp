@@ -19,7 +19,8 @@ class EventGameScreen : public HomeGameScreen {
     bgImage->SetNativeSize();
     Node().SetActive(true);
     const bool is_tower = DataManager::event_info_list().GetEventType() == EventType::RovoraEvent;
-    content = MakeFeature<EventScreenContent>(is_tower ? "RovoraEventManager" : "EventController", contentParent);
+    content =
+        MakeFeature<EventScreenContent>(is_tower ? "RovoraEventManager" : "EventController", contentParent);
     FadeIn(std::move(shown));
     if (content) content->Initialize();
   }

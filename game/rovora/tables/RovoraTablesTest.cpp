@@ -41,7 +41,6 @@ TEST_F(RovoraTablesTest, ListsComeInTheOrderThatTheirReadersRelyOn) {
   const auto& drops = SetRows<RovoraEventDungeonDropGroupTable>("7,1,1,10,11,11,12,0");
   EXPECT_EQ(drops.GetAllId(EventId{7}, DungeonId{1}), (std::vector{10, 11, 12, 0}));
   EXPECT_EQ(drops.GetRovoraDropGroupId(EventId{7}, DungeonId{1}, 5), 0);
-
 }
 
 }  // namespace

@@ -33,8 +33,8 @@ void BeginDay(Call& call) {
   const Account account = call.Player();
   const DateTime now = call.now;
   const Json fresh = account.FreshHome();
-  for (const char* key : {"news", "news_banners", "home_banners", "campaigns", "campaign_page_titles",
-                          "mission_stages"}) {
+  for (const char* key :
+       {"news", "news_banners", "home_banners", "campaigns", "campaign_page_titles", "mission_stages"}) {
     if (fresh.Has(key)) account.Home().Set(key, fresh[key]);
   }
   Json& user = account.User();

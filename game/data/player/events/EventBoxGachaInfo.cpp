@@ -26,8 +26,8 @@ void EventBoxGachaInfo::ReadAcquired(const Json& data, std::string_view key) {
   for (const auto& [gacha_id, taken] : boxes->Members()) {
     std::vector<BoxGachaReward>& rewards = acquired_reward[ParseInt(gacha_id)];
     for (const Json& each : taken.Items()) {
-      rewards.push_back(
-          {each.Get("gacha_group_id", 0), each.Get("reward_group_id", RewardGroupId{}), each.Get("count", 0)});
+      rewards.push_back({each.Get("gacha_group_id", 0), each.Get("reward_group_id", RewardGroupId{}),
+                         each.Get("count", 0)});
     }
   }
 }
@@ -56,7 +56,8 @@ std::span<const EventBoxGachaInfo::BoxGachaReward> EventBoxGachaInfo::GetAcquire
 
 const EventBoxGachaInfo::BoxGachaReward& EventBoxGachaInfo::GetAcquiredReward(
     int gacha_id, RewardGroupId rewardGroupId) const {
-  return FirstWhere(GetAcquiredRewardListByBoxId(gacha_id), Is(&BoxGachaReward::reward_group_id, rewardGroupId));
+  return FirstWhere(GetAcquiredRewardListByBoxId(gacha_id),
+                    Is(&BoxGachaReward::reward_group_id, rewardGroupId));
 }
 
 }  // namespace velumen

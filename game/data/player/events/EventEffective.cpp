@@ -23,7 +23,8 @@ bool HasTowerRules() { return IsRovoraType(Events().GetEventType()); }
 const EventEffectiveInfo* RuleIn(EventId event, int key_id, EventEffectiveType type) {
   if (!Events().IsEventHoldOrPreparation(event)) return nullptr;
   if (!HasReplayRules()) return DataManager::eventEffectiveTable().Find(ToInt(event), key_id, type);
-  return DataManager::multipleReplayEffectiveTable().Find(ToInt(Events().GetMultipleReplayId()), key_id, type);
+  return DataManager::multipleReplayEffectiveTable().Find(ToInt(Events().GetMultipleReplayId()), key_id,
+                                                          type);
 }
 
 const EventEffectiveInfo* CheckEventBonus(int key_id, EventEffectiveType type) {
@@ -86,7 +87,8 @@ EventType KindOfOwnEvent(const MiniCopy& mini) {
 }  // namespace
 
 bool EventEffective::IsCardEvent(CardId id) const {
-  return HasTowerRules() ? TowerValueId(id, TowerEventOf(id)) != 0 : CheckEventBonus(ToInt(id), kCard) != nullptr;
+  return HasTowerRules() ? TowerValueId(id, TowerEventOf(id)) != 0
+                         : CheckEventBonus(ToInt(id), kCard) != nullptr;
 }
 
 bool EventEffective::IsCardEventStarted(CardId id) const {
@@ -149,7 +151,8 @@ int EventEffective::GetEffectiveBonus(MissionCharaId id) const {
                  [owner](const EventEffectiveInfo& each) {
                    return each.owner == owner && each.effect_type == EventEffectiveInfo::kAgainstDisasters;
                  });
-  const bool has_pass = DataManager::valid_passes_info().eventPassProductType == ManaShopProductType::EventPassAll;
+  const bool has_pass =
+      DataManager::valid_passes_info().eventPassProductType == ManaShopProductType::EventPassAll;
   return has_pass ? rule.pas_value : rule.value;
 }
 

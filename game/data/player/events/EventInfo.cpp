@@ -100,7 +100,8 @@ std::vector<EventId> EventInfo::GetEventIds() const {
 }
 
 bool EventInfo::IsEvent() const {
-  return AnyWhere(list, [](const EventMainInfo& info) { return HasPassed(info.actualTopInfo.prepare_end_time); });
+  return AnyWhere(list,
+                  [](const EventMainInfo& info) { return HasPassed(info.actualTopInfo.prepare_end_time); });
 }
 
 bool EventInfo::IsEvent(EventId id) const {
@@ -118,7 +119,9 @@ bool EventInfo::IsEventHoldOrPreparation() const {
   return ToInt(GetEventId()) >= 1 && IsEventHoldOrPreparation(GetEventId());
 }
 
-bool EventInfo::IsEventHoldOrPreparation(EventId id) const { return !HasStarted(GetEventTopInfo(id).end_time); }
+bool EventInfo::IsEventHoldOrPreparation(EventId id) const {
+  return !HasStarted(GetEventTopInfo(id).end_time);
+}
 
 bool EventInfo::IsResinEvent(ResinId spot) const {
   return IsEvent() && !IsEndEvent() && std::ranges::count(Current().event_spots, spot) > 0;
@@ -134,7 +137,9 @@ int EventInfo::GetEventPointCount() const {
   return DataManager::my_item().GetitemCount(GetEventPointID(GetEventId()));
 }
 
-ItemID EventInfo::GetEventPointID(EventId id) { return DataManager::eventDataTable().GetEventPointItemID(id); }
+ItemID EventInfo::GetEventPointID(EventId id) {
+  return DataManager::eventDataTable().GetEventPointItemID(id);
+}
 
 EventId EventInfo::GetReplayEventId() const {
   const EventMainInfo& event = Current();

@@ -76,7 +76,8 @@ std::vector<EventId> RovoraEventEffective::GetEventIds(int key_id, EventEffectiv
 }
 
 int RovoraEventEffective::GetCardEffectValueId(int key_id, EventEffectiveType type, EventId event_id) const {
-  return LastWhere(rows.Get(key_id), [&](const Info& row) { return row.type == type && row.event_id == event_id; })
+  return LastWhere(rows.Get(key_id),
+                   [&](const Info& row) { return row.type == type && row.event_id == event_id; })
       .effect_value_id;
 }
 

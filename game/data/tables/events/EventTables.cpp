@@ -63,7 +63,10 @@ const std::string& EventTable::GetLotteryEventTopBackgroundName(EventId id) cons
 
 void MultipleReplayDataTable::Read(const CSV& csv) {
   rows.Read(csv.Enabled(1), KeyAt{0}, Repeated::FirstWins, [](SingleRow row) {
-    return Info{.replay_event_id = row[2], .event_name = row[3], .top_slide_no = SlideNumbers(row[6]), .tab = row[7].Optional(ReprintEventTabStatus::constancy)};
+    return Info{.replay_event_id = row[2],
+                .event_name = row[3],
+                .top_slide_no = SlideNumbers(row[6]),
+                .tab = row[7].Optional(ReprintEventTabStatus::constancy)};
   });
 }
 
@@ -76,7 +79,8 @@ void MultipleReplayHelpTable::Read(const CSV& csv) {
   CSV first_runs;
   std::set<int> keys;
   for (const CSV& run : RunsOfKeys(csv)) {
-    if (keys.insert(run.front()[0].As<int>()).second) first_runs.insert(first_runs.end(), run.begin(), run.end());
+    if (keys.insert(run.front()[0].As<int>()).second)
+      first_runs.insert(first_runs.end(), run.begin(), run.end());
   }
   rows.Read(first_runs, KeyAt{0}, [](SingleRow row) { return row[3].As<std::string>(); });
 }

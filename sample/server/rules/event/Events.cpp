@@ -24,7 +24,8 @@ Json::ItemList& AllEvents(Call& call) {
   static const Json& all = *new Json(SampleAnswer("home", SampleNow()).value()["events"]);
   for (Json event : all.Items()) {
     if (event["event_id"] == events.front()["event_id"]) continue;
-    for (const char* key : {"vote_chosen_team_no", "vote_count", "completed_multiple_replay_ids"}) event.Remove(key);
+    for (const char* key : {"vote_chosen_team_no", "vote_count", "completed_multiple_replay_ids"})
+      event.Remove(key);
     if (event.Has("bingo_stage_id")) event.Set("bingo_stage_id", 1);
     if (event.Has("box_count")) {
       event.Set("box_gacha_id", event.Get<int>("box_gacha_id") - event.Get<int>("box_current_id") + 1);
@@ -37,10 +38,10 @@ Json::ItemList& AllEvents(Call& call) {
 
 /// The rules of "EventEffectiveTable" that hold today, or those of the chosen re-run.
 const Row* RuleFor(const Json& event, int type, int key_id) {
-  const auto rules =
-      event.Get<int>("event_type") == kChoiceKind
-          ? RowsOf("MultipleReplayEffectiveTable").Where("multiple_replay_id", event.Get("multiple_replay_id", 0))
-          : RowsOf("EventEffectiveTable").Where("event_id", event.Get<int>("event_id"));
+  const auto rules = event.Get<int>("event_type") == kChoiceKind
+                         ? RowsOf("MultipleReplayEffectiveTable")
+                               .Where("multiple_replay_id", event.Get("multiple_replay_id", 0))
+                         : RowsOf("EventEffectiveTable").Where("event_id", event.Get<int>("event_id"));
   const auto found = std::ranges::find_if(
       rules, [&](const Row* rule) { return rule->Int("type") == type && rule->Int("key_id") == key_id; });
   return found == rules.end() ? nullptr : *found;
@@ -51,7 +52,8 @@ bool HoldsPointPass(Call& call) {
   const Json* passes = call.User()["mana_shop"].Find("valid_passes");
   return passes && std::ranges::any_of(passes->Items(), [&](const Json& pass) {
            const int kind = RowOf("ManaShopTable", pass.Get<int>("shop_item_id")).Int("productType");
-           return (kind == kPointPass || kind == kPassForAll) && call.now < pass.Get<DateTime>("expiration_date");
+           return (kind == kPointPass || kind == kPassForAll) &&
+                  call.now < pass.Get<DateTime>("expiration_date");
          });
 }
 
@@ -84,7 +86,8 @@ float CardBonus(Call& call, const Json& event, const Json& card, bool is_lent) {
   }
   for (const Row* rule : RowsOf("RovoraEventEffective").Where("event_id", event.Get<int>("event_id"))) {
     if (rule->Int("type") != kCardRule || rule->Int("key_id") != id) continue;
-    for (const Row* value : RowsOf("RovoraEventEffectValue").Where("effect_value_id", rule->Int("effect_value_id"))) {
+    for (const Row* value :
+         RowsOf("RovoraEventEffectValue").Where("effect_value_id", rule->Int("effect_value_id"))) {
       if (value->Int("limit_break_count") == breaks) return value->Float("value") / 100;
     }
   }
@@ -104,7 +107,7 @@ float BonusOfRun(Call& call, const Json& event) {
   float sum = 0;
   for (const int row_id : rows) sum += CardBonus(call, event, call.ledger.Card(row_id), false);
   if (const Json* lent = run.Find("support_card_friend")) sum += CardBonus(call, event, *lent, true);
-  return std::min<float>(sum, HasTowerRules(event) ? RowOf("RovoraGlobalTable", kTowerLimitRow).Int("value")
+  return std::min<float>(sum, HasTowerRules(event)   ? RowOf("RovoraGlobalTable", kTowerLimitRow).Int("value")
                               : HoldsPointPass(call) ? kLimitWithPass
                                                      : kLimit);
 }
@@ -181,7 +184,8 @@ EventGain GiveEventPoints(Call& call, int points) {
   GiveWhatComesWithPoints(call, event, points);
 
   EventGain gain{points};
-  const std::string ladder = "event " + event["event_id"].ToText() + " " + std::to_string(event.Get("multiple_replay_id", 0));
+  const std::string ladder =
+      "event " + event["event_id"].ToText() + " " + std::to_string(event.Get("multiple_replay_id", 0));
   for (const Json& rung : event["rewards"].Items()) {
     const int needed = rung.Get<int>("event_pt");
     if (needed <= before || needed > call.ledger.Held(item) ||
@@ -198,8 +202,9 @@ EventGain GiveEventPoints(Call& call, int points) {
 int EventBonusPercent(Call& call, const Json& mini) {
   if (HasEventEnded(call)) return 0;
   const Json& event = EventOnStage(call);
-  const bool counts = HasTowerRules(event) ? mini["effective_event_id"] == event["event_id"]
-                                           : RuleFor(event, kMiniRule, mini.Get<int>("mission_char_id")) != nullptr;
+  const bool counts = HasTowerRules(event)
+                          ? mini["effective_event_id"] == event["event_id"]
+                          : RuleFor(event, kMiniRule, mini.Get<int>("mission_char_id")) != nullptr;
   return counts ? static_cast<int>(mini.Get("special_bonus", 0.f)) : 0;
 }
 

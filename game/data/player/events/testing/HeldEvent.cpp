@@ -12,8 +12,9 @@ void HoldEvent(const std::vector<int>& card_ids, const std::vector<int>& mini_id
   for (const int id : card_ids) rules += Format("1,1,{0},1,1,,,{1},{2}\n", id, percent, percent * 3 / 2);
   for (const int id : mini_ids) rules += Format("1,1,{0},2,11,,,{1},{2}\n", id, percent, percent * 3 / 2);
   SetRows<EventEffectiveTable>(rules);
-  DataManager::event_info_list().list = {
-      {.eventId = EventId{1}, .eventType = EventType::normnal, .actualTopInfo = {.end_time = DateTime::Max()}}};
+  DataManager::event_info_list().list = {{.eventId = EventId{1},
+                                          .eventType = EventType::normnal,
+                                          .actualTopInfo = {.end_time = DateTime::Max()}}};
 }
 
 }  // namespace velumen
