@@ -177,7 +177,7 @@ TEST_F(ClimbTest, AClimbCutAnywhereLosesNothing) {
 TEST_F(ClimbTest, TheSampleAccountWinsLowAndLosesHigh) {
   const struct {
     int dungeon, map, least_wins, most_wins;
-  } floors[] = {{1, 11, 10, 10}, {2, 12, 7, 10}, {3, 21, 1, 8}, {4, 22, 0, 1}, {6, 31, 0, 0}};
+  } floors[] = {{1, 11, 10, 10}, {2, 12, 9, 10}, {3, 21, 5, 10}, {4, 22, 0, 1}, {6, 31, 0, 0}};
   for (const auto& floor : floors) {
     int wins = 0;
     for (int i = 0; i < 10; ++i) {
