@@ -30,16 +30,20 @@ Vec2 NextFilmingPlace() {
 
 void MiniCharaRawImageViewer::Build() { Node().place.SetAnchored(NextFilmingPlace()); }
 
-void MiniCharaRawImageViewer::InstantiateMiniChara(MissionCharaId id, const Ref<Object>& parent, int sortOrder) {
+void MiniCharaRawImageViewer::InstantiateMiniChara(MissionCharaId id, const Ref<Object>& parent,
+                                                   int sortOrder) {
   DestoryMiniChara();
   const float height = miniCharaCamera->Target()->Size().y;
   miniCharaCamera->SetHalfHeight(Node().place.ToWorld({0, height / 2}).y - Node().place.World().y);
   rawImageInstance = rawImagePrefab.Make<Image>(parent);
   rawImageInstance->SetTexture(miniCharaCamera->Target());
   rawImageInstance->Node().Find<Canvas>()->SetOrderNumber(sortOrder);
-  ResourceManager::Instance()->GetObject(MiniKyaraFile(id), {this, [this, id, image = rawImageInstance] {
-    if (image) figure = InstantiateMiniKyaraDirect(id, miniCharaParent, kFilmedScale, kFilmedFeet);
-  }});
+  ResourceManager::Instance()->GetObject(
+      MiniKyaraFile(id), {this, [this, id, image = rawImageInstance] {
+                            if (image)
+                              figure =
+                                  InstantiateMiniKyaraDirect(id, miniCharaParent, kFilmedScale, kFilmedFeet);
+                          }});
 }
 
 void MiniCharaRawImageViewer::DestoryMiniChara() {

@@ -33,23 +33,33 @@ constexpr int kLowestScreenOrder = 50, kTalkAboveScreens = 10;
 const char* TemplateOf(RovoraEventScreen screen) {
   using enum RovoraEventScreen;
   switch (screen) {
-    case Top: return "RovoraEventTopPresenter";
-    case OrdealRoomSelect: return "RovoraEventRoomSelectPresenter";
-    case OrdealRoomInfo: return "OrdealRoomChallengePreparationPresenter";
-    case Contact: return "RovoraEventContactPresenter";
-    case ExploreTower: return "ExploreTopPresenter";
+    case Top:
+      return "RovoraEventTopPresenter";
+    case OrdealRoomSelect:
+      return "RovoraEventRoomSelectPresenter";
+    case OrdealRoomInfo:
+      return "OrdealRoomChallengePreparationPresenter";
+    case Contact:
+      return "RovoraEventContactPresenter";
+    case ExploreTower:
+      return "ExploreTopPresenter";
     case RewardListFromTop:
-    case RewardListFromOrdeal: return "RovoraEventTaskRewardPresenter";
-    case KeyExchange: return "RovoraEventKeyExchangePresenter";
-    case TopEndEvent: return "RovoraEventEndPresenter";
-    default: return nullptr;
+    case RewardListFromOrdeal:
+      return "RovoraEventTaskRewardPresenter";
+    case KeyExchange:
+      return "RovoraEventKeyExchangePresenter";
+    case TopEndEvent:
+      return "RovoraEventEndPresenter";
+    default:
+      return nullptr;
   }
 }
 
 void ShowRovoraPrologue(int prologue_id) {
   const auto& story = DataManager::event_rovora_table().GetSingleRovoraScenario(prologue_id);
-  DataManager::story_to_read() = StoryToReadInfo(
-      StoryType::Rovora, story.id, Format(Util::rovora_story_script_name, ToInt(story.event_id), story.no), true);
+  DataManager::story_to_read() =
+      StoryToReadInfo(StoryType::Rovora, story.id,
+                      Format(Util::rovora_story_script_name, ToInt(story.event_id), story.no), true);
   DataManager::homeScreenDisplayInfo().SetEventScreen();
   SceneManager::Instance()->LoadScene("Story");
 }
@@ -80,7 +90,8 @@ Task RovoraEventManager::Enter() {
   }
   const RovoraInfo& tower = DataManager::rovora_info();
   // A prologue that no table knows could never be reported as read.
-  if (tower.prologue_id && DataManager::event_rovora_table().GetSingleRovoraScenario(*tower.prologue_id).id != 0)
+  if (tower.prologue_id &&
+      DataManager::event_rovora_table().GetSingleRovoraScenario(*tower.prologue_id).id != 0)
     co_return ShowRovoraPrologue(*tower.prologue_id);
   if (tower.transfer_dialog_flag) TransferDialog();
   OpenScreen(RovoraEventScreen::Top);
@@ -90,14 +101,15 @@ Task RovoraEventManager::Enter() {
 
 void RovoraEventManager::TransferDialog() {
   ShowNotice(Localized("TOWER_TRANSFER_ENDED_CLIMB"), {ErrorManager::Instance(), [] {
-               Util::Delete(PPKeys::RovoraDungeonSaveData);
-               Util::Save();
-             }});
+                                                         Util::Delete(PPKeys::RovoraDungeonSaveData);
+                                                         Util::Save();
+                                                       }});
 }
 
 void RovoraEventManager::OpenScreen(RovoraEventScreen screen) {
   using enum RovoraEventScreen;
-  if (screen < Top || screen >= None) return log::Warning(Format("不正な値が入力されました。：{0}", ToInt(screen)));
+  if (screen < Top || screen >= None)
+    return log::Warning(Format("不正な値が入力されました。：{0}", ToInt(screen)));
   if (screen == Top && DataManager::event_info_list().IsEndEvent()) screen = TopEndEvent;
   if (screen == MiniConversation) return OpenTalk({});
   if (screen == KeyExchange && !CheckKeyExchange()) return;
@@ -119,7 +131,8 @@ void RovoraEventManager::ResumeOrChooseRoom() {
   SceneManager::Instance()->LoadScene("RovoraDungeon");
 }
 
-void RovoraEventManager::CloseScreen(Ref<RovoraEventScreenAnimator> closeScreenAnimator, Callback<> onFinishCallback) {
+void RovoraEventManager::CloseScreen(Ref<RovoraEventScreenAnimator> closeScreenAnimator,
+                                     Callback<> onFinishCallback) {
   if (closing.IsOver()) closing = Start(Close(closeScreenAnimator, onFinishCallback));
 }
 
@@ -142,7 +155,8 @@ Task RovoraEventManager::Close(Ref<RovoraEventScreenAnimator> animator, Callback
 }
 
 void RovoraEventManager::GoToTopScreen(Ref<RovoraEventScreenAnimator> closeScreenAnimator) {
-  if (closing.IsOver() && viewsHierarchy->ChildCount() > 0) closing = Start(CloseAllButTop(closeScreenAnimator));
+  if (closing.IsOver() && viewsHierarchy->ChildCount() > 0)
+    closing = Start(CloseAllButTop(closeScreenAnimator));
 }
 
 Task RovoraEventManager::CloseAllButTop(Ref<RovoraEventScreenAnimator> animator) {
@@ -166,8 +180,8 @@ Task RovoraEventManager::OpenMiniConversationScreen(std::vector<int> miniTalkIds
     if (id == 0) continue;
     // A talk changes no scene, so it must not decide where home opens next.
     const std::string next_screen = DataManager::homeScreenDisplayInfo().screen_name;
-    DataManager::story_to_read() = StoryToReadInfo(StoryType::MiniConversation, id,
-                                                   Format(Util::rovora_mini_talk_script_name, event, id), true);
+    DataManager::story_to_read() = StoryToReadInfo(
+        StoryType::MiniConversation, id, Format(Util::rovora_mini_talk_script_name, event, id), true);
     DataManager::homeScreenDisplayInfo().screen_name = next_screen;
     co_await Called([this](Callback<> finished) { OpenTalk(finished); });
   }
@@ -190,9 +204,12 @@ void RovoraEventManager::InActiveScreenWithoutForemostViewers() {
 }
 
 bool CheckKeyExchange(int exchanges) {
-  const ItemID key = DataManager::rovoraEventDataTable().GetRovoraKeyId(DataManager::event_info_list().GetEventId());
-  const std::int64_t gained = std::int64_t{exchanges} * DataManager::rovora_global_table().GetExchangeKeyRate();
-  if (DataManager::my_item().GetitemCount(key) + gained <= DataManager::item_table().GetInfo(key).max_num) return true;
+  const ItemID key =
+      DataManager::rovoraEventDataTable().GetRovoraKeyId(DataManager::event_info_list().GetEventId());
+  const std::int64_t gained =
+      std::int64_t{exchanges} * DataManager::rovora_global_table().GetExchangeKeyRate();
+  if (DataManager::my_item().GetitemCount(key) + gained <= DataManager::item_table().GetInfo(key).max_num)
+    return true;
   ShowNotice(Localized("TOWER_KEYS_FULL"));
   return false;
 }

@@ -44,7 +44,8 @@ const PlayerEvents::Listener tower_parties_listener([](PlayerEvents& events) {
 }  // namespace
 
 EventRovoraEventInfo::EventRovoraEventInfo(const Json& event) {
-  if (const Json* party = event.Find("rovora_dungeon_party")) rovora_dungeon_party.SetRowIds(LooseInts(*party));
+  if (const Json* party = event.Find("rovora_dungeon_party"))
+    rovora_dungeon_party.SetRowIds(LooseInts(*party));
   for (const Json& party : DataManager::OptionalItems(event, "rovora_explore_party"))
     rovora_explore_party.push_back({LooseInt(party["slot_id"]), LooseInts(party["party_chars"])});
   for (const Json& trip : DataManager::OptionalItems(event, "rovora_explore_slot_finish_time")) {
@@ -66,7 +67,8 @@ int EventRovoraEventInfo::CalcBasePower(int row_id) {
 int EventRovoraEventInfo::CalcCharacteristic(int row_id) {
   const auto mini = DataManager::my_mini().GetCardInfo(row_id);
   const auto& rank = DataManager::rovora_disaster_rank().GetInfo(
-      DataManager::event_info_list().GetEventId(), ToInt(DataManager::rovoraEventOrdealRoomData().selectRoomId));
+      DataManager::event_info_list().GetEventId(),
+      ToInt(DataManager::rovoraEventOrdealRoomData().selectRoomId));
   return static_cast<int>(std::ranges::count_if(
       DataManager::rovora_characteristic_group().GetInfo(rank.characteristic_group_id),
       [&](const auto& row) { return std::ranges::count(mini->tokusei, row.characteristic_id) > 0; }));
@@ -87,8 +89,9 @@ ExploreParty EventRovoraEventInfo::GetSlotInfo(int slot_id) const {
 }
 
 bool EventRovoraEventInfo::IsSetPartyChara(int row_id) const {
-  return AnyWhere(rovora_explore_party,
-                  [&](const ExploreParty& party) { return std::ranges::count(party.party_chars, row_id) > 0; });
+  return AnyWhere(rovora_explore_party, [&](const ExploreParty& party) {
+    return std::ranges::count(party.party_chars, row_id) > 0;
+  });
 }
 
 bool EventRovoraEventInfo::IsSetDungeonParty(int row_id) const {
@@ -111,7 +114,8 @@ int EventRovoraEventInfo::IsSlotExploring(int slot_id) const {
 
 bool EventRovoraEventInfo::HaveEndExploreSlot() const {
   const DateTime now = DataManager::GetAcutalServerTime();
-  return AnyWhere(rovora_explore_slot_finish_time, [&](const ExploreTrip& trip) { return trip.finish_time <= now; });
+  return AnyWhere(rovora_explore_slot_finish_time,
+                  [&](const ExploreTrip& trip) { return trip.finish_time <= now; });
 }
 
 void EventRovoraEventInfo::SetDungeonParty(RovoraEventParty party) {
@@ -121,12 +125,13 @@ void EventRovoraEventInfo::SetDungeonParty(RovoraEventParty party) {
 
 void EventRovoraEventInfo::UpdateRovoraExplorePartyInfo(int slot_id, std::vector<int> party_chars) {
   const auto party = std::ranges::find(rovora_explore_party, slot_id, &ExploreParty::slot_id);
-  (party == rovora_explore_party.end() ? rovora_explore_party.emplace_back() : *party) = {slot_id, std::move(party_chars)};
+  (party == rovora_explore_party.end() ? rovora_explore_party.emplace_back() : *party) = {
+      slot_id, std::move(party_chars)};
   Publish();
 }
 
-void EventRovoraEventInfo::UpdateRovoraExploreSlotFinishTime(int slot_id, int slot_time_no, bool mp_boost_flag,
-                                                             DateTime finish_time) {
+void EventRovoraEventInfo::UpdateRovoraExploreSlotFinishTime(int slot_id, int slot_time_no,
+                                                             bool mp_boost_flag, DateTime finish_time) {
   rovora_explore_slot_finish_time.push_back({slot_id, slot_time_no, mp_boost_flag, finish_time});
   Publish();
 }

@@ -61,7 +61,8 @@ class EventRovoraEventInfo {
 
   void SetDungeonParty(RovoraEventParty party);
   void UpdateRovoraExplorePartyInfo(int slot_id, std::vector<int> party_chars);
-  void UpdateRovoraExploreSlotFinishTime(int slot_id, int slot_time_no, bool mp_boost_flag, DateTime finish_time);
+  void UpdateRovoraExploreSlotFinishTime(int slot_id, int slot_time_no, bool mp_boost_flag,
+                                         DateTime finish_time);
   void RemoveRovoraExploreSlotFinishTime(int slot_id);
 
  private:

@@ -77,7 +77,8 @@ UserRovoraTask UserRovoraTask::Read(const Json& task) {
           .status = LooseInt(task["status"]),
           .progress = LooseInt(task["progress"]),
           .required_progress = LooseInt(task["required_progress"]),
-          .achieved_end_time = task.Has("achieved_end_time") ? TimeOrNone(task["achieved_end_time"]) : std::nullopt,
+          .achieved_end_time =
+              task.Has("achieved_end_time") ? TimeOrNone(task["achieved_end_time"]) : std::nullopt,
           .tab = OptionalLooseInt(task, "tab"),
           .reward_group_id = OptionalLooseInt(task, "reward_group_id"),
           .rovora_scenario_id = OptionalLooseInt(task, "rovora_scenario_id")};
@@ -102,7 +103,9 @@ RovoraInfo::RovoraInfo(const Json& answer)
     dungeon_high_scores = ReadNumberedMembers<DungeonId>(*scores, ReadHighScore);
 }
 
-int RovoraInfo::GetClearCountPerDay(DungeonId id) const { return EntryOrEmpty(dungeon_data.clear_counts, id); }
+int RovoraInfo::GetClearCountPerDay(DungeonId id) const {
+  return EntryOrEmpty(dungeon_data.clear_counts, id);
+}
 
 int RovoraInfo::GetTotalClearCount(DungeonId id) const {
   return EntryOrEmpty(dungeon_data.total_clear_counts, id);
@@ -114,7 +117,9 @@ int RovoraInfo::GetTotalClearCount() const {
   return sum;
 }
 
-DungeonHighScore RovoraInfo::GetHighScore(DungeonId id) const { return EntryOrEmpty(dungeon_high_scores, id); }
+DungeonHighScore RovoraInfo::GetHighScore(DungeonId id) const {
+  return EntryOrEmpty(dungeon_high_scores, id);
+}
 
 int RovoraInfo::GetExploreGetRewardCount(int slot_id) const {
   return EntryOrEmpty(explore_get_reward_count, slot_id);

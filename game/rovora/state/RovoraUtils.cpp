@@ -18,9 +18,13 @@ namespace {
 
 constexpr char kStoryRewardIcon[] = "item_icon_event";
 
-std::vector<int> SeenHelpIds() { return DataManager::DivideCSVDataSafe(Util::LoadString(PPKeys::ForcedHelpID)); }
+std::vector<int> SeenHelpIds() {
+  return DataManager::DivideCSVDataSafe(Util::LoadString(PPKeys::ForcedHelpID));
+}
 
-std::vector<int>& ReleasedTalks() { return DataManager::Record<std::vector<int>, struct ReleasedMiniTalks>(); }
+std::vector<int>& ReleasedTalks() {
+  return DataManager::Record<std::vector<int>, struct ReleasedMiniTalks>();
+}
 
 Ref<QxMiniKyaraPosition> BonesOf(const Ref<QxMiniKyara>& figure) {
   const Ref<QxMiniKyaraPosition> bones = figure->Node().FindBelow<QxMiniKyaraPosition>();
@@ -85,15 +89,19 @@ float RovoraEventMiniKyaraUtil::GetHeadToBodyOffset(const Ref<QxMiniKyara>& mini
 
 void RovoraEventReleasedMiniTalkManager::SetReleasedMiniTalkId(int beforeLevel, int currentLevel) {
   const EventId event = DataManager::event_info_list().GetEventId();
-  for (const int id : DataManager::rovoraMiniTalkTable().GetIdsReleasedBetween(event, beforeLevel, currentLevel))
+  for (const int id :
+       DataManager::rovoraMiniTalkTable().GetIdsReleasedBetween(event, beforeLevel, currentLevel))
     ReleasedTalks().push_back(id);
 }
 
-const std::vector<int>& RovoraEventReleasedMiniTalkManager::GetCacheReleasedMiniTalkId() { return ReleasedTalks(); }
+const std::vector<int>& RovoraEventReleasedMiniTalkManager::GetCacheReleasedMiniTalkId() {
+  return ReleasedTalks();
+}
 
 void RovoraEventReleasedMiniTalkManager::ClearCacheReleasedMiniTalkId() { ReleasedTalks().clear(); }
 
-void RovoraItemIconUtil::SetRewardIconSprites(const RewardInfo& rewardInfo, const Ref<PresentItem>& presentItem) {
+void RovoraItemIconUtil::SetRewardIconSprites(const RewardInfo& rewardInfo,
+                                              const Ref<PresentItem>& presentItem) {
   DataManager::RewardSpriteNames sprites = DataManager::GetRewardInfoSpriteNames(rewardInfo);
   const bool is_item = rewardInfo.type == RewardType::item;
   if (is_item && !sprites.icon.empty()) {

@@ -12,8 +12,10 @@ const RegisterTable<RovoraExploreSlotTimeTable> explore_times_registered;
 
 void RovoraExploreSlotTable::Read(const CSV& csv) {
   rows.Read(csv.Enabled(1), [](SingleRow row) {
-    return SlotDateInfo{
-        .slot_id = row[0], .slot_type = row[2], .slot_name = row[3], .reward_count_limit = row[4].Optional(kNoLimit)};
+    return SlotDateInfo{.slot_id = row[0],
+                        .slot_type = row[2],
+                        .slot_name = row[3],
+                        .reward_count_limit = row[4].Optional(kNoLimit)};
   });
 }
 
@@ -46,12 +48,16 @@ void RovoraExploreSlotTimeTable::Read(const CSV& csv) {
   });
 }
 
-std::vector<RovoraExploreSlotTimeTable::SlotTimeDateInfo> RovoraExploreSlotTimeTable::GetSlotTimeDateInfoList(int slot_id) const {
+std::vector<RovoraExploreSlotTimeTable::SlotTimeDateInfo> RovoraExploreSlotTimeTable::GetSlotTimeDateInfoList(
+    int slot_id) const {
   return Where(rows, Is(&SlotTimeDateInfo::id, slot_id));
 }
 
-const RovoraExploreSlotTimeTable::SlotTimeDateInfo& RovoraExploreSlotTimeTable::GetSlotTimeDateInfo(int slot_id, int slot_time_no) const {
-  return FirstWhere(rows, [&](const SlotTimeDateInfo& row) { return row.id == slot_id && row.slot_time_no == slot_time_no; });
+const RovoraExploreSlotTimeTable::SlotTimeDateInfo& RovoraExploreSlotTimeTable::GetSlotTimeDateInfo(
+    int slot_id, int slot_time_no) const {
+  return FirstWhere(rows, [&](const SlotTimeDateInfo& row) {
+    return row.id == slot_id && row.slot_time_no == slot_time_no;
+  });
 }
 
 }  // namespace velumen

@@ -16,7 +16,7 @@ class RovoraTaskTable {
     int no = 0;
     std::string title;
     std::string description;  ///< "</br>" breaks a line
-    int tab = 0;  ///< 1 daily, 2 once in the event
+    int tab = 0;              ///< 1 daily, 2 once in the event
     int type = 0;
     int value_1 = 0;
     int value_2 = 0;

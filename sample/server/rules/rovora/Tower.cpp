@@ -30,23 +30,24 @@ Json FirstTowerState(Call& call, int event_id) {
     state.Remove("status");
     return state;
   }
-  return Json::Object({{"rovora_common", Json::Object({{"sympathy_level", 1}, {"sympathy_exp", 0}})},
-                       {"rovora_tasks", Json::Array()},
-                       {"explore_get_reward_count", Json::Object()},
-                       {"beast_interaction_data", Json::Object({{"interaction_point", TowerNumber(2)},
-                                                                {"interaction_point_next_recover_time", nullptr},
-                                                                {"satiety_degree", TowerNumber(3)},
-                                                                {"common_command_next_recover_time", nullptr}})},
-                       {"transfer_dialog_flag", false},
-                       {"dungeon_data", Json::Object({{"start_flag", false},
-                                                      {"beast_flag", false},
-                                                      {"retry_count", 0},
-                                                      {"beast_blessing_type", 0},
-                                                      {"beast_blessing_clear_count", 0},
-                                                      {"total_clear_counts", Json::Object()},
-                                                      {"clear_counts", Json::Object()},
-                                                      {"limited_special_items", Json::Object()}})},
-                       {"dungeon_high_scores", Json::Object()}});
+  return Json::Object(
+      {{"rovora_common", Json::Object({{"sympathy_level", 1}, {"sympathy_exp", 0}})},
+       {"rovora_tasks", Json::Array()},
+       {"explore_get_reward_count", Json::Object()},
+       {"beast_interaction_data", Json::Object({{"interaction_point", TowerNumber(2)},
+                                                {"interaction_point_next_recover_time", nullptr},
+                                                {"satiety_degree", TowerNumber(3)},
+                                                {"common_command_next_recover_time", nullptr}})},
+       {"transfer_dialog_flag", false},
+       {"dungeon_data", Json::Object({{"start_flag", false},
+                                      {"beast_flag", false},
+                                      {"retry_count", 0},
+                                      {"beast_blessing_type", 0},
+                                      {"beast_blessing_clear_count", 0},
+                                      {"total_clear_counts", Json::Object()},
+                                      {"clear_counts", Json::Object()},
+                                      {"limited_special_items", Json::Object()}})},
+       {"dungeon_high_scores", Json::Object()}});
 }
 
 Json* FindTowerTask(Json& state, const Row& row) {
@@ -68,7 +69,8 @@ void RenewTowerTasks(Json& state, int event_id, DateTime now) {
                                {"required_progress", row->Int("num")},
                                {"tab", row->Int("tab")},
                                {"reward_group_id", row->Int("reward_group_id")}});
-    if (row->Int("tab") == kDailyTowerTab) fresh.Set("achieved_end_time", GameDay(now).AddHours(28).ToString());
+    if (row->Int("tab") == kDailyTowerTab)
+      fresh.Set("achieved_end_time", GameDay(now).AddHours(28).ToString());
     if (const int story = row->Int("rovora_scenario_id")) fresh.Set("rovora_scenario_id", story);
     (task ? *task : state["rovora_tasks"].Add({})) = fresh;
   }
@@ -103,14 +105,22 @@ bool IsAboutTrust(const Row& task) { return task.Int("type") == 3 && task.Int("v
 
 bool TowerTaskCounts(const Row& task, TowerDeed deed, int floor) {
   switch (task.Int("type")) {
-    case 1: return deed == TowerDeed::Climb;
-    case 2: return deed == TowerDeed::Climb && floor == task.Int("value_1");
-    case 3: return deed == TowerDeed::Contact && !IsAboutTrust(task);
-    case 4: return deed == TowerDeed::Explore;
-    case 6: return deed == TowerDeed::Training;
-    case 7: return deed == TowerDeed::Mission;
-    case 14: return deed == TowerDeed::Boss;
-    default: return false;
+    case 1:
+      return deed == TowerDeed::Climb;
+    case 2:
+      return deed == TowerDeed::Climb && floor == task.Int("value_1");
+    case 3:
+      return deed == TowerDeed::Contact && !IsAboutTrust(task);
+    case 4:
+      return deed == TowerDeed::Explore;
+    case 6:
+      return deed == TowerDeed::Training;
+    case 7:
+      return deed == TowerDeed::Mission;
+    case 14:
+      return deed == TowerDeed::Boss;
+    default:
+      return false;
   }
 }
 
@@ -119,7 +129,8 @@ void HearDeedInTower(Call& call, const Deed& deed) {
   if (deed.kind != IraiType::ikusei && deed.kind != IraiType::training_play) return;
   const bool has_visited = call.Player().Kept("tower").Size() > 0;
   if (!has_visited || !RunningTower(call)) return;
-  CountTowerTask(call, deed.kind == IraiType::ikusei ? TowerDeed::Training : TowerDeed::Mission, 0, deed.times);
+  CountTowerTask(call, deed.kind == IraiType::ikusei ? TowerDeed::Training : TowerDeed::Mission, 0,
+                 deed.times);
 }
 
 /// A climb is saved on its device alone, so it ends when the account moves to another.
@@ -153,7 +164,8 @@ void ChangeClimbingParty(Call& call) {
     RefuseUnless(characters.insert(mini.Int("chara_id")).second);
   }
   TowerEvent(call).Set("rovora_dungeon_party", party);
-  const bool beast_follows = characters.contains(RowOf("RovoraEventDataTable", TowerId(call)).Int("character_id"));
+  const bool beast_follows =
+      characters.contains(RowOf("RovoraEventDataTable", TowerId(call)).Int("character_id"));
   TowerOf(call)["dungeon_data"].Set("beast_flag", beast_follows);
   call.answer.Set("beast_flag", beast_follows);
 }
@@ -187,9 +199,11 @@ Json& TowerOf(Call& call) {
   const int event_id = TowerId(call);
   const std::string key = std::to_string(event_id), today = GameDay(call.now).ToString();
   Json& towers = call.Player().Kept("tower");
-  if (!towers.Has(key)) towers.Set(key, Json::Object({{"day", today}, {"state", FirstTowerState(call, event_id)}}));
+  if (!towers.Has(key))
+    towers.Set(key, Json::Object({{"day", today}, {"state", FirstTowerState(call, event_id)}}));
   Json& state = towers[key]["state"];
-  if (std::exchange(towers[key]["day"], today) != Json(today)) state["dungeon_data"].Set("clear_counts", Json::Object());
+  if (std::exchange(towers[key]["day"], today) != Json(today))
+    state["dungeon_data"].Set("clear_counts", Json::Object());
   RenewTowerTasks(state, event_id, call.now);
   return state;
 }
@@ -204,9 +218,11 @@ void AddSympathy(Call& call, int exp) {
   }
   trust = Json::Object({{"sympathy_level", reached->Id()}, {"sympathy_exp", total}});
   for (const Row* talk : RowsOf("RovoraMiniTalkTable").Where("event_id", TowerId(call))) {
-    if (talk->Int("sympathy_stage") <= reached->Int("sympathy_stage")) OpenTowerStory(call, "mini_talk", talk->Id());
+    if (talk->Int("sympathy_stage") <= reached->Int("sympathy_stage"))
+      OpenTowerStory(call, "mini_talk", talk->Id());
   }
-  MoveTowerTasks(call, [&](const Row& task, int before) { return IsAboutTrust(task) ? reached->Id() : before; });
+  MoveTowerTasks(call,
+                 [&](const Row& task, int before) { return IsAboutTrust(task) ? reached->Id() : before; });
 }
 
 void CountTowerTask(Call& call, TowerDeed deed, int floor, int times) {
