@@ -34,7 +34,8 @@ Row DrawRow(const std::vector<Row>& rows, RandomSource& dice) {
 
 Climb::Climb(ClimbSetting setting, RovoraDungeonSaveController save, RandomSource& dice)
     : setting(std::move(setting)), save(std::move(save)), dice(&dice), map(Data().mapInfos) {
-  for (std::size_t i = 0; i < Data().clearedPhaseId.size(); ++i) map.SetDone({Data().clearedPhaseId[i], Data().clearedRoomId[i]});
+  for (std::size_t i = 0; i < Data().clearedPhaseId.size(); ++i)
+    map.SetDone({Data().clearedPhaseId[i], Data().clearedRoomId[i]});
   map.SetDone(kStartRoom);
   map.UpdatePhaseState(Position());
   for (int i = 0; i < kClimbers; ++i) {
@@ -44,11 +45,14 @@ Climb::Climb(ClimbSetting setting, RovoraDungeonSaveController save, RandomSourc
   }
 }
 
-std::optional<Climb> Climb::Begin(ClimbSetting setting, DungeonId dungeon, MapId map, int key_rate_id, RandomSource& dice) {
+std::optional<Climb> Climb::Begin(ClimbSetting setting, DungeonId dungeon, MapId map, int key_rate_id,
+                                  RandomSource& dice) {
   DungeonSaveData data{.mapId = map,
                        .playDungeonId = dungeon,
                        .mapInfos = DungeonMap::Generate(map, setting.event, setting.beast_flag, dice),
-                       .clearedRoomDetails = {{.phase_id = kStartRoom.phase, .space_no = kStartRoom.room, .quest_type = RoomType::start}},
+                       .clearedRoomDetails = {{.phase_id = kStartRoom.phase,
+                                               .space_no = kStartRoom.room,
+                                               .quest_type = RoomType::start}},
                        .useKeyRate = key_rate_id,
                        .continueCount = 0};
   if (!DungeonMap::IsSound(data.mapInfos)) return std::nullopt;
@@ -81,7 +85,8 @@ int Climb::TotalPower() const {
 }
 
 RovoraBeastBlessingType Climb::GetBeastBlessingType() const {
-  return Data().LastGetBlessingType == -1 ? setting.blessing : RovoraBeastBlessingType{Data().LastGetBlessingType};
+  return Data().LastGetBlessingType == -1 ? setting.blessing
+                                          : RovoraBeastBlessingType{Data().LastGetBlessingType};
 }
 
 int Climb::GetBeastBlessingLevel() const {
@@ -93,7 +98,8 @@ void Climb::SetHp(int member, int hp) {
 }
 
 void Climb::Heal(int member, float rate) {
-  SetHp(member, Hp(member) + static_cast<int>(std::ceil(static_cast<float>(setting.members[member].max_hp) * rate)));
+  SetHp(member,
+        Hp(member) + static_cast<int>(std::ceil(static_cast<float>(setting.members[member].max_hp) * rate)));
 }
 
 // ---- Moving ----
@@ -124,7 +130,8 @@ RoomRoute Climb::ResumeMove() {
   // From half-way there may be two ways to the goal, which counts as none. So the search starts where the
   // move did, and what has been walked since must lie on the way that it finds.
   RoomRoute walked{kStartRoom};
-  for (std::size_t i = 0; i < Data().clearedPhaseId.size(); ++i) walked.push_back({Data().clearedPhaseId[i], Data().clearedRoomId[i]});
+  for (std::size_t i = 0; i < Data().clearedPhaseId.size(); ++i)
+    walked.push_back({Data().clearedPhaseId[i], Data().clearedRoomId[i]});
   for (auto origin = walked.begin(); origin != walked.end(); ++origin) {
     const RoomRoute route = map.GetRoomAndPath(*origin, goal);
     const auto [unmatched, rest] = std::mismatch(origin + 1, walked.end(), route.begin(), route.end());
@@ -140,11 +147,14 @@ RoomRoute Climb::ResumeMove() {
 const DungeonRoom& Climb::Enter(RoomPlace place) {
   const DungeonRoom& room = *map.GetRoom(place);
   const RoomType kind = room.info.quest_type;
-  detail = {.phase_id = place.phase, .space_no = place.room, .quest_type = IsSkillRoom(kind) ? RoomType::skill : kind};
+  detail = {.phase_id = place.phase,
+            .space_no = place.room,
+            .quest_type = IsSkillRoom(kind) ? RoomType::skill : kind};
   if (map.IsFinal(place)) {
     detail.disaster_rank = kBossRank;
     // A final battle that is resumed has its record already.
-    if (Data().clearedRoomDetails.back().phase_id != place.phase) save.saveData.clearedRoomDetails.push_back(detail);
+    if (Data().clearedRoomDetails.back().phase_id != place.phase)
+      save.saveData.clearedRoomDetails.push_back(detail);
   } else if (kind == RoomType::battle && room.info.selected_disaster_rank != kBossRank) {
     detail.disaster_rank = room.info.selected_disaster_rank;
   }
@@ -197,7 +207,8 @@ int Climb::DrawRarity(int rovora_drop_group_id) {
 }
 
 int Climb::DrawRarityOfRank(int rank) {
-  const auto& groups = DataManager::rovora_event_dungeon_drop_group().GetInfo(setting.event, Data().playDungeonId);
+  const auto& groups =
+      DataManager::rovora_event_dungeon_drop_group().GetInfo(setting.event, Data().playDungeonId);
   return DrawRarity(groups.GetDisasterRankOfDropGroupID(std::clamp(rank, 1, kBossRank)));
 }
 
@@ -220,10 +231,13 @@ Climb::Contact Climb::MeetBeast() {
 }
 
 std::variant<bool, Climb::Trap> Climb::OpenChest() {
-  if (dice->Range(0, 100) < DataManager::rovora_global_table().GetTreasureDropProbability()) return AddTreasure();
+  if (dice->Range(0, 100) < DataManager::rovora_global_table().GetTreasureDropProbability())
+    return AddTreasure();
   const auto& floor = DataManager::rovoraDungeonData().GetInfo(Data().playDungeonId);
   const std::vector<int> alive = AliveCharaNoList();
-  const Trap trap{.victim = dice->Pick(alive), .damage = dice->Range(floor.trap_damage_min, floor.trap_damage_max), .model_no = GetDisasterInfo(dice->Range(1, kBossRank)).model_no};
+  const Trap trap{.victim = dice->Pick(alive),
+                  .damage = dice->Range(floor.trap_damage_min, floor.trap_damage_max),
+                  .model_no = GetDisasterInfo(dice->Range(1, kBossRank)).model_no};
   detail.AddTreasureData(false, false);
   SetHp(trap.victim, Hp(trap.victim) - std::max(trap.damage, 0));
   return trap;
@@ -238,14 +252,17 @@ RovoraBeastBlessingType Climb::OfferBlessing() {
 }
 
 void Climb::UpgradeSkill(RovoraSkillType type) {
-  save.saveData.skillValues.at(ToInt(type) - 1) += DataManager::rovora_quest_skill().GetInfo(Data().playDungeonId, type).value;
+  save.saveData.skillValues.at(ToInt(type) - 1) +=
+      DataManager::rovora_quest_skill().GetInfo(Data().playDungeonId, type).value;
 }
 
 // ---- Battles ----
 
 RovoraDisasterTable::Info Climb::GetDisasterInfo(int rank) {
-  const int group = DataManager::rovora_dungeon_disaster().GetInfo(Data().playDungeonId, rank).disaster_group_id;
-  return DataManager::rovora_disaster().GetInfo(DrawRow(DataManager::rovora_disaster_group().GetInfoList(group), *dice).disaster_id);
+  const int group =
+      DataManager::rovora_dungeon_disaster().GetInfo(Data().playDungeonId, rank).disaster_group_id;
+  return DataManager::rovora_disaster().GetInfo(
+      DrawRow(DataManager::rovora_disaster_group().GetInfoList(group), *dice).disaster_id);
 }
 
 void Climb::BeginBattle() {
@@ -264,14 +281,17 @@ void Climb::BeginBattle() {
                           .model_no = disaster.model_no},
          .canSurpriseAttackAndFirstStrike = !is_final,
          .disasterInfo = disaster,
-         .disasterWeakCharactaristicId = is_final ? CharacteristicId::none : map.GetRoom(place)->info.yakusai_characteristic,
+         .disasterWeakCharactaristicId =
+             is_final ? CharacteristicId::none : map.GetRoom(place)->info.yakusai_characteristic,
          .isSuperiorDisaster = is_final});
 }
 
 void Climb::Fight(BattleInfo info) {
   DungeonSaveData& data = save.saveData;
   RovoraDisasterBattleCalc calc{*dice};
-  if (setting.beast_flag) calc.surprise_attack_prob = DataManager::rovoraSympathyTable().GetInfo(setting.sympathy_level).attack_prob;
+  if (setting.beast_flag)
+    calc.surprise_attack_prob =
+        DataManager::rovoraSympathyTable().GetInfo(setting.sympathy_level).attack_prob;
   info.remainHp = info.disasterInfo.hp - info.battleReport.damage_from_party;
   for (int i = 0; i < kClimbers; ++i) {
     info.remainCharaHpDict[i] = Hp(i);
@@ -323,7 +343,9 @@ std::vector<bool> Climb::TakeSpoils() {
 }
 
 std::optional<bool> Climb::BeastFindsChest() {
-  if (!setting.beast_flag || dice->Range(0, 100) >= DataManager::rovoraSympathyTable().GetInfo(setting.sympathy_level).drop_prob) return std::nullopt;
+  if (!setting.beast_flag ||
+      dice->Range(0, 100) >= DataManager::rovoraSympathyTable().GetInfo(setting.sympathy_level).drop_prob)
+    return std::nullopt;
   detail.drop_rarity_beast_skill = DrawRarityOfRank(detail.disaster_rank.value_or(1));
   const bool rare = detail.drop_rarity_beast_skill == kRareRarity;
   CountBeastSkill(RovoraResonanceEffectType::PickUpTreasure);
@@ -334,9 +356,11 @@ std::optional<bool> Climb::BeastFindsChest() {
 std::optional<int> Climb::BeastRecovery() {
   const auto& sympathy = DataManager::rovoraSympathyTable().GetInfo(setting.sympathy_level);
   const int healed = Data().BeastSkillCount[ToInt(RovoraResonanceEffectType::RoomRecovery)];
-  if (!setting.beast_flag || healed >= sympathy.heal_count_limit || sympathy.heal_prob <= 0) return std::nullopt;
+  if (!setting.beast_flag || healed >= sympathy.heal_count_limit || sympathy.heal_prob <= 0)
+    return std::nullopt;
   std::vector<int> weak = AliveCharaNoList();
-  std::erase_if(weak, [this](int member) { return Hp(member) > kWeakPercent * setting.members[member].max_hp / 100; });
+  std::erase_if(
+      weak, [this](int member) { return Hp(member) > kWeakPercent * setting.members[member].max_hp / 100; });
   if (weak.empty() || dice->Range(0, 100) >= sympathy.heal_prob) return std::nullopt;
 
   const int member = std::ranges::min(weak, {}, [this](int index) { return Hp(index); });

@@ -43,7 +43,8 @@ struct ClimbSetting {
 class Climb {
  public:
   /// Makes the map and saves. None if the tables have no such map.
-  static std::optional<Climb> Begin(ClimbSetting setting, DungeonId dungeon, MapId map, int key_rate_id, RandomSource& dice);
+  static std::optional<Climb> Begin(ClimbSetting setting, DungeonId dungeon, MapId map, int key_rate_id,
+                                    RandomSource& dice);
   /// From a save that was loaded. A continue that was paid for, but cut before it took effect, does so now.
   static Climb Resume(ClimbSetting setting, RovoraDungeonSaveController save, RandomSource& dice);
 
@@ -102,13 +103,14 @@ class Climb {
 
   // ---- Battles ----
 
-  /// Decides the battle of this room and saves it, unless the save has it: `Data().battleInfo`, `battleResult`.
+  /// Decides the battle of this room and saves it, unless the save has it: `Data().battleInfo`,
+  /// `battleResult`.
   void BeginBattle();
   /// The party takes its wounds.
   void EndBattle();
   void CountBeastSkill(RovoraResonanceEffectType type) { ++save.saveData.BeastSkillCount.at(ToInt(type)); }
-  /// After a continue was paid: everybody is whole again, and the rest of a lost battle is decided, all in one
-  /// save. `retry_count` is the server's.
+  /// After a continue was paid: everybody is whole again, and the rest of a lost battle is decided, all in
+  /// one save. `retry_count` is the server's.
   void Continue(int retry_count);
   /// After a won battle, in this order.
   std::vector<bool> TakeSpoils();

@@ -16,7 +16,9 @@ class ClimbTest : public TablesFixture {
     dice.Seed(1);
   }
 
-  Climb Begin(int dungeon, int map) { return *Climb::Begin(setting, DungeonId{dungeon}, MapId{map}, 1, dice); }
+  Climb Begin(int dungeon, int map) {
+    return *Climb::Begin(setting, DungeonId{dungeon}, MapId{map}, 1, dice);
+  }
   std::optional<Climb> Reopen() {
     RovoraDungeonSaveController save;
     if (!save.Load()) return std::nullopt;
@@ -29,7 +31,8 @@ class ClimbTest : public TablesFixture {
             .remainHp = disaster_hp,
             .remainCharaHpDict = {{0, member_hp}, {1, 0}, {2, 0}},
             .charaPowerList = {225, 100, 50},
-            .disasterInfo = {.hp = disaster_hp, .power_min = 1000, .power_max = 1000, .evasion_rate = 80, .hit_rate = 90}};
+            .disasterInfo = {
+                .hp = disaster_hp, .power_min = 1000, .power_max = 1000, .evasion_rate = 80, .hit_rate = 90}};
   }
   static constexpr int kOne = RovoraDisasterBattleCalc::kStepsToOne;
 
@@ -103,9 +106,11 @@ TEST_F(ClimbTest, AMapSpreadsItsSkillsAndWeaknesses) {
     int with_event_trait = 0;
     for (const DungeonRoom& room : map.Rooms()) {
       const RoomType kind = room.info.quest_type;
-      EXPECT_FALSE(kind == RoomType::skill || kind == RoomType::beast_skill || kind == RoomType::beast_contact);
+      EXPECT_FALSE(kind == RoomType::skill || kind == RoomType::beast_skill ||
+                   kind == RoomType::beast_contact);
       with_event_trait += room.info.yakusai_characteristic == CharacteristicId{28};
-      EXPECT_EQ(room.info.yakusai_characteristic != CharacteristicId::none, kind == RoomType::battle && room.info.selected_disaster_rank < kBossRank);
+      EXPECT_EQ(room.info.yakusai_characteristic != CharacteristicId::none,
+                kind == RoomType::battle && room.info.selected_disaster_rank < kBossRank);
       for (const int aside : {-1, 1}) {
         const DungeonRoom* below = map.GetRoom({room.info.phase_id - 1, room.info.space_no + aside});
         EXPECT_FALSE(IsSkillRoom(kind) && below && below->info.quest_type == kind) << "map " << id;
@@ -165,7 +170,9 @@ TEST_F(ClimbTest, AClimbCutAnywhereLosesNothing) {
     EXPECT_EQ(data.battelReport.size(), battles);
     for (const auto& report : data.battelReport) {
       const int hp = DataManager::rovora_disaster().GetInfo(report.disaster_id).hp;
-      EXPECT_TRUE(report.damage_from_party >= hp && report.damage_from_party < hp + 2 * report.attack_skill_bonus_power) << report.damage_from_party << " of " << hp;
+      EXPECT_TRUE(report.damage_from_party >= hp &&
+                  report.damage_from_party < hp + 2 * report.attack_skill_bonus_power)
+          << report.damage_from_party << " of " << hp;
     }
     const int at_the_top = chests - data.NormalItemCount - data.RareItemCount;
     EXPECT_TRUE(at_the_top >= 3 && at_the_top <= 5) << at_the_top;
@@ -195,7 +202,8 @@ TEST_F(ClimbTest, ADamagedSaveIsRefusedOrPlayable) {
   const std::string text = Util::LoadString(PPKeys::RovoraDungeonSaveData);
   EXPECT_EQ(DungeonSaveData::Parse(text), climb.Data());
 
-  for (const std::string& damaged : {text.substr(0, text.size() / 2), std::string("[]"), DungeonSaveData{}.ToText()}) {
+  for (const std::string& damaged :
+       {text.substr(0, text.size() / 2), std::string("[]"), DungeonSaveData{}.ToText()}) {
     Util::SaveString(PPKeys::RovoraDungeonSaveData, damaged);
     EXPECT_FALSE(Reopen());
   }

@@ -27,7 +27,9 @@ void SetYakusaiCharacteriticToMapData(std::vector<MapCell>& cells, EventId event
   // Each rank deals its traits out in turn, so that none comes twice before all have come.
   std::map<int, std::vector<CharacteristicId>> decks;
   for (const auto& rank : DataManager::rovora_disaster_rank().GetInfoList(event)) {
-    const auto [deck, is_new] = decks.try_emplace(rank.rank, DataManager::rovora_characteristic_group().GetCharacteristicIds({rank.characteristic_group_id}));
+    const auto [deck, is_new] = decks.try_emplace(
+        rank.rank,
+        DataManager::rovora_characteristic_group().GetCharacteristicIds({rank.characteristic_group_id}));
     if (is_new) dice.Shuffle(deck->second);
   }
 
@@ -47,7 +49,11 @@ void SetYakusaiCharacteriticToMapData(std::vector<MapCell>& cells, EventId event
 /// One of the rarest skills so far, but not one that the party may just have come from.
 RoomType GetMinSkillRoomType(std::span<const MapCell> made, RoomPlace place, RandomSource& dice) {
   const auto kind_at = [&](int below, int aside) {
-    return LastWhere(made, [&](const MapCell& cell) { return cell.phase_id == place.phase - below && cell.space_no == place.room + aside; }).quest_type;
+    return LastWhere(made,
+                     [&](const MapCell& cell) {
+                       return cell.phase_id == place.phase - below && cell.space_no == place.room + aside;
+                     })
+        .quest_type;
   };
   std::vector<RoomType> kinds{RoomType::skill_1, RoomType::skill_2, RoomType::skill_3, RoomType::skill_4};
   for (const int side : {1, -1}) {
@@ -71,7 +77,8 @@ std::vector<MapCell> DungeonMap::Generate(MapId id, EventId event, bool with_bea
   for (MapCell& cell : cells) {
     if (cell.quest_type == RoomType::skill) {
       cell.quest_type = GetMinSkillRoomType({cells.data(), &cell}, {cell.phase_id, cell.space_no}, dice);
-    } else if (!with_beast && (cell.quest_type == RoomType::beast_skill || cell.quest_type == RoomType::beast_contact)) {
+    } else if (!with_beast &&
+               (cell.quest_type == RoomType::beast_skill || cell.quest_type == RoomType::beast_contact)) {
       cell.quest_type = RoomType::little_break;
     }
   }
@@ -82,10 +89,13 @@ bool DungeonMap::IsSound(std::span<const MapCell> cells) {
   std::set<std::pair<int, int>> places;
   std::set<int> phases;
   for (const MapCell& cell : cells) {
-    if (cell.space_no < 0 || cell.space_no > kWidestRoom || !places.emplace(cell.phase_id, cell.space_no).second) return false;
+    if (cell.space_no < 0 || cell.space_no > kWidestRoom ||
+        !places.emplace(cell.phase_id, cell.space_no).second)
+      return false;
     phases.insert(cell.phase_id);
   }
-  return places.contains({kStartRoom.phase, kStartRoom.room}) && phases.size() > 1 && *phases.begin() == 1 && *phases.rbegin() == std::ssize(phases);
+  return places.contains({kStartRoom.phase, kStartRoom.room}) && phases.size() > 1 && *phases.begin() == 1 &&
+         *phases.rbegin() == std::ssize(phases);
 }
 
 DungeonMap::DungeonMap(std::vector<MapCell> cells) {
@@ -148,9 +158,13 @@ void DungeonMap::Mark(const RoomRoute& route, RoomState on_route, RoomState besi
   }
 }
 
-void DungeonMap::SelectRoom(const RoomRoute& route) { Mark(route, RoomState::previewed, RoomState::passed_over); }
+void DungeonMap::SelectRoom(const RoomRoute& route) {
+  Mark(route, RoomState::previewed, RoomState::passed_over);
+}
 
-void DungeonMap::DecisionRoom(const RoomRoute& route) { Mark(route, RoomState::decided, RoomState::disabled); }
+void DungeonMap::DecisionRoom(const RoomRoute& route) {
+  Mark(route, RoomState::decided, RoomState::disabled);
+}
 
 void DungeonMap::SetDone(RoomPlace place) {
   for (DungeonRoom& room : rooms) {

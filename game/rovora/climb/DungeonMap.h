@@ -51,7 +51,8 @@ class DungeonMap {
 
   /// The table's rooms as one climb meets them: skills spread evenly, Disasters with their ranks and
   /// weaknesses, and rests in place of the beast's rooms if it does not come along.
-  static std::vector<RovoraDungeonMap::Info> Generate(MapId id, EventId event, bool with_beast, RandomSource& dice);
+  static std::vector<RovoraDungeonMap::Info> Generate(MapId id, EventId event, bool with_beast,
+                                                      RandomSource& dice);
   /// Whether there is a start, no phase is left out, and no two rooms share a place.
   static bool IsSound(std::span<const RovoraDungeonMap::Info> cells);
 

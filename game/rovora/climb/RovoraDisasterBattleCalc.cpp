@@ -5,8 +5,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/values/Random.h"
-#include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
+#include "game/data/tables/events/RovoraGlobalTable.h"
 
 namespace velumen {
 namespace {
@@ -19,11 +19,16 @@ int Divided(int value, int divisor) { return divisor == 0 ? 0 : value / divisor;
 int FirstStrikeFactor(CharacteristicId weakness) {
   const RovoraGlobalTable& global = DataManager::rovora_global_table();
   switch (static_cast<int>(DataManager::characteristic_table().GetInfo(weakness).rank)) {
-    case 1: return global.GetFirstStrikeValue_N_Rarity();
-    case 2: return global.GetFirstStrikeValue_R_Rarity();
-    case 3: return global.GetFirstStrikeValue_SR_Rarity();
-    case 4: return global.GetFirstStrikeValue_SSR_Rarity();
-    default: return 1;
+    case 1:
+      return global.GetFirstStrikeValue_N_Rarity();
+    case 2:
+      return global.GetFirstStrikeValue_R_Rarity();
+    case 3:
+      return global.GetFirstStrikeValue_SR_Rarity();
+    case 4:
+      return global.GetFirstStrikeValue_SSR_Rarity();
+    default:
+      return 1;
   }
 }
 
@@ -43,7 +48,8 @@ void HurtDisaster(BattleResult& result, int damage) {
 }  // namespace
 
 BattleResult RovoraDisasterBattleCalc::CalcDamage(const BattleInfo& info) const {
-  BattleResult result{.battleReport = info.battleReport, .disasterHp = info.remainHp, .charaHpDict = info.remainCharaHpDict};
+  BattleResult result{
+      .battleReport = info.battleReport, .disasterHp = info.remainHp, .charaHpDict = info.remainCharaHpDict};
   if (info.canSurpriseAttackAndFirstStrike) PlayOpening(info, result);
   const bool opening_won = (result.isSurpriseAttack || result.isFirstStrike) && result.isWin();
   if (!opening_won) PlayTurns(info, result);
@@ -64,16 +70,19 @@ void RovoraDisasterBattleCalc::PlayOpening(const BattleInfo& info, BattleResult&
   }
   if (result.isFirstStrike) {
     const int power = info.charaPowerList.at(result.firstStrikeIndex);
-    result.firstStrikeDamage = Divided(power * FirstStrikeFactor(info.disasterWeakCharactaristicId), global.GetFirstStrikeValue());
+    result.firstStrikeDamage =
+        Divided(power * FirstStrikeFactor(info.disasterWeakCharactaristicId), global.GetFirstStrikeValue());
     HurtDisaster(result, result.firstStrikeDamage);
   }
-  if (result.isSurpriseAttack || result.isFirstStrike) result.battleReport.first_attack_index = result.firstStrikeIndex;
+  if (result.isSurpriseAttack || result.isFirstStrike)
+    result.battleReport.first_attack_index = result.firstStrikeIndex;
 }
 
 int RovoraDisasterBattleCalc::DrawFirstStriker(const BattleInfo& info) const {
   std::vector<int> candidates;
   for (const int index : GetCanFightCharaIndexList(info.remainCharaHpDict))
-    candidates.insert(candidates.end(), std::ranges::count(traits.at(index), info.disasterWeakCharactaristicId), index);
+    candidates.insert(candidates.end(),
+                      std::ranges::count(traits.at(index), info.disasterWeakCharactaristicId), index);
   // Each candidate has one chance in three.
   const std::size_t drawn = dice.Range(0, 3);
   return drawn < candidates.size() ? candidates[drawn] : -1;
@@ -101,7 +110,8 @@ void RovoraDisasterBattleCalc::PlayTurns(const BattleInfo& info, BattleResult& r
     dice.Shuffle(attackers);
     if (!info.isSuperiorDisaster) attackers.resize(1);
     for (const int index : attackers) {
-      const bool lands = DrawChance() <= static_cast<float>(disaster.hit_rate + skill(RovoraSkillType::Accuracy));
+      const bool lands =
+          DrawChance() <= static_cast<float>(disaster.hit_rate + skill(RovoraSkillType::Accuracy));
       const int damage = PowerWithSkill(info.charaPowerList.at(index), skill(RovoraSkillType::Attack));
       result.disasterDamageList.push_back(lands ? damage : MissInt);
       if (lands) HurtDisaster(result, damage);
@@ -109,7 +119,8 @@ void RovoraDisasterBattleCalc::PlayTurns(const BattleInfo& info, BattleResult& r
     if (result.isWin()) break;
 
     const int target = dice.Pick(standing);
-    const int damage = static_cast<int>(share_taken * static_cast<float>(dice.Range(disaster.power_min, disaster.power_max + 1)));
+    const int damage = static_cast<int>(
+        share_taken * static_cast<float>(dice.Range(disaster.power_min, disaster.power_max + 1)));
     if (DrawChance() >= static_cast<float>(disaster.evasion_rate - skill(RovoraSkillType::Evasion))) {
       if (!std::ranges::count(result.allKaihiCharaList, target)) result.allKaihiCharaList.push_back(target);
       continue;

@@ -15,8 +15,8 @@ namespace RovoraDungeonProcessData {
 struct RoomDetail {
   int phase_id = 0;
   int space_no = 0;
-  RoomType quest_type{};             ///< `skill` for each of the four skill rooms
-  std::optional<int> treasure_type;  ///< 1 treasure, 2 a trap
+  RoomType quest_type{};              ///< `skill` for each of the four skill rooms
+  std::optional<int> treasure_type;   ///< 1 treasure, 2 a trap
   std::optional<int> drop_n, drop_r;  ///< normal and rare chests
   std::optional<int> disaster_rank;
   std::optional<int> beast_interaction_no;

@@ -137,12 +137,18 @@ struct Stored {
   }
 
   template <Plain T>
-  static Json Write(const T& value) { return value; }
+  static Json Write(const T& value) {
+    return value;
+  }
   template <Plain T>
-  static void Read(const Json& json, T& value) { value = json.As<T>(); }
+  static void Read(const Json& json, T& value) {
+    value = json.As<T>();
+  }
 
   template <class T>
-  static Json Write(const std::optional<T>& value) { return value ? Write(*value) : Json(); }
+  static Json Write(const std::optional<T>& value) {
+    return value ? Write(*value) : Json();
+  }
   template <class T>
   static void Read(const Json& json, std::optional<T>& value) {
     if (!json.IsNull()) Read(json, value.emplace());
@@ -170,13 +176,15 @@ struct Stored {
     return Json::Object({{"keys", keys}, {"values", values}});
   }
   static void Read(const Json& json, std::map<int, int>& map) {
-    for (std::size_t i = 0; i < json["keys"].Size(); ++i) Read(json["values"][i], map[json["keys"][i].As<int>()]);
+    for (std::size_t i = 0; i < json["keys"].Size(); ++i)
+      Read(json["values"][i], map[json["keys"][i].As<int>()]);
   }
 
   template <class Record>
   static Json Write(const Record& record) {
     Json json = Json::Object();
-    EachField(record, [&](const char* key, const auto& value) { json.Members().push_back({key, Write(value)}); });
+    EachField(record,
+              [&](const char* key, const auto& value) { json.Members().push_back({key, Write(value)}); });
     if constexpr (std::same_as<Record, BattleResult>) json.Set("isWin", record.isWin());
     return json;
   }
@@ -198,10 +206,17 @@ void CheckBattle(const BattleInfo& info, const BattleResult& result) {
   const auto has_all_members = [](const std::map<int, int>& hps) {
     return hps.size() == kClimbers && hps.begin()->first == 0 && hps.rbegin()->first == kClimbers - 1;
   };
-  Demand(has_all_members(info.remainCharaHpDict) && has_all_members(result.charaHpDict) && info.charaPowerList.size() == kClimbers && info.charaRowIdList.size() == kClimbers, "the battle is one of three");
-  Demand((!result.isFirstStrike || IsMember(result.firstStrikeIndex)) && std::ranges::all_of(result.allKaihiCharaList, IsMember), "the battle names members");
-  Demand(info.disasterInfo.hp > 0 && info.disasterInfo.power_max > 0 && info.disasterInfo.hit_rate > 0, "its Disaster can fight and be hit");
-  Demand(!result.isWin() || std::ranges::any_of(result.charaHpDict, [](const auto& member) { return member.second > 0; }), "somebody survives a win");
+  Demand(has_all_members(info.remainCharaHpDict) && has_all_members(result.charaHpDict) &&
+             info.charaPowerList.size() == kClimbers && info.charaRowIdList.size() == kClimbers,
+         "the battle is one of three");
+  Demand((!result.isFirstStrike || IsMember(result.firstStrikeIndex)) &&
+             std::ranges::all_of(result.allKaihiCharaList, IsMember),
+         "the battle names members");
+  Demand(info.disasterInfo.hp > 0 && info.disasterInfo.power_max > 0 && info.disasterInfo.hit_rate > 0,
+         "its Disaster can fight and be hit");
+  Demand(!result.isWin() ||
+             std::ranges::any_of(result.charaHpDict, [](const auto& member) { return member.second > 0; }),
+         "somebody survives a win");
 }
 
 void Check(const DungeonSaveData& data) {
@@ -209,9 +224,12 @@ void Check(const DungeonSaveData& data) {
   const DungeonMap map(data.mapInfos);
   for (const RovoraDungeonMap::Info& cell : data.mapInfos) {
     const RoomType kind = cell.quest_type;
-    Demand(IsSkillRoom(kind) || (kind >= RoomType::start && kind <= RoomType::beast_skill && kind != RoomType::skill), "each room is of a known kind");
+    Demand(IsSkillRoom(kind) ||
+               (kind >= RoomType::start && kind <= RoomType::beast_skill && kind != RoomType::skill),
+           "each room is of a known kind");
   }
-  Demand(DataManager::rovoraDungeonData().GetInfo(data.playDungeonId).dungeon_id != DungeonId::none, "the floor exists");
+  Demand(DataManager::rovoraDungeonData().GetInfo(data.playDungeonId).dungeon_id != DungeonId::none,
+         "the floor exists");
 
   // One room of each phase has been played, up to where the party stands.
   RoomPlace last = kStartRoom;
@@ -225,16 +243,21 @@ void Check(const DungeonSaveData& data) {
   const int records = static_cast<int>(data.clearedRoomDetails.size());
   Demand(records == last.phase || records == last.phase + 1, "each has its record");
 
-  Demand(data.partyHp.size() == kClimbers && data.skillValues.size() == 4 && data.BeastSkillCount.size() == 4, "lists have their lengths");
+  Demand(data.partyHp.size() == kClimbers && data.skillValues.size() == 4 && data.BeastSkillCount.size() == 4,
+         "lists have their lengths");
   Demand(std::ranges::all_of(data.skillValues, IsSkillValue), "skills are percentages");
-  Demand(data.LastGetBlessingType >= -1 && data.LastGetBlessingType <= 3 && data.NewBeastBlessingType >= 0 && data.NewBeastBlessingType <= 3, "blessings are known");
+  Demand(data.LastGetBlessingType >= -1 && data.LastGetBlessingType <= 3 && data.NewBeastBlessingType >= 0 &&
+             data.NewBeastBlessingType <= 3,
+         "blessings are known");
   Demand(std::ssize(data.battelReport) <= std::min(last.phase, 100), "there is at most one report a room");
-  for (const BattleReport& report : data.battelReport) Demand(IsSkillValue(report.attack_skill_value), "reports hold percentages");
+  for (const BattleReport& report : data.battelReport)
+    Demand(IsSkillValue(report.attack_skill_value), "reports hold percentages");
 
   Demand(data.battleInfo.has_value() == data.battleResult.has_value(), "a battle is whole");
   if (!data.battleResult) return;
   CheckBattle(*data.battleInfo, *data.battleResult);
-  Demand(!data.battelReport.empty() && data.battelReport.front() == data.battleResult->battleReport, "it has been noted");
+  Demand(!data.battelReport.empty() && data.battelReport.front() == data.battleResult->battleReport,
+         "it has been noted");
 }
 
 }  // namespace

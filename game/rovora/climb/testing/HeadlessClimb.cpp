@@ -25,7 +25,9 @@ bool HeadlessClimb::Play() {
 RoomRoute HeadlessClimb::ChooseRoute() {
   std::vector<RoomPlace> goals;
   for (const DungeonRoom& room : climb.Map().Rooms()) {
-    if (room.IsMiddleSize && room.state == RoomState::selectable && !climb.Map().GetRoomAndPath(climb.Position(), room.Place()).empty()) goals.push_back(room.Place());
+    if (room.IsMiddleSize && room.state == RoomState::selectable &&
+        !climb.Map().GetRoomAndPath(climb.Position(), room.Place()).empty())
+      goals.push_back(room.Place());
   }
   return climb.Decide(choices.Pick(goals));
 }

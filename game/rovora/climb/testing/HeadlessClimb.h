@@ -24,7 +24,6 @@ struct HeadlessClimb {
   bool Move(const RoomRoute& route);
   RoomRoute ChooseRoute();
 
-
   bool PlayRoom(const DungeonRoom& room);
   bool PlayBattle();
   bool Continue();
