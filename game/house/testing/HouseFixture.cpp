@@ -1,10 +1,10 @@
 #include "game/house/testing/HouseFixture.h"
 
-#include "engine/sound/Clip.h"
 #include "engine/sound/Mixer.h"
 #include "engine/testing/Player.h"
 #include "engine/values/Strings.h"
 #include "game/house/top/MagicalHouseGameScreen.h"
+#include "sample/server/Accounts.h"
 
 namespace velumen {
 
@@ -41,8 +41,8 @@ bool HouseFixture::ReadOnUntil(const std::function<bool()>& condition) {
 }
 
 std::string HouseFixture::Voice() {
-  for (const Sound& sound : Service<Mixer>().Playing()) {
-    if (Contains(sound.GetClip()->name, "voice_")) return sound.GetClip()->name;
+  for (const std::string& name : Service<Mixer>().Playing()) {
+    if (Contains(name, "voice_")) return name;
   }
   return {};
 }
