@@ -16,7 +16,6 @@ constexpr float kFadeIn = 0.25f;
 constexpr int kModelOrder = 1;
 constexpr Vec2 kLookCenter{0, 0.35f};
 
-
 }  // namespace
 
 void PartnerModel::Show(const std::string& file, CharaId chara, Callback<> shown) {

@@ -14,8 +14,11 @@ namespace {
 
 TEST(GreetingRules, TheDrawIsAsFineAsItsPercent) {
   Dice dice;
-  for (const auto& [percent, draw, greets] :
-       {std::tuple{10.f, 9, true}, {10, 10, false}, {12.5f, 124, true}, {12.5f, 125, false}, {100, 99, true}}) {
+  for (const auto& [percent, draw, greets] : {std::tuple{10.f, 9, true},
+                                              {10, 10, false},
+                                              {12.5f, 124, true},
+                                              {12.5f, 125, false},
+                                              {100, 99, true}}) {
     dice.Script({draw});
     EXPECT_EQ(CheckShowGreeting(percent, dice), greets) << percent << " " << draw;
   }

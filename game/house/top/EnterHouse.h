@@ -7,7 +7,8 @@ namespace velumen {
 
 /// For the walk: waits for the house's top, past a greeting if there is one.
 inline void WaitForHouseTop(Visit& visit) {
-  visit.WaitUntil("the house's top", [] { return player::CanTouch("cookingButton") || player::CanTouch("greetingTouch"); });
+  visit.WaitUntil("the house's top",
+                  [] { return player::CanTouch("cookingButton") || player::CanTouch("greetingTouch"); });
   while (visit.TapAny({"greetingTouch"})) visit.Pause();
   visit.WaitFor("cookingButton");
 }

@@ -15,7 +15,8 @@ class HouseDebugTools : public QxWindow {
   void ClickCheatUnderstanding();
   void ClickCheatItemMark();
 
-  Link<InputField> charaIdField{this, "charaIdField"}, understandingCountField{this, "understandingCountField"};
+  Link<InputField> charaIdField{this, "charaIdField"},
+      understandingCountField{this, "understandingCountField"};
   Operation understanding{this, "ClickCheatUnderstanding", &HouseDebugTools::ClickCheatUnderstanding};
   Operation marks{this, "ClickCheatItemMark", &HouseDebugTools::ClickCheatItemMark};
 };

@@ -55,7 +55,8 @@ std::vector<Vec2> DropPlaces(int count, Vec2 size, bool tall, Random& random) {
 void HouseDrops::SetRandomItem() {
   if (is_placed) return;
   const std::vector<ItemMarkInfo>& marks = DataManager::wizards_house_info().GetItemMarks();
-  for (int i = 0; const Vec2 place : DropPlaces(marks.size(), kDropSize, Util::IsIphoneX(), Service<Random>())) {
+  for (int i = 0;
+       const Vec2 place : DropPlaces(marks.size(), kDropSize, Util::IsIphoneX(), Service<Random>())) {
     const auto drop = itemController.Make<RandomDropItemController>(&Node());
     drop->Init(marks[i++], {this, &HouseDrops::CheckItemResetTime});
     drop->Node().place.SetAnchored(place);
@@ -86,7 +87,9 @@ void RandomDropItemController::Init(const ItemMarkInfo& mark, Callback<> too_lat
   iconImg->SetNativeSize();
   // A chance to raise understanding again comes without a count.
   getCountText->SetText(Format("+{0}", is_chance ? std::max(mark.item_count, 1) : mark.item_count));
-  MoveToY(&iconImg->Node(), 8, 1.4f + 0.2f * (mark.no % 3)).With(Ease::InOutSine).Looping(-1, Loop::ThereAndBack);
+  MoveToY(&iconImg->Node(), 8, 1.4f + 0.2f * (mark.no % 3))
+      .With(Ease::InOutSine)
+      .Looping(-1, Loop::ThereAndBack);
 }
 
 void RandomDropItemController::TapIcon() {

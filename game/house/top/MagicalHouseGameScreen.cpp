@@ -33,8 +33,9 @@ constexpr int kCookingTutorialOver = 2;
 bool MagicalHouseGameScreen::IsPartyCookingFinished() { return false; }
 
 void MagicalHouseGameScreen::InitScreen() {
-  HomeSceneController::Instance()->bars->Button(BarButton::MagicalHouse)->bikkuri->SetActive(
-      DataManager::synthesis_info().IsFinishSynthesis() || IsPartyCookingFinished());
+  HomeSceneController::Instance()
+      ->bars->Button(BarButton::MagicalHouse)
+      ->bikkuri->SetActive(DataManager::synthesis_info().IsFinishSynthesis() || IsPartyCookingFinished());
 }
 
 // ---- Opening and closing ----
@@ -71,14 +72,16 @@ Task MagicalHouseGameScreen::Decide(Opening* opening) {
   const bool is_stale = DataManager::GetAcutalServerTime() > house.item_next_reset_time ||
                         house.cooking_tutorial_status < kCookingTutorialOver;
   if (is_first || known == NadeNade || known == ReturnTop || (known == Finish && is_stale)) {
-    if (!co_await Posted(WizardsHouseInfoAPI(!is_first && known == NadeNade ? ToInt(NadeNade) : 0))) co_return;
+    if (!co_await Posted(WizardsHouseInfoAPI(!is_first && known == NadeNade ? ToInt(NadeNade) : 0)))
+      co_return;
   }
 
   MagicalHouseScreenStatus& part = DataManager::homeScreenDisplayInfo().magical_house_screen_name;
   if (house.tutorial_status != Finish) {
     part = MagicalHouseScreenStatus::MagicalHouseTop;
     // After a new start the room's guide is given again, wherever it was broken off.
-    const bool in_room = house.tutorial_status == NadeNade || (is_first && house.tutorial_status == ReturnTop);
+    const bool in_room =
+        house.tutorial_status == NadeNade || (is_first && house.tutorial_status == ReturnTop);
     *opening = in_room ? Opening::RoomTutorial : Opening::Top;
     co_return;
   }

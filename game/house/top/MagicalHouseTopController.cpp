@@ -29,9 +29,13 @@ const Registered<MagicalHouseTopController> registered;
 
 constexpr float kPanelFade = 0.2f;
 
-MagicalHouseScreenStatus& WantedPart() { return DataManager::homeScreenDisplayInfo().magical_house_screen_name; }
+MagicalHouseScreenStatus& WantedPart() {
+  return DataManager::homeScreenDisplayInfo().magical_house_screen_name;
+}
 
-std::string GetSerifu(int index) { return LocalizedGroup("HOME_GAME_MAGIC_HOUSE_TOP_TUTORIAL_SERIFU_{0}", index); }
+std::string GetSerifu(int index) {
+  return LocalizedGroup("HOME_GAME_MAGIC_HOUSE_TOP_TUTORIAL_SERIFU_{0}", index);
+}
 
 }  // namespace
 
@@ -71,7 +75,8 @@ void MagicalHouseTopController::InitTop(Callback<> shown) {
   // Before a part is restored, which sends them away again.
   FadeHomeBars(1);
   const MagicalHouseScreenStatus part = WantedPart();
-  if (part == MagicalHouseScreenStatus::IndoorTraining) WantedPart() = MagicalHouseScreenStatus::MagicalHouseTop;
+  if (part == MagicalHouseScreenStatus::IndoorTraining)
+    WantedPart() = MagicalHouseScreenStatus::MagicalHouseTop;
   ChangeScreen(kDoors, std::move(shown));
   if (part == MagicalHouseScreenStatus::IndoorTraining) OnIndoorTrainingButton();
   if (part == MagicalHouseScreenStatus::Cooking) OnCookingButton();
@@ -162,7 +167,9 @@ void MagicalHouseTopController::OpenTutorial1() {
 void MagicalHouseTopController::OpenTutorial2() {
   DataManager::InitTutorialController(
       MissionCharaId{54},
-      {{.serifu = GetSerifu(2), .mini_pos = {-177, Util::IsIphoneX() ? 113.f : 91.f}, .serifu_pos_ref = PosRef::up},
+      {{.serifu = GetSerifu(2),
+        .mini_pos = {-177, Util::IsIphoneX() ? 113.f : 91.f},
+        .serifu_pos_ref = PosRef::up},
        {.serifu = GetSerifu(3), .highlight_images = {bookOfSageButton}, .return_all_images = true},
        {.serifu = GetSerifu(4)},
        {.serifu = GetSerifu(5),

@@ -18,8 +18,10 @@ const std::vector<Find> kRareFinds{{22, 1}, {21, 1}};
 
 void ScatterMarks(Call& call) {
   const auto mark = [](int no, const Find& find) {
-    return Json::Object(
-        {{"no", no}, {"understanding_reset_flag", false}, {"item_id", find.item_id}, {"item_count", find.count}});
+    return Json::Object({{"no", no},
+                         {"understanding_reset_flag", false},
+                         {"item_id", find.item_id},
+                         {"item_count", find.count}});
   };
   Json& house = HouseOf(call);
   house.Set("marks", Json::Array({mark(1, call.dice.Pick(kSmallFinds)),

@@ -20,7 +20,8 @@ Json NewHouse(Call& call) {
   Json rooms = Json::Array();
   for (const Json& from : sample["room_char_info"].Items()) {
     Json& room = rooms.Add(Json::Object({{"char_id", from["char_id"]}}));
-    for (const char* key : {"wearing_card_id", "wearing_costume_id", "understanding_degree", "understanding_count"})
+    for (const char* key :
+         {"wearing_card_id", "wearing_costume_id", "understanding_degree", "understanding_count"})
       room.Set(key, has_history ? from.Get<int>(key) : 0);
     room.Set("told_count", room.Get<int>("understanding_count"));
   }
@@ -84,10 +85,12 @@ void ListRooms(Call& call) {
   for (Json& room : HouseOf(call)["rooms"].Items()) {
     rooms.Add(AsTold(room));
     const int told = room.Get<int>("told_count"), count = room.Get<int>("understanding_count");
-    const std::vector faces = RoomRewards(room, kFace, told, count), costumes = RoomRewards(room, kCostume, told, count);
+    const std::vector faces = RoomRewards(room, kFace, told, count),
+                      costumes = RoomRewards(room, kCostume, told, count);
     room.Set("told_count", count);
     if (faces.empty() && costumes.empty()) continue;
-    news.Add(Json::Object({{"char_id", room["char_id"]}, {"facial_expression_ids", faces}, {"costume_ids", costumes}}));
+    news.Add(Json::Object(
+        {{"char_id", room["char_id"]}, {"facial_expression_ids", faces}, {"costume_ids", costumes}}));
   }
   call.answer.Set("room_char_info", std::move(rooms));
   call.answer.Set("new_room_reward_info", std::move(news));
@@ -140,8 +143,9 @@ void ChangeCostume(Call& call) {
                  std::ranges::any_of(call.User()["character_cards"]["cards"].Items(), is_copy));
   }
   Json& room = TurnTo(call, chara);
-  RefuseUnless(costume == 0 ||
-               std::ranges::count(RoomRewards(room, kCostume, -1, room.Get<int>("understanding_count")), costume));
+  RefuseUnless(
+      costume == 0 ||
+      std::ranges::count(RoomRewards(room, kCostume, -1, room.Get<int>("understanding_count")), costume));
   room.Set("wearing_card_id", card);
   room.Set("wearing_costume_id", costume);
   call.answer.Set("room_char_info", AsTold(room));
@@ -155,14 +159,17 @@ const Rules registered{
     {"game/changeCostume", ChangeCostume, Rule::kOwnAnswer},
     {"debug/changeUnderstandingCount",
      [](Call& call) {
-       RoomOf(call, call.body.Get<int>("char_id")).Set("understanding_count", std::max(0, call.body.Get<int>("count")));
+       RoomOf(call, call.body.Get<int>("char_id"))
+           .Set("understanding_count", std::max(0, call.body.Get<int>("count")));
      }},
     {"debug/maximizeUnderstandingReset", [](Call& call) { HouseOf(call).Set("chances", kManyChances); }},
 };
 
 }  // namespace
 
-DateTime EndOfPeriod(DateTime now, int hours) { return now.Date().AddHours((now.Hour() / hours + 1) * hours); }
+DateTime EndOfPeriod(DateTime now, int hours) {
+  return now.Date().AddHours((now.Hour() / hours + 1) * hours);
+}
 
 Json& HouseOf(Call& call) {
   call.ledger.Collection(RewardType::phonograph_voice);  // its first use would move the house

@@ -48,7 +48,8 @@ void MarkFavorites(Call& call) {
 }
 
 const Rules registered{
-    After("game/wizardRoomInfo", [](Call& call) { WriteVoices(call, OwnedVoices(call).As<std::vector<int>>()); }),
+    After("game/wizardRoomInfo",
+          [](Call& call) { WriteVoices(call, OwnedVoices(call).As<std::vector<int>>()); }),
     {"game/phonographUnlockVoice", UnlockVoice, Rule::kOwnAnswer},
     {"game/phonographFavorites", MarkFavorites, Rule::kOwnAnswer},
 };
