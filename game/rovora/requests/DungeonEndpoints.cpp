@@ -5,7 +5,7 @@
 #include "game/core/preferences/PreferenceLists.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/daily/PresentInfo.h"
-#include "@MyItem.h"
+#include "game/data/player/MyItem.h"
 #include "game/rovora/climb/RovoraDungeonSaveController.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
 #include "game/rovora/state/LooseJson.h"
