@@ -58,8 +58,8 @@ void OpenWithSystem(Device& device, std::string url) {
     *failed = waitpid(process, &status, 0) == process && status != 0;
   }).detach();
   After(kTimeToGiveUp, {&device, [&device, failed, url] {
-    if (*failed) device.OnNothingOpens.Fire(url);
-  }});
+                          if (*failed) device.OnNothingOpens.Fire(url);
+                        }});
 }
 
 }  // namespace

@@ -71,7 +71,8 @@ void Notifications::CancelAll() {
 void Notifications::KeepWatch(bool in_background) {
   if (std::exchange(was_in_background, in_background) && !in_background) OnRemoveShown.Fire();
   const DateTime time = now();
-  const auto due = std::ranges::find_if(planned, [&](const auto& one) { return one.second.fire_time <= time; });
+  const auto due =
+      std::ranges::find_if(planned, [&](const auto& one) { return one.second.fire_time <= time; });
   if (due == planned.end()) return;
   const Message message = due->second;
   Cancel(due->first);
@@ -82,8 +83,10 @@ void Notifications::KeepWatch(bool in_background) {
 void Notifications::Store() const {
   Json::ItemList all;
   for (const auto& [id, message] : planned) {
-    all.push_back(Json::Object(
-        {{"id", id}, {"ticks", message.fire_time.Ticks()}, {"title", message.title}, {"text", message.text}}));
+    all.push_back(Json::Object({{"id", id},
+                                {"ticks", message.fire_time.Ticks()},
+                                {"title", message.title},
+                                {"text", message.text}}));
   }
   Service<Preferences>().SetText(kPlanKey, Json(std::move(all)).Dump());
 }

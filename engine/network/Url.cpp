@@ -33,7 +33,9 @@ std::optional<Url> Url::Parse(std::string_view text) {
       CURLUE_OK) {
     return std::nullopt;
   }
-  return Url{LowerPart(url.get(), CURLUPART_SCHEME), LowerPart(url.get(), CURLUPART_HOST), PartOf(url.get(), CURLUPART_PORT), PartOf(url.get(), CURLUPART_PATH), PartOf(url.get(), CURLUPART_QUERY)};
+  return Url{LowerPart(url.get(), CURLUPART_SCHEME), LowerPart(url.get(), CURLUPART_HOST),
+             PartOf(url.get(), CURLUPART_PORT), PartOf(url.get(), CURLUPART_PATH),
+             PartOf(url.get(), CURLUPART_QUERY)};
 }
 
 bool Url::IsThisMachine() const {

@@ -76,7 +76,7 @@ void LocalNotificationManager::SetLocalNotification(Kind kind, TimeSpan wait) {
   const int text = static_cast<int>(std::min(kind, Kind::EXPLORE_SLOT_1));  // the slots share theirs
   Notifications& device = Service<Notifications>();
   device.Plan(static_cast<int>(kind), {device.now() + wait, Localized("LOCAL_NOTIFICATION_MANAGER_TITLE"),
-      LocalizedGroup("LOCAL_NOTIFICATION_MANAGER_TEXT_{0}", text)});
+                                       LocalizedGroup("LOCAL_NOTIFICATION_MANAGER_TEXT_{0}", text)});
 }
 
 void LocalNotificationManager::CancelLocalNotification(Kind kind) {

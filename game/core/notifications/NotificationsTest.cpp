@@ -21,7 +21,9 @@ using testing::IsEmpty;
 using testing::Pair;
 
 struct NotificationsTest : GameFixture {
-  NotificationsTest() { Service<Notifications>().now = [this] { return device_time; }; }
+  NotificationsTest() {
+    Service<Notifications>().now = [this] { return device_time; };
+  }
   DateTime device_time{2031, 5, 6};
 
   /// Seconds from now, by id.

@@ -9,7 +9,8 @@ namespace velumen {
 HttpHeaders GetS3SecurityHeader(std::string_view address) {
   const ProtectedPreferences& store = Service<ProtectedPreferences>();
   return SignStorageRequest(
-      address, {store.GetText("AWSAccessKey"), store.GetText("AWSSecretKey"), store.GetText("AWSSessionToken")},
+      address,
+      {store.GetText("AWSAccessKey"), store.GetText("AWSSecretKey"), store.GetText("AWSSessionToken")},
       "ap-northeast-1", DateTime::UtcNow());
 }
 
