@@ -39,7 +39,8 @@ void Batcher::Add(const Drawing::Manner& manner, const Rect& pixels, std::span<c
 void Batcher::Finish(Drawing& drawing) {
   std::vector<std::size_t> next_corner;
   std::size_t end = drawing.corners.size();
-  for (const Drawing::Batch& batch : batches) next_corner.push_back(std::exchange(end, end + 4 * batch.quads));
+  for (const Drawing::Batch& batch : batches)
+    next_corner.push_back(std::exchange(end, end + 4 * batch.quads));
   drawing.corners.resize(end);
   for (auto from = corners.begin(); const Piece& piece : pieces) {
     std::copy_n(from, piece.corners, &drawing.corners[next_corner[piece.batch]]);
