@@ -18,7 +18,8 @@ struct RovoraDungeonStart : Endpoint {
 
 /// Gives the climb up. The answer deletes its save.
 struct RovoraDungeonStop : Endpoint {
-  explicit RovoraDungeonStop(MapId last_played_map_id) : Endpoint("game/rovoraDungeonStop", {{"last_played_map_id", last_played_map_id}}) {}
+  explicit RovoraDungeonStop(MapId last_played_map_id)
+      : Endpoint("game/rovoraDungeonStop", {{"last_played_map_id", last_played_map_id}}) {}
   void SetResponse(const Json& answer) override;
 };
 
@@ -26,7 +27,8 @@ struct RovoraDungeonStop : Endpoint {
 /// request from one that is repeated.
 struct RovoraDungeonContinue : Endpoint {
   RovoraDungeonContinue(ItemID item_id, int retry_count, int floor_id)
-      : Endpoint("game/rovoraDungeonContinue", {{"item_id", item_id}, {"retry_count", retry_count}, {"floor_id", floor_id}}) {}
+      : Endpoint("game/rovoraDungeonContinue",
+                 {{"item_id", item_id}, {"retry_count", retry_count}, {"floor_id", floor_id}}) {}
   void SetResponse(const Json& answer) override;
 };
 
@@ -49,7 +51,8 @@ struct RovoraDungeonResult : Endpoint {
 };
 
 struct RovoraDungeonPartyUpdateApi : Endpoint {
-  explicit RovoraDungeonPartyUpdateApi(const std::vector<int>& row_ids) : Endpoint("game/rovoraDungeonPartyUpdate", {{"dungeon_party", row_ids}}) {}
+  explicit RovoraDungeonPartyUpdateApi(const std::vector<int>& row_ids)
+      : Endpoint("game/rovoraDungeonPartyUpdate", {{"dungeon_party", row_ids}}) {}
   void SetResponse(const Json& answer) override;
 };
 

@@ -30,7 +30,9 @@ struct RovoraDungeonInfo {
     int base_point = 0;  ///< what the climb has brought
 
     bool IsClassUp() const { return before_class < current_class; }
-    int GetDeltaScore() const { return (IsClassUp() ? next_class_league_score : 0) + current_league_score - before_league_score; }
+    int GetDeltaScore() const {
+      return (IsClassUp() ? next_class_league_score : 0) + current_league_score - before_league_score;
+    }
   };
 
   std::vector<MapId> map_ids;  ///< only the first is played
