@@ -73,11 +73,11 @@ void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
   for (const KobetsuType tutorial :
        {PreMission, Mission, MissionOsaraiWindow, Story, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei,
-        MiniParty, MiniKyouka, MiniWakare, Present, Friend, PartySelectorCard, PartySelectorMini}) {
+        MiniParty, MiniKyouka, MiniWakare, Present, Friend, PartySelectorCard, PartySelectorMini, CookingAll, CookingFryingPan, CookingPan, CookingOven}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
   for (const auto shown :
-       {PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG, PPKeys::ShowPhonographReleasePopup}) {
+       {PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG, PPKeys::ShowPhonographReleasePopup, PPKeys::OpenPartyMode}) {
     Util::SaveInt(shown, 1);
   }
   Util::Delete(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);

@@ -54,9 +54,9 @@ void RecipeListWindow::ShowRecipes() {
     const std::vector<ItemID> last = DataManager::cooking_info().GetCookedRecipeInfo(recipe.food, recipe.taste).last_ingredients;
     cell.name = Format("recipe{0}-{1}", recipe.food, recipe.taste);
     cell.FindBelow<DishPlate>()->Show(recipe.food, recipe.taste);
-    cell.Child("titleText")->Find<Label>()->SetText(DataManager::cookingFoodTable().GetInfo(recipe.food, recipe.taste).name_br);
-    cell.Child("newImage")->SetActive(std::ranges::count(new_recipes, recipe) > 0);
-    cell.Child("cookableImage")->SetActive(std::ranges::all_of(last, [this](ItemID id) { return slots.GetShowStuffCount(id) > 0; }));
+    cell.Child("button/titleText")->Find<Label>()->SetText(DataManager::cookingFoodTable().GetInfo(recipe.food, recipe.taste).name_br);
+    cell.Child("button/newImage")->SetActive(std::ranges::count(new_recipes, recipe) > 0);
+    cell.Child("button/cookableImage")->SetActive(std::ranges::all_of(last, [this](ItemID id) { return slots.GetShowStuffCount(id) > 0; }));
   };
   list->Show<Object>(ListRecipes(filter), draw, {this, &RecipeListWindow::OpenRecipeDetailWindow});
 }

@@ -21,6 +21,7 @@ void StuffController::SetItemInfo(ItemID id, int count, bool show_alert) {
   Node().name = Format("stuff{0}", id);
   ShowItemFrame(bgImage, id);
   ShowItemIcon(iconImage, id);
+  ShowPicture(countFrame, "item_icon-frame_count_n");
   SetCount(count);
   alertIconImage->SetActive(show_alert && count <= 0);
 

@@ -7,6 +7,7 @@
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/words/Dates.h"
+#include "game/cooking/data/PartyCookingInfo.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/house/SynthesisInfo.h"
@@ -30,7 +31,7 @@ constexpr int kCookingTutorialOver = 2;
 
 }  // namespace
 
-bool MagicalHouseGameScreen::IsPartyCookingFinished() { return false; }
+bool MagicalHouseGameScreen::IsPartyCookingFinished() { return DataManager::party_mode_cooking_info().IsFinish(); }
 
 void MagicalHouseGameScreen::InitScreen() {
   HomeSceneController::Instance()
