@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sample/server/rules/event/Events.h"
 #include "sample/server/rules/mission/Missions.h"
 
 namespace velumen::sample {
@@ -40,10 +41,18 @@ void PayForFall(Call& call, const Json& disaster, const Fight& fight) {
   call.answer.Set("final_score", static_cast<int>(static_cast<float>(disaster.Get<int>("max_hp") / 30) * (1 + fight.score_percent / 100)));
   PayForFight(call, fight, static_cast<float>(rank + 1), 0);
   AddLeaguePoints(call, 40 * rank, true);
-  call.answer.Set("get_event_pt", 0);
-  call.answer.Set("special_bonus_event_pt", 0);
-  call.answer.Set("is_last_reward_just_taken", false);
   call.ledger.Count({IraiType::yakusai});
+
+  constexpr int kEarnedByDisasters = 3, kReplay = 13, kChosenReplay = 14;
+  const Json event = EventOnStage(call);
+  const int points = event.Get("content_id", 0) == kEarnedByDisasters ? 100 * rank + 5 * disaster.Get<int>("lv") : 0;
+  int percent = 0;
+  for (const Json& mini : PartyOfBody(call)) percent = std::max(percent, EventBonusPercent(call, mini));
+  const EventGain gain = GiveEventPoints(call, points + points * percent / 100);
+  call.answer.Set("get_event_pt", gain.points);
+  call.answer.Set("special_bonus_event_pt", std::max(0, gain.points - points));
+  call.answer.Set("is_last_reward_just_taken", gain.is_last_reward_just_taken);
+  if (const int kind = event.Get<int>("event_type"); kind == kReplay || kind == kChosenReplay) call.ledger.Count({IraiType::reprint_event_yakusai});
 }
 
 void Visit(Call& call) {
@@ -52,8 +61,10 @@ void Visit(Call& call) {
   RefuseUnless(disaster["id"] == call.body["disaster_id"] && call.now < disaster.Get<DateTime>("limit_time") && mp >= 1 && mp <= std::ssize(kTimesByMp));
   call.ledger.PayMp(mp);
 
-  Fight fight(PartyOfBody(call), {}, disaster["evaluation"]);
+  const MissionCamp party = PartyOfBody(call);
+  Fight fight(party, {}, disaster["evaluation"]);
   fight.WeighField();
+  for (int slot = 0; slot < Fight::kSlots; ++slot) fight.AddEventBonus(slot, static_cast<float>(EventBonusPercent(call, party[slot])));
   UseItemsAndSkills(call, fight);
   const int damage = fight.TotalPower(Fight::kOwn) * kTimesByMp[mp - 1];
   const int hp_left = std::max(0, disaster.Get<int>("actual_hp") - damage);
