@@ -374,7 +374,8 @@ TEST_F(Answers, NoAnswerDropsAHeartThatTheServerHasNotHeardOf) {
 
 TEST_F(Answers, ADisastersResultIsBuiltAfterThePlayerHasHisGains) {
   int party_seen = -1;
-  Service<PlayerEvents>().OnParamsRefreshed.Add(this, [&] { party_seen = yakusai_result_info().result.party_no; });
+  Service<PlayerEvents>().OnParamsRefreshed.Add(this,
+                                                [&] { party_seen = yakusai_result_info().result.party_no; });
   Apply(MissionDisasterStartApi(1, 3, 1, {}));
   EXPECT_EQ(std::pair(party_seen, yakusai_result_info().result.party_no), std::pair(0, 3));
 }

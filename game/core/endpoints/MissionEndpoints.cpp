@@ -14,13 +14,17 @@ namespace {
 
 using namespace DataManager;
 
-const char* WinOrLose(const MissionOutcome& result) { return result.final_judge_result == 1 ? "win" : "lose"; }
+const char* WinOrLose(const MissionOutcome& result) {
+  return result.final_judge_result == 1 ? "win" : "lose";
+}
 
 }  // namespace
 
 void GetRivalChanceStage(Callback<MissionStageId> callback) {
-  if (!mission_select_info().IsChanceStageExpired()) return callback(mission_select_info().rival_chance_stage);
-  Post(MissionStageChance(callback), {}, {ApiManager::Instance(), [callback] { callback(MissionStageId{}); }});
+  if (!mission_select_info().IsChanceStageExpired())
+    return callback(mission_select_info().rival_chance_stage);
+  Post(MissionStageChance(callback), {},
+       {ApiManager::Instance(), [callback] { callback(MissionStageId{}); }});
 }
 
 void MissionStageChance::SetResponse(const Json& answer) {

@@ -20,7 +20,8 @@ constexpr int kCardsLink = 1, kMinisLink = 2;
 constexpr int kMainStagesTab = 1, kSpecialStagesTab = 2;
 
 int TabOfStage(int stage) {
-  return DataManager::mission_select_info().IsSpecialStage(MissionStageId{stage}) ? kSpecialStagesTab : kMainStagesTab;
+  return DataManager::mission_select_info().IsSpecialStage(MissionStageId{stage}) ? kSpecialStagesTab
+                                                                                  : kMainStagesTab;
 }
 
 /// Writes the place into the return record and gives its screen. Null: the banner leads to none.

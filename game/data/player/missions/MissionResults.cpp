@@ -45,7 +45,8 @@ void ReadGains(const Json& answer, MissionOutcome& into) {
   into.get_mp = answer.Get<int>("get_mp");
   into.final_score = answer.Get<int>("final_score");
   into.drop_items = DataManager::ReadSoundEntries(answer, "drop_items", DataManager::ParseRewardInfo);
-  into.bonus_drop_items = DataManager::ReadSoundEntries(answer, "bonus_drop_items", DataManager::ParseRewardInfo);
+  into.bonus_drop_items =
+      DataManager::ReadSoundEntries(answer, "bonus_drop_items", DataManager::ParseRewardInfo);
   if (const float rate = FractionOf(answer.Find("bonus_exp_rate")); rate != 0) into.bonus_exp_rate = rate;
 
   const Json* league = answer.Find("sage_league");
@@ -85,8 +86,10 @@ YakusaiResultInfo::YakusaiResultInfo(const Json& answer, int last_exp, int party
   result.start_yakusai = result.end_yakusai = start_yakusai;
   result.end_yakusai.actual_hp = 0;
   MissionSelectInfo& missions = DataManager::mission_select_info();
-  if (!missions.AddEventYakusai(answer, "current_disaster").empty()) result.end_yakusai = missions.GetSingleYakusai();
-  if (!missions.AddEventYakusai(answer, "next_disaster").empty()) result.next_yakusai = missions.GetSingleYakusai();
+  if (!missions.AddEventYakusai(answer, "current_disaster").empty())
+    result.end_yakusai = missions.GetSingleYakusai();
+  if (!missions.AddEventYakusai(answer, "next_disaster").empty())
+    result.next_yakusai = missions.GetSingleYakusai();
 
   if (!result.IsWin()) return;
   ReadGains(answer, result);

@@ -14,9 +14,9 @@ class Json;
 
 /// One effect that the server applied before or during a battle. The lists of targets run in parallel.
 struct MissionEffectLog {
-  int source_type = 0;        ///< an `EffectSourceType`
-  int source_id = -1;         ///< the item, or the party slot of whose skill it is
-  int target_value_type = 0;  ///< an `EffectType`
+  int source_type = 0;            ///< an `EffectSourceType`
+  int source_id = -1;             ///< the item, or the party slot of whose skill it is
+  int target_value_type = 0;      ///< an `EffectType`
   std::vector<int> target_party;  ///< 0 for the own one
   std::vector<int> target_pos_ids;
   std::vector<int> target_debuff_blocked;

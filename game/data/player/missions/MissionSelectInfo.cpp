@@ -16,13 +16,17 @@ namespace {
 std::array<int, 5> SumsOf(const MissionSelectInfo::MissionRivalInfo& rival) {
   std::array<int, 5> sums{};
   for (const auto& mini : rival.mission_characters) {
-    for (std::size_t i = 0; mini && i < std::min(sums.size(), mini->commu_bonus.size()); ++i) sums[i] += mini->commu_bonus[i];
+    for (std::size_t i = 0; mini && i < std::min(sums.size(), mini->commu_bonus.size()); ++i)
+      sums[i] += mini->commu_bonus[i];
   }
   return sums;
 }
 
-std::vector<MissionSelectInfo::Stage> StagesOfType(std::vector<MissionSelectInfo::Stage> stages, MissionStageType type) {
-  std::erase_if(stages, [&](const auto& stage) { return DataManager::mission_stage_table().GetInfo(stage.id).type != type; });
+std::vector<MissionSelectInfo::Stage> StagesOfType(std::vector<MissionSelectInfo::Stage> stages,
+                                                   MissionStageType type) {
+  std::erase_if(stages, [&](const auto& stage) {
+    return DataManager::mission_stage_table().GetInfo(stage.id).type != type;
+  });
   return stages;
 }
 
@@ -49,7 +53,8 @@ MissionSelectInfo::MissionRivalInfo ReadRival(const Json& data) {
 }  // namespace
 
 MedalId MissionSelectInfo::MissionRivalInfo::LeaderMedal() const {
-  return mission_characters.empty() || !mission_characters.front() ? MedalId::none : mission_characters.front()->set_medal_id;
+  return mission_characters.empty() || !mission_characters.front() ? MedalId::none
+                                                                   : mission_characters.front()->set_medal_id;
 }
 
 int MissionSelectInfo::MissionRivalInfo::AllParam() const {

@@ -20,8 +20,8 @@ struct MiniCopy;
 /// A party's strongest parameter.
 enum class MissionRivalPower : int { tsuyosa, akarusa, yurusa, satosa, yasashisa, surudosa };
 
-/// What can be fought in the mission area: stages, rivals, and the disaster (yakusai), of which there is one at a
-/// time.
+/// What can be fought in the mission area: stages, rivals, and the disaster (yakusai), of which there is one
+/// at a time.
 class MissionSelectInfo {
  public:
   struct YakusaiInfo {

@@ -21,10 +21,13 @@ MissionStagePickInfo MissionStagePickInfo::Of(const Json& data) {
 
 int MissionStagePickInfo::GetHighScoreCharacteristic() const {
   constexpr int kOfAnEvent = 6;
-  const auto rank = [](const EvaluationCharacteristic& trait) { return std::pair(-trait.score, trait.tokusei_id); };
+  const auto rank = [](const EvaluationCharacteristic& trait) {
+    return std::pair(-trait.score, trait.tokusei_id);
+  };
   const EvaluationCharacteristic* best = nullptr;
   for (const EvaluationCharacteristic& trait : evaluationCharacteristics) {
-    if (static_cast<int>(DataManager::characteristic_table().GetInfo(trait.tokusei_id).type) == kOfAnEvent) continue;
+    if (static_cast<int>(DataManager::characteristic_table().GetInfo(trait.tokusei_id).type) == kOfAnEvent)
+      continue;
     if (!best || rank(trait) < rank(*best)) best = &trait;
   }
   return best ? ToInt(best->tokusei_id) : -1;

@@ -11,7 +11,8 @@ namespace {
 /// In the order of the slots; a gap is left out.
 MissionCamp MembersOf(const Call& call, const Json& party) {
   Json::ItemList rows{party["leader_char_id"]};
-  for (const char* position : {"sky", "land", "marine"}) std::ranges::copy(party[position].Items(), std::back_inserter(rows));
+  for (const char* position : {"sky", "land", "marine"})
+    std::ranges::copy(party[position].Items(), std::back_inserter(rows));
   MissionCamp camp;
   for (const Json& row : rows) {
     if (row.As<int>() > 0) camp.push_back(call.ledger.Mini(row.As<int>()));
@@ -21,11 +22,13 @@ MissionCamp MembersOf(const Call& call, const Json& party) {
 
 Json RivalMini(Call& call, int slot, int strength) {
   constexpr int kTraits = 5, kPlainTraits = 50, kMostSkill = 10, kParamsPerSkillLevel = 900;
-  std::vector<const Row*> kinds = RowsOf("MissionCharacterTable").Where("position1", std::max(1, (slot + 2) / 3));
+  std::vector<const Row*> kinds =
+      RowsOf("MissionCharacterTable").Where("position1", std::max(1, (slot + 2) / 3));
   std::erase_if(kinds, [&](const Row* kind) { return kind->Date("start_time") > call.now; });
   std::vector<int> params, traits;
   for (int i = 0; i < 5; ++i) params.push_back(std::max(1, strength * call.dice.Range(70, 131) / 500));
-  for (int i = 0; i < kTraits; ++i) traits.push_back(i * kPlainTraits / kTraits + call.dice.Range(1, kPlainTraits / kTraits + 1));
+  for (int i = 0; i < kTraits; ++i)
+    traits.push_back(i * kPlainTraits / kTraits + call.dice.Range(1, kPlainTraits / kTraits + 1));
   const int level = std::clamp(strength / kParamsPerSkillLevel + 1, 1, kMostSkill);
   const int medal = slot == 0 ? std::max(0, call.dice.Range(-3, 6)) : 0;
   Json mini = call.answer["rival_list"][0]["mission_characters"][0];
@@ -46,10 +49,12 @@ Reward RollFind(RandomSource& dice, int kuni) {
   constexpr int kFirstSugar = 10, kLands = 5;
   constexpr int kOthers[] = {201, 202, 203, 204, 301, 301, 302};
   if (dice.Range(0, 2) == 0) return {RewardType::item, kOthers[dice.Range(0, std::size(kOthers))], 1};
-  return {RewardType::item, kFirstSugar + (kuni >= 1 && kuni <= kLands ? kuni - 1 : dice.Range(0, kLands)), dice.Range(2, 6)};
+  return {RewardType::item, kFirstSugar + (kuni >= 1 && kuni <= kLands ? kuni - 1 : dice.Range(0, kLands)),
+          dice.Range(2, 6)};
 }
 
-/// The guide to the first battle only has the leader chosen. So whoever has ten finds the other nine in place.
+/// The guide to the first battle only has the leader chosen. So whoever has ten finds the other nine in
+/// place.
 void FillFirstParty(Call& call) {
   const Json& minis = call.User()["mission_characters"];
   if (minis.Size() < Fight::kSlots || call.User()["params"].Get("mission_training_count", 0) > 0) return;
@@ -92,7 +97,8 @@ int StrengthOf(const MissionCamp& camp) {
 
 int BestStrength(const Call& call) {
   int best = 0;
-  for (const Json& party : call.User()["mission_parties"].Items()) best = std::max(best, StrengthOf(MembersOf(call, party)));
+  for (const Json& party : call.User()["mission_parties"].Items())
+    best = std::max(best, StrengthOf(MembersOf(call, party)));
   return best;
 }
 

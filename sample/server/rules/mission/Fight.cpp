@@ -33,7 +33,8 @@ bool Fight::Fighter::HasTrait(int id) const {
 Fight::Params Fight::Fighter::Share(float percent, int param) const {
   Params share{};
   for (int i = 0; i < std::ssize(share); ++i) {
-    if (param == 0 || param == i + 1) share[i] = static_cast<int>(percent / 100 * static_cast<float>(params[i]));
+    if (param == 0 || param == i + 1)
+      share[i] = static_cast<int>(percent / 100 * static_cast<float>(params[i]));
   }
   return share;
 }
@@ -43,14 +44,19 @@ Fight::Fight(const MissionCamp& own, const MissionCamp& rival, const Json& field
     for (int slot = 0; const Json& mini : side == kOwn ? own : rival) {
       Params params{};
       for (std::size_t i = 0; i < params.size(); ++i) params[i] = mini["basic_params"][i].As<int>();
-      fighters.push_back({mini, &RowOf("MissionCharacterTable", mini.Get<int>("mission_char_id")), side, slot++, params});
+      fighters.push_back(
+          {mini, &RowOf("MissionCharacterTable", mini.Get<int>("mission_char_id")), side, slot++, params});
     }
   }
 }
 
 Json& Fight::BeginEntry(int source_type, int source_id, int value_type) {
-  Json entry = Json::Object({{"source_type", source_type}, {"source_id", source_id}, {"target_value_type", value_type}, {"target_value_delta", 0}});
-  for (const char* list : {"target_party", "target_pos_ids", "target_debuff_blocked", "target_param_delta", "target_skill_prob_delta", "evaluated_trait"})
+  Json entry = Json::Object({{"source_type", source_type},
+                             {"source_id", source_id},
+                             {"target_value_type", value_type},
+                             {"target_value_delta", 0}});
+  for (const char* list : {"target_party", "target_pos_ids", "target_debuff_blocked", "target_param_delta",
+                           "target_skill_prob_delta", "evaluated_trait"})
     entry.Set(list, Json::Array());
   return log.Add(std::move(entry));
 }
@@ -70,7 +76,8 @@ void Fight::WeighField() {
   Json& entry = BeginEntry(kByField, -1, kParams);
   for (Fighter& fighter : fighters) {
     Params delta;
-    for (std::size_t i = 0; i < delta.size(); ++i) delta[i] = fighter.params[i] * field["magnification"][i].As<int>() / 100;
+    for (std::size_t i = 0; i < delta.size(); ++i)
+      delta[i] = fighter.params[i] * field["magnification"][i].As<int>() / 100;
     Change(entry, fighter, delta);
   }
   for (const Json& valued : field["characteristic"].Items()) {
@@ -96,7 +103,9 @@ void Fight::UseItem(int item_id) {
     if (kind < kRaisesAll || kind > kRaisesMembers) continue;
     Json& entry = BeginEntry(kByItem, item_id, kind == kShields ? kShield : kParams);
     for (Fighter& fighter : fighters) {
-      if (fighter.side != (kind == kLowersRivals ? kRival : kOwn) || (kind == kRaisesMembers && fighter.slot == 0)) continue;
+      if (fighter.side != (kind == kLowersRivals ? kRival : kOwn) ||
+          (kind == kRaisesMembers && fighter.slot == 0))
+        continue;
       Change(entry, fighter, kind == kShields ? Params{} : fighter.Share(effect->Float("effect_value")));
       if (kind == kShields) fighter.is_shielded = true;
     }
@@ -116,18 +125,25 @@ void Fight::Cast(const Fighter& caster, RandomSource& dice) {
   const int level = caster.mini.Get<int>(leads ? "leader_skill_lv" : "mission_skill_lv");
   const int roll = dice.Range(0, 100);  // one for all effects of the skill
   const std::size_t before = log.Size();
-  for (const Row* effect : RowsOf("MissionSkillEffectTable").Where("id", caster.kind->Int(leads ? "leader_skill_id" : "mission_skill_id"))) {
-    if (effect->Int("level") == level && roll < effect->Int("probability") && ConditionsHold(caster, *effect)) Apply(caster, *effect);
+  for (const Row* effect :
+       RowsOf("MissionSkillEffectTable")
+           .Where("id", caster.kind->Int(leads ? "leader_skill_id" : "mission_skill_id"))) {
+    if (effect->Int("level") == level && roll < effect->Int("probability") && ConditionsHold(caster, *effect))
+      Apply(caster, *effect);
   }
-  if (leads && log.Size() == before) BeginEntry(caster.side == kOwn ? kByOwnSkill : kByRivalSkill, 0, kParams);
+  if (leads && log.Size() == before)
+    BeginEntry(caster.side == kOwn ? kByOwnSkill : kByRivalSkill, 0, kParams);
 }
 
 bool Fight::ConditionsHold(const Fighter& caster, const Row& effect) const {
   const auto is_in_party = [&](int chara) {
-    return std::ranges::any_of(fighters, [&](const Fighter& other) { return other.side == caster.side && other.kind->Int("chara_id") == chara; });
+    return std::ranges::any_of(fighters, [&](const Fighter& other) {
+      return other.side == caster.side && other.kind->Int("chara_id") == chara;
+    });
   };
   // The table counts weathers and places from 0.
-  return Allows(effect, "key_weather", field.Get<int>("weather") - 1) && Allows(effect, "key_place", field.Get<int>("place") - 1) &&
+  return Allows(effect, "key_weather", field.Get<int>("weather") - 1) &&
+         Allows(effect, "key_place", field.Get<int>("place") - 1) &&
          std::ranges::all_of(effect.Ints("key_character"), is_in_party);
 }
 
@@ -136,16 +152,22 @@ bool Fight::Reaches(const Fighter& caster, const Row& effect, const Fighter& tar
   if ((target.side != caster.side) != (aim == kRivalParty || aim == kRivalPosition)) return false;
   if (aim == kSelf && target.slot != caster.slot) return false;
   const bool is_beside = target.Position() == caster.Position();
-  if ((aim == kOwnPosition || aim == kRivalPosition) && !effect.Has("key_position") && !is_beside) return false;
+  if ((aim == kOwnPosition || aim == kRivalPosition) && !effect.Has("key_position") && !is_beside)
+    return false;
 
-  const auto has_trait = [&](const auto& fits) { return std::ranges::any_of(target.mini.Get<std::vector<int>>("acquired_characteristics"), fits); };
-  if (effect.Has("key_characteristic") && !has_trait([&](int id) { return Allows(effect, "key_characteristic", id); })) return false;
+  const auto has_trait = [&](const auto& fits) {
+    return std::ranges::any_of(target.mini.Get<std::vector<int>>("acquired_characteristics"), fits);
+  };
+  if (effect.Has("key_characteristic") &&
+      !has_trait([&](int id) { return Allows(effect, "key_characteristic", id); }))
+    return false;
   if (effect.Has("key_characteristic_type") && !has_trait([&](int id) {
         const Row* trait = RowsOf("CharacteristicTable").Find(id);
         return trait && Allows(effect, "key_characteristic_type", trait->Int("type"));
       }))
     return false;
-  return Allows(effect, "key_position", target.Position()) && Allows(effect, "key_contry", target.kind->Int("kuni"));
+  return Allows(effect, "key_position", target.Position()) &&
+         Allows(effect, "key_contry", target.kind->Int("kuni"));
 }
 
 void Fight::Apply(const Fighter& caster, const Row& effect) {
@@ -169,13 +191,15 @@ void Fight::Apply(const Fighter& caster, const Row& effect) {
   }
   if (targets.empty()) return;
   Json& entry = BeginEntry(source, caster.slot, kParams);
-  for (Fighter* target : targets) Change(entry, *target, target->Share(kind == kLowers ? -value : value, effect.Int("effect_code")));
+  for (Fighter* target : targets)
+    Change(entry, *target, target->Share(kind == kLowers ? -value : value, effect.Int("effect_code")));
 }
 
 int Fight::Power(Side side, int position) const {
   int power = 0;
   for (const Fighter& fighter : fighters) {
-    if (fighter.side == side && (fighter.slot == 0 || fighter.Position() == position)) power += fighter.Total();
+    if (fighter.side == side && (fighter.slot == 0 || fighter.Position() == position))
+      power += fighter.Total();
   }
   return power;
 }

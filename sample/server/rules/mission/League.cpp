@@ -33,7 +33,8 @@ void EndWeek(Call& call) {
   kept = Json::Object({{"to_tell", reached}});
   const Row& row = RowOf("SageClassTable", reached);
   const bool has_changed = row.Date("change_time", DateTime::Max()) <= call.now;
-  call.ledger.SendGroup(row.Int(has_changed ? "after_end_reward_group_id" : "end_reward_group_id"), "星等賽的每週獎勵");
+  call.ledger.SendGroup(row.Int(has_changed ? "after_end_reward_group_id" : "end_reward_group_id"),
+                        "星等賽的每週獎勵");
 }
 
 void TellWeek(Call& call) {
@@ -53,7 +54,8 @@ void AddLeaguePoints(Call& call, int base_point, bool has_won) {
   const int streak = has_won ? kept.Get("streak", 0) + 1 : 0;
   kept.Set("streak", streak);
   kept.Set("has_fought", true);
-  const int win_bonus = has_won ? kWinBonus : 0, streak_bonus = kStreakStep * std::clamp(streak - 1, 0, kLongestStreak);
+  const int win_bonus = has_won ? kWinBonus : 0,
+            streak_bonus = kStreakStep * std::clamp(streak - 1, 0, kLongestStreak);
 
   const Json before = call.User()["sage_league_status"];
   int sage_class = before.Get<int>("current_sage_class");
@@ -64,7 +66,9 @@ void AddLeaguePoints(Call& call, int base_point, bool has_won) {
     if (sage_class < kTopClass) score = std::min(score, PointsToLeave(sage_class) - 1);
     const bool is_new = sage_class > before.Get<int>("highest_class_ever");
     if (is_new) call.User()["sage_league_status"].Set("highest_class_ever", sage_class);
-    call.ledger.SendGroup(RowOf("SageClassTable", sage_class).Int(is_new ? "achievement_reward_group_id" : "repeat_reward_group_id"), "升上新星等的獎勵");
+    call.ledger.SendGroup(RowOf("SageClassTable", sage_class)
+                              .Int(is_new ? "achievement_reward_group_id" : "repeat_reward_group_id"),
+                          "升上新星等的獎勵");
   }
   SetClass(call.User()["sage_league_status"], sage_class, score);
   call.answer.Set("sage_league", Json::Object({{"before_class", before["current_sage_class"]},

@@ -7,13 +7,18 @@ class SampleMissions : public ServerFixture {
  protected:
   Json Rivals(int stage = 2) {
     Ask("game/missionStagePick", Json::Object({{"stage_id", stage}}));
-    return Ask("game/missionRivalList", Json::Object({{"stage_id", stage}, {"party_no", 1}, {"force_update_flag", false}}))["rival_list"];
+    return Ask(
+        "game/missionRivalList",
+        Json::Object({{"stage_id", stage}, {"party_no", 1}, {"force_update_flag", false}}))["rival_list"];
   }
   Json Spar(int rival, std::vector<int> items = {}) {
-    return Ask("game/missionTrainingStart", Json::Object({{"stage_id", 2}, {"rival_no", rival}, {"party_no", 1}, {"items", items}}));
+    return Ask("game/missionTrainingStart",
+               Json::Object({{"stage_id", 2}, {"rival_no", rival}, {"party_no", 1}, {"items", items}}));
   }
   Json Visit(int mp) {
-    return Ask("game/eventDisasterStart", Json::Object({{"disaster_id", 5}, {"party_no", 1}, {"subtract_mp", mp}, {"items", Json::Array()}}));
+    return Ask(
+        "game/eventDisasterStart",
+        Json::Object({{"disaster_id", 5}, {"party_no", 1}, {"subtract_mp", mp}, {"items", Json::Array()}}));
   }
   void Edit(const char* part, const char* key, int value) {
     server->EditUser(uid, [&](Json& user) { user[part].Set(key, value); });
@@ -44,12 +49,14 @@ TEST_F(SampleMissions, TheLogAddsUpToThePowersAndTheWeakestRivalIsBeatenMoreOfte
     const Json answer = Spar(no, {item});
     for (const Json& entry : answer["effect_log"].Items()) {
       for (std::size_t i = 0; i < entry["target_party"].Size(); ++i)
-        powers[entry["target_party"][i].As<int>()][entry["target_pos_ids"][i].As<int>()] += total(entry["target_param_delta"][i]);
+        powers[entry["target_party"][i].As<int>()][entry["target_pos_ids"][i].As<int>()] +=
+            total(entry["target_param_delta"][i]);
     }
     for (int side = 0; side < 2; ++side) {
       for (int lane = 0; lane < 3; ++lane) {
         const int* of = powers[side];
-        ASSERT_EQ(answer[side ? "rival_params_total" : "self_params_total"][lane].As<int>(), of[0] + of[lane * 3 + 1] + of[lane * 3 + 2] + of[lane * 3 + 3]);
+        ASSERT_EQ(answer[side ? "rival_params_total" : "self_params_total"][lane].As<int>(),
+                  of[0] + of[lane * 3 + 1] + of[lane * 3 + 2] + of[lane * 3 + 3]);
       }
     }
     wins[round % 2] += answer.Get<int>("final_judge_result");
@@ -84,10 +91,12 @@ TEST_F(SampleMissions, AClassIsReachedAndTheWeeksEndIsToldOnce) {
   Ask("game/home");
   Rivals();
   const Json league = Spar(1)["sage_league"];
-  EXPECT_EQ(std::pair(league.Get<int>("current_class"), league.Get<int>("current_league_score")), std::pair(5, 30));
+  EXPECT_EQ(std::pair(league.Get<int>("current_class"), league.Get<int>("current_league_score")),
+            std::pair(5, 30));
   server->SetNow(DateTime(2026, 12, 28, 5));
   const Json status = Ask("game/home")["user"]["sage_league_status"];
-  EXPECT_EQ(std::pair(status.Get("week_sage_class", 0), status.Get<int>("current_sage_class")), std::pair(5, 3));
+  EXPECT_EQ(std::pair(status.Get("week_sage_class", 0), status.Get<int>("current_sage_class")),
+            std::pair(5, 3));
   EXPECT_FALSE(Ask("game/home")["user"]["sage_league_status"].Has("week_sage_class"));
 }
 

@@ -21,7 +21,8 @@ void ListRivals(Call& call) {
     call.dice.Shuffle(players);
     Json rivals = Json::Array();
     for (int no = 1; const int percent : kPercentsOfStrength) {
-      rivals.Add(MakeRival(call, no, *players.at(no), strength * (IsFirstFight(call) && no == 1 ? 50 : percent) / 100));
+      rivals.Add(MakeRival(call, no, *players.at(no),
+                           strength * (IsFirstFight(call) && no == 1 ? 50 : percent) / 100));
       ++no;
     }
     call.Player().Kept("mission").Set("rivals", rivals);
@@ -52,7 +53,8 @@ bool Judge(const Fight& fight, Json& answer) {
   return has_won;
 }
 
-/// The rivals are gone after a battle. So a request that finds none is one that comes again, and gets the old answer.
+/// The rivals are gone after a battle. So a request that finds none is one that comes again, and gets the old
+/// answer.
 void Spar(Call& call) {
   constexpr float kChanceRate = 1.5f;
   const Json kept = call.Player().Kept("mission");
@@ -61,7 +63,8 @@ void Spar(Call& call) {
     call.answer = kept["last_answer"];
     return;
   }
-  const int stage = call.body.Get<int>("stage_id"), no = call.body.Get<int>("rival_no"), cost = StageCost(call, stage);
+  const int stage = call.body.Get<int>("stage_id"), no = call.body.Get<int>("rival_no"),
+            cost = StageCost(call, stage);
   RefuseUnless(kept.Has("field") && no >= 1 && no <= std::ssize(kept["rivals"].Items()));
   if (!IsFirstFight(call)) call.ledger.PayMp(cost);
 
@@ -72,7 +75,8 @@ void Spar(Call& call) {
 
   const float rate = stage == ChanceStage(call) ? kChanceRate : 1;
   if (rate != 1) call.answer.Set("bonus_exp_rate", rate);
-  PayForFight(call, fight, static_cast<float>(cost) * rate * (has_won ? 1 : 0.5f), RowOf("MissionStageTableP", stage).Int("kuni"));
+  PayForFight(call, fight, static_cast<float>(cost) * rate * (has_won ? 1 : 0.5f),
+              RowOf("MissionStageTableP", stage).Int("kuni"));
   AddLeaguePoints(call, cost * (has_won ? 20 + 10 * no : 15), has_won);
   Json& params = call.ledger.Params();
   params.Set("mission_training_count", params.Get("mission_training_count", 0) + 1);

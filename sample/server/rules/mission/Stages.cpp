@@ -16,8 +16,10 @@ bool IsStageOpen(const Row& stage, DateTime now) {
   if (now < stage.Date("open") || now > stage.Date("end", DateTime::Max())) return false;
   const auto is_today = [&](int id) {
     const Row& days = RowOf("MissionStageOpenDay", id);
-    if (std::ranges::count(days.Ints("dayTypes"), static_cast<int>(GameDay(now).DayOfWeek())) == 0) return false;
-    return !days.Has("openTime") || (now.Hour() >= days.Date("openTime").Hour() && now.Hour() < days.Date("endTime").Hour());
+    if (std::ranges::count(days.Ints("dayTypes"), static_cast<int>(GameDay(now).DayOfWeek())) == 0)
+      return false;
+    return !days.Has("openTime") ||
+           (now.Hour() >= days.Date("openTime").Hour() && now.Hour() < days.Date("endTime").Hour());
   };
   return !stage.Has("openDayIds") || std::ranges::any_of(stage.Ints("openDayIds"), is_today);
 }
@@ -44,7 +46,8 @@ void ShiftChance(Call& call) {
   kept.Set("chance_shift", kept.Get("chance_shift", 0) + 1);
 }
 
-/// A stage has one field for an hour, so looking again changes nothing. The battle is fought on the one that was seen.
+/// A stage has one field for an hour, so looking again changes nothing. The battle is fought on the one that
+/// was seen.
 void PickStage(Call& call) {
   const int stage = call.body.Get<int>("stage_id");
   StageCost(call, stage);
@@ -70,10 +73,14 @@ Json RollField(RandomSource& dice) {
   const int first = dice.Range(0, kPlainTraits);
   for (const auto [step, score] : {std::pair(0, 80), std::pair(dice.Range(1, kPlainTraits), 30)}) {
     const Row& trait = RowOf("CharacteristicTable", (first + step) % kPlainTraits + 1);
-    traits.Add(Json::Object({{"characteristic_id", trait.Id()}, {"param", trait.Int("give_parameter")}, {"score", score}}));
+    traits.Add(Json::Object(
+        {{"characteristic_id", trait.Id()}, {"param", trait.Int("give_parameter")}, {"score", score}}));
   }
-  return Json::Object({{"weather", dice.Range(1, kWeathers + 1)}, {"place", dice.Range(1, kPlaces + 1)}, {"hint_id", 1},
-                       {"magnification", magnification}, {"characteristic", traits}});
+  return Json::Object({{"weather", dice.Range(1, kWeathers + 1)},
+                       {"place", dice.Range(1, kPlaces + 1)},
+                       {"hint_id", 1},
+                       {"magnification", magnification},
+                       {"characteristic", traits}});
 }
 
 int StageCost(const Call& call, int stage_id) {
@@ -85,7 +92,8 @@ int StageCost(const Call& call, int stage_id) {
 
 int ChanceStage(const Call& call) {
   const auto stages = RowsOf("MissionStageTableP").Where("type", kMainStage);
-  return stages[(HourOf(call.now) * 2 + call.Player().Kept("mission").Get("chance_shift", 0)) % stages.size()]->Id();
+  return stages[(HourOf(call.now) * 2 + call.Player().Kept("mission").Get("chance_shift", 0)) % stages.size()]
+      ->Id();
 }
 
 }  // namespace velumen::sample
