@@ -68,7 +68,7 @@ void RovoraEventOrdealRoomHighScoreResultView::SetHighScoreInformation(const Dun
     const int hp = score.char_hps_final[i], most = score.char_hps_max[i];
     climbers[i]->FindBelow<MiniStand>()->Show(MissionCharaId{score.char_ids[i]});
     climbers[i]->Child("hp")->Find<Label>()->SetText(Format("{0}/{1}", hp, most));
-    climbers[i]->Child("fill")->Find<Image>()->SetFillAmount(most > 0 ? static_cast<float>(hp) / static_cast<float>(most) : 0);
+    climbers[i]->Child("bar/fill")->Find<Image>()->SetFillAmount(most > 0 ? static_cast<float>(hp) / static_cast<float>(most) : 0);
   }
   reports->Show<Object>(highScoreInfo.battleReport, ShowBattleReport);
   Present();

@@ -131,7 +131,7 @@ void OrdealRoomChallengePreparationPresenter::UpdateScreen() {
     const int cost = floor.key_cost * rates[i].key_rate;
     rateTabs[i]->SetTab(rates[i].id == rate.id);
     tab.Child("rate")->Find<Label>()->SetText(Localized("TOWER_RATE", rates[i].key_rate));
-    tab.Child("cost")->Find<Label>()->SetText(Localized(held < cost ? "TOWER_RATE_COST_LACKING" : "TOWER_RATE_COST", cost));
+    tab.Child("tag/cost")->Find<Label>()->SetText(Localized(held < cost ? "TOWER_RATE_COST_LACKING" : "TOWER_RATE_COST", cost));
   }
   startMask->SetActive(held < KeysNeeded() || !ClimbingParty().IsCompletePartyMember());
 }

@@ -73,13 +73,13 @@ Task RovoraEventEndPresenter::AfterBind() {
 void RovoraEventEndPresenter::ShowFirstHelp() {
   const EventMainInfo& event = DataManager::event_info_list().Current();
   if (DataManager::GetAcutalServerTime() > event.actualTopInfo.end_time) return;
-  if (Util::LoadInt(PPKeys::event_top_enter) == ToInt(event.eventId)) return;
+  if (Util::LoadInt(PPKeys::EVENT_TOP_ENTER) == ToInt(event.eventId)) return;
   const auto explain_old_keys = [] {
     if (DataManager::my_item().GetitemCount(Util::dungeon_item) > 0)
       RovoraHelpUtil::ShowForcedHelp(RovoraHelpUtil::kKeyExchange);
   };
   Util::OpenHelpWindow(Util::HelpType::EventTop, {this, explain_old_keys}, false);
-  Util::SaveInt(PPKeys::event_top_enter, ToInt(event.eventId));
+  Util::SaveInt(PPKeys::EVENT_TOP_ENTER, ToInt(event.eventId));
   Util::Save();
 }
 
