@@ -4,9 +4,10 @@
 
 namespace velumen {
 
-enum class BeastShadowSize : int {};
-enum class BeastEffectHeightType : int {};
-enum class BeastEffectSize : int {};
+enum class BeastShadowSize : int { Large = 1, Medium, Small, Minimum };
+/// Where the balloon and the effects of its reactions stand.
+enum class BeastEffectHeightType : int { High = 1, Middle, Low };
+enum class BeastEffectSize : int { Large = 1, Medium };
 
 struct RovoraBeastInfo {
   BeastId beast_Id{};
@@ -25,6 +26,10 @@ class RovoraBeastTable {
   void Read(const CSV& csv);
   const RovoraBeastInfo& GetInfo(BeastId id) const;
   const std::string& GetBeastName(BeastId id) const { return GetInfo(id).name; }
+  BeastShadowSize GetBeastShadowSize(BeastId id) const { return GetInfo(id).shadow_size; }
+  BeastEffectHeightType GetBeastEffectHeightType(BeastId id) const { return GetInfo(id).height; }
+  BeastEffectSize GetBeastEffectSize(BeastId id) const { return GetInfo(id).effect_size; }
+  int GetShadowPosition(BeastId id) const { return GetInfo(id).shadow_position; }
 
  private:
   RowMap<BeastId, RovoraBeastInfo> rows;

@@ -1,13 +1,11 @@
 #pragma once
 
 #include "game/data/CharaId.h"
-#include "game/data/Ids.h"
 #include "game/data/tables/Rows.h"
 #include "game/data/tables/Table.h"
+#include "game/rovora/tables/RovoraIds.h"
 
 namespace velumen {
-
-enum class BeastId : int {};
 
 struct RovoraEventDataInfo {
   EventId event_id{};
@@ -34,6 +32,13 @@ class RovoraEventDataTable {
   bool IsRovoraEventId(EventId id) const { return rows.Find(id) != nullptr; }
   const RovoraEventDataInfo& GetInfo(EventId id) const;
   BeastId GetBeastId(EventId id) const { return GetInfo(id).beast_id; }
+  CharaId GetCharaId(EventId id) const { return GetInfo(id).character_id; }
+  ItemID GetRovoraKeyId(EventId id) const { return ItemID{GetInfo(id).rovora_key_id}; }
+  CharacteristicId GetEventCharacteristicId(EventId id) const { return GetInfo(id).event_characteristic_id; }
+  MissionCharaId GetMissionCharaId(EventId id) const {
+    return GetInfo(id).beast_interaction_mission_character_id;
+  }
+  DateTime GetKeyRateOpenTime(EventId id) const { return GetInfo(id).key_rate_open_time; }
   int GetPrologueId(EventId id) const { return GetInfo(id).prologue_id; }
   int GetEpilogueId(EventId id) const { return GetInfo(id).epilogue_id; }
 

@@ -26,6 +26,15 @@ class RovoraMiniTalkTable {
   /// Throws if there is none.
   const RovoraMiniTalkInfo& GetInfo(int id) const;
   std::vector<RovoraMiniTalkInfo> GetInfoList(EventId event) const;
+  const std::string& GetSubTitle(int id) const { return GetInfo(id).sub_title; }
+  int GetSympathyStage(int id) const { return GetInfo(id).sympathy_stage; }
+  int GetUnlockKeyCount(int id) const { return GetInfo(id).unlock_key_count; }
+  /// Story keys can open it by now.
+  bool IsKeyOpen(int id) const;
+  /// The event's first talk of that stage; 0 if it has none.
+  int GetIdBySympathyStage(EventId event, int stage) const;
+  /// The talks that a rise of the trust opens, in their order. A stage without a talk is passed over.
+  std::vector<int> GetIdsReleasedBetween(EventId event, int level_before, int level_now) const;
 
  private:
   RowMap<int, RovoraMiniTalkInfo> rows;

@@ -1,7 +1,5 @@
 #include "game/data/tables/events/RovoraGlobalTable.h"
 
-#include "engine/values/Strings.h"
-
 namespace velumen {
 namespace {
 
@@ -10,10 +8,7 @@ const RegisterTable<RovoraGlobalTable> registered;
 }  // namespace
 
 void RovoraGlobalTable::Read(const CSV& csv) {
-  rows.Read(csv.Enabled(1), KeyAt{0}, Repeated::FirstWins,
-            [](SingleRow row) { return Info{.value = row[3]}; });
+  values.Read(csv.Enabled(1), KeyAt{0}, Repeated::Refused, [](SingleRow row) { return row[3].As<int>(); });
 }
-
-int RovoraGlobalTable::Number(int id) const { return TryParseInt(rows.Get(id).value).value_or(0); }
 
 }  // namespace velumen
