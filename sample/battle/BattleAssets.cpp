@@ -21,11 +21,14 @@ constexpr Land kLands[] = {{"central", "#FBCB78", "magic_piece_star"},
                            {"south", "#F58A4E", "magic_piece_flame"}};
 
 using NamedEffect = std::pair<std::string_view, std::string_view>;
-constexpr NamedEffect kWizardEffects[] = {
-    {"teamskill_start", "Flare"},           {"leaderskill_main", "Halo"},
-    {"leaderskill_magiccircle", "Circle"},  {"leaderskill_main_magiccircle", "Circle"},
-    {"battle_magiccircle", "Circle"},       {"battle_magiccircle_anm", "Circle"},
-    {"battle_beam", "Beam"},                {"battle_charge", "Charge"}};
+constexpr NamedEffect kWizardEffects[] = {{"teamskill_start", "Flare"},
+                                          {"leaderskill_main", "Halo"},
+                                          {"leaderskill_magiccircle", "Circle"},
+                                          {"leaderskill_main_magiccircle", "Circle"},
+                                          {"battle_magiccircle", "Circle"},
+                                          {"battle_magiccircle_anm", "Circle"},
+                                          {"battle_beam", "Beam"},
+                                          {"battle_charge", "Charge"}};
 constexpr NamedEffect kDisasterEffects[] = {{"small", "Strike"}, {"switch", "Swarm"}, {"charge", "Charge"},
                                             {"team", "Gather"},  {"main", "Beam"},    {"eye", "Eye"},
                                             {"under", "Moths"},  {"close", "Moths"}};
@@ -37,7 +40,9 @@ std::string Effect(std::string_view effect, std::string_view tint, std::string_v
 /// By the name that their files begin with.
 std::vector<std::pair<std::string, Land>> Wizards() {
   const CsvTable table = ReadCsv(ReadSource("tables/002-CharacterInfoTable.csv"));
-  const auto column = [&](std::string_view name) { return std::ranges::find(table.at(0), name) - table[0].begin(); };
+  const auto column = [&](std::string_view name) {
+    return std::ranges::find(table.at(0), name) - table[0].begin();
+  };
   std::vector<std::pair<std::string, Land>> wizards;
   for (std::size_t row = 1; row < table.size(); ++row) {
     const int land = ParseInt(table[row].at(column("kuni"))) - 1;
@@ -68,7 +73,8 @@ std::optional<std::string> CutInData(std::string_view model, std::string_view fo
   const std::optional<int> number = TryParseInt(model);
   if (!number || *number < 1 || (form != "1" && form != "2")) return std::nullopt;
   const Bytes text = ReadSource(fmt::format("battle/disaster-form-{}.json", form));
-  return ReplaceAll(ReplaceAll(text, "MODEL", model), "BACKDROP", kBackdrops[*number % std::size(kBackdrops)]);
+  return ReplaceAll(ReplaceAll(text, "MODEL", model), "BACKDROP",
+                    kBackdrops[*number % std::size(kBackdrops)]);
 }
 
 std::optional<std::string> TextNamed(std::string_view name) {

@@ -14,7 +14,8 @@ const Registered<BattleOutcome> registered;
 
 void ShowInTurn(Component* owner, const std::vector<Ref<Object>>& papers, float first, float apart) {
   std::vector<Cue> cues;
-  for (const Ref<Object>& paper : papers) cues.emplace_back(first + apart * cues.size(), [=] { paper->SetActive(true); });
+  for (const Ref<Object>& paper : papers)
+    cues.emplace_back(first + apart * cues.size(), [=] { paper->SetActive(true); });
   PlayCues(owner, cues);
 }
 
@@ -35,7 +36,8 @@ void BattleOutcome::PlayLose() {
   ShowInTurn(this, loseDotImages, 51_f, 5_f);
   PlayCues(this, {{0.5f, [this] { PlayParticle(loseBGParticle); }},
                   {kLoseVoice, [] { MissionUtil::PlaySE(MissionUtil::SENameLose); }},
-                  {0.4f + ParticleEffect(loseBGParticle).Duration(), [this] { ParticleEffect(loseBGParticle).Pause(); }}});
+                  {0.4f + ParticleEffect(loseBGParticle).Duration(),
+                   [this] { ParticleEffect(loseBGParticle).Pause(); }}});
 }
 
 void BattleOutcome::PlayContinue() {

@@ -19,8 +19,10 @@ class BattleOutcome : public Component {
   void PlayContinue();
 
  private:
-  Link<Object> winObjects{this, "winObjects"}, loseObjects{this, "loseObjects"}, loseBGParticle{this, "loseBGParticle"};
-  Links<Object> winCharImages{this, "winChar"}, loseCharImages{this, "loseChar"}, loseDotImages{this, "loseDot"};
+  Link<Object> winObjects{this, "winObjects"}, loseObjects{this, "loseObjects"},
+      loseBGParticle{this, "loseBGParticle"};
+  Links<Object> winCharImages{this, "winChar"}, loseCharImages{this, "loseChar"},
+      loseDotImages{this, "loseDot"};
   Links<Image> winCharBackImages{this, "winCharBack"};
   Link<CanvasGroup> continueGroup{this, "continueGroup"};
 };

@@ -22,7 +22,9 @@ namespace {
 
 const Registered<MissionBaseCampView, MissionBaseCampResultView> registered;
 
-void LeaderSays(std::string_view voice) { MissionUtil::PlayVoice(voice, Battle().GetLeaderInfo(CampType::Own).charaId); }
+void LeaderSays(std::string_view voice) {
+  MissionUtil::PlayVoice(voice, Battle().GetLeaderInfo(CampType::Own).charaId);
+}
 
 std::string_view OutcomeVoice(const MissionData& battle) {
   using namespace MissionUtil;
@@ -48,13 +50,15 @@ void MissionBaseCampResultView::PlayAnimation() {
   Node().SetActive(true);
   battle.IsWin ? outcome->PlayWin() : battle.IsTraining() ? outcome->PlayLose() : outcome->PlayContinue();
   PlayCues(this, {
-      {battle.IsWin ? BattleOutcome::kWinVoice : BattleOutcome::kLoseVoice, [] { LeaderSays(OutcomeVoice(Battle())); }},
-      {2, battle.IsTraining() || battle.IsWin, [=, this] {
-         FadeTo(score, 1, 11_f).With(Ease::Linear);
-         MoveLocalToY(&score->Node(), scoreSlideHeight, 11_f).Relative().With(Ease::Linear);
-       }},
-      {76_f, battle.IsHighScore, [this] { ResizeToWidth(highScore, 200, 10_f); }},
-  });
+                     {battle.IsWin ? BattleOutcome::kWinVoice : BattleOutcome::kLoseVoice,
+                      [] { LeaderSays(OutcomeVoice(Battle())); }},
+                     {2, battle.IsTraining() || battle.IsWin,
+                      [=, this] {
+                        FadeTo(score, 1, 11_f).With(Ease::Linear);
+                        MoveLocalToY(&score->Node(), scoreSlideHeight, 11_f).Relative().With(Ease::Linear);
+                      }},
+                     {76_f, battle.IsHighScore, [this] { ResizeToWidth(highScore, 200, 10_f); }},
+                 });
 }
 
 // ---- The opening ----
@@ -100,7 +104,8 @@ void MissionBaseCampView::InitStartBand() {
   weatherImage->Node().SetActive(weather < weatherSprite.size());
   if (weather < weatherSprite.size()) weatherImage->SetSprite(weatherSprite[weather]);
 
-  const auto rates = std::span(stage.magnification).first(std::min(stage.magnification.size(), paramSprite.size()));
+  const auto rates =
+      std::span(stage.magnification).first(std::min(stage.magnification.size(), paramSprite.size()));
   if (rates.empty()) return;
   const auto most = std::ranges::max_element(rates), least = std::ranges::min_element(rates);
   effectIcon[0]->Initialize(paramSprite[most - rates.begin()], *most, true);
@@ -110,28 +115,34 @@ void MissionBaseCampView::InitStartBand() {
 void MissionBaseCampView::PlayAnimation() {
   const MissionData& battle = Battle();
   const bool camp = battle.PlayBaseCamp;
-  if (camp) LeaderSays(battle.IsTraining() ? MissionUtil::VoiceNameKunrenStart : MissionUtil::VoiceNameDisasterStart);
-  PlayCues(this, {
-      {0.3f, camp, [this] { PlayStartBand(); }},
-      {battle.AtStart(1.6f), camp && battle.IsDisaster(), [this] { disasterStartCutIn->PlayAnimation(); }},
-      {battle.AfterEntrance(2.5f), camp, [this] {
-         PlayParticle(leaderSkillMahoujinParticle);
-         FadeTo(leaderSkillBlackCurtainImage, 0.4f, 0.17f);
-         missionStartBand->SetActive(false);
-         MissionUtil::PlaySE(MissionUtil::SENameMagicCircle);
-       }},
-      {battle.AfterEntrance(3), camp, [this] { leaderSkillCutInView->PlayAnimation(); }},
-      {battle.AfterEntrance(7.2f), camp, [this] { FadeTo(leaderSkillBlackCurtainImage, 0, 0.3f); }},
-      {battle.AfterEntrance(8.7f), camp, [this] {
-         FadeTo(backgroundImage, 0, 0.4f);
-         HideParticle(leaderSkillMahoujinParticle);
-       }},
-      {battle.AfterEntrance(9.1f), camp, [this] {
-         backgroundImage->Node().SetActive(false);
-         opening->SetActive(false);
-       }},
-      {battle.AfterClosing(940_f), [this] { ShowResult(); }},
-  });
+  if (camp)
+    LeaderSays(battle.IsTraining() ? MissionUtil::VoiceNameKunrenStart : MissionUtil::VoiceNameDisasterStart);
+  PlayCues(this,
+           {
+               {0.3f, camp, [this] { PlayStartBand(); }},
+               {battle.AtStart(1.6f), camp && battle.IsDisaster(),
+                [this] { disasterStartCutIn->PlayAnimation(); }},
+               {battle.AfterEntrance(2.5f), camp,
+                [this] {
+                  PlayParticle(leaderSkillMahoujinParticle);
+                  FadeTo(leaderSkillBlackCurtainImage, 0.4f, 0.17f);
+                  missionStartBand->SetActive(false);
+                  MissionUtil::PlaySE(MissionUtil::SENameMagicCircle);
+                }},
+               {battle.AfterEntrance(3), camp, [this] { leaderSkillCutInView->PlayAnimation(); }},
+               {battle.AfterEntrance(7.2f), camp, [this] { FadeTo(leaderSkillBlackCurtainImage, 0, 0.3f); }},
+               {battle.AfterEntrance(8.7f), camp,
+                [this] {
+                  FadeTo(backgroundImage, 0, 0.4f);
+                  HideParticle(leaderSkillMahoujinParticle);
+                }},
+               {battle.AfterEntrance(9.1f), camp,
+                [this] {
+                  backgroundImage->Node().SetActive(false);
+                  opening->SetActive(false);
+                }},
+               {battle.AfterClosing(940_f), [this] { ShowResult(); }},
+           });
 }
 
 void MissionBaseCampView::PlayStartBand() {
@@ -143,13 +154,14 @@ void MissionBaseCampView::PlayStartBand() {
   MoveLocalToX(firstWord, -missionStartImageSlideWidth, 1.4f).With(CrossingEase());
   MoveLocalToX(secondWord, missionStartImageSlideWidth, 1.4f).With(CrossingEase());
   effectIcon[0]->Animate();
-  PlayCues(this, {{2_f, [this] { effectIcon[1]->Animate(); }},
-                  {37_f, [this] {
-                     FadeTo(stagePicture, 0, 0.1f);
-                     FadeTo(bandPaper, 0, 4_f);
-                     FadeTo(infoCanvasGroup, 0, 4_f);
-                     for (const Ref<MissionEffectIcon>& icon : effectIcon) icon->Hide();
-                   }}});
+  PlayCues(this, {{2_f, [this] { effectIcon[1]->Animate(); }}, {37_f, [this] {
+                                                                  FadeTo(stagePicture, 0, 0.1f);
+                                                                  FadeTo(bandPaper, 0, 4_f);
+                                                                  FadeTo(infoCanvasGroup, 0, 4_f);
+                                                                  for (const Ref<MissionEffectIcon>& icon :
+                                                                       effectIcon)
+                                                                    icon->Hide();
+                                                                }}});
 }
 
 void MissionBaseCampView::SkipToResult() {

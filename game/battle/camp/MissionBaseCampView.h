@@ -44,13 +44,16 @@ class MissionBaseCampView : public Component {
   void PlayStartBand();
   void ShowResult();
 
-  Link<Image> backgroundImage{this, "backgroundImage"}, leaderSkillBlackCurtainImage{this, "leaderSkillBlackCurtainImage"};
+  Link<Image> backgroundImage{this, "backgroundImage"},
+      leaderSkillBlackCurtainImage{this, "leaderSkillBlackCurtainImage"};
   PictureList backgrounds{this, "backgrounds"};  // by night, and after a win
   Link<Object> opening{this, "opening"}, mahoujinParent{this, "mahoujinParent"};
   Link<MissionLeaderSkillCutInView> leaderSkillCutInView{this, "leaderSkillCutInView"};
   Link<MissionBaseCampResultView> baseCampResultView{this, "baseCampResultView"};
-  Link<Object> missionStartBand{this, "missionStartBand"}, firstWord{this, "firstWord"}, secondWord{this, "secondWord"};
-  Link<CanvasGroup> bandPaper{this, "bandPaper"}, stagePicture{this, "stagePicture"}, infoCanvasGroup{this, "infoCanvasGroup"};
+  Link<Object> missionStartBand{this, "missionStartBand"}, firstWord{this, "firstWord"},
+      secondWord{this, "secondWord"};
+  Link<CanvasGroup> bandPaper{this, "bandPaper"}, stagePicture{this, "stagePicture"},
+      infoCanvasGroup{this, "infoCanvasGroup"};
   Link<Image> missionStartStageImage{this, "missionStartStageImage"}, weatherImage{this, "weatherImage"};
   Link<Label> placeText{this, "placeText"}, weatherText{this, "weatherText"};
   Links<MissionEffectIcon> effectIcon{this, "effectIcon"};

@@ -22,18 +22,19 @@ void MissionTopInfoEffectObj::PlayAnimation() {
   const Curve hop{{{0, 0, 3, 3}, {0.5f, 1}, {1, 0, -3, -3}}};
   Node().SetActive(true);
   PlayCues(this, {
-      {0, [=] { ScaleToY(badge, 1, 0.4f).With(Ease::OutBack); }},
-      {4_f, [this] { ScaleToY(upImage, 1, 0.4f).With(Ease::OutBack); }},
-      {5_f, [=] { MoveLocalToY(badge, 4, 4_f).Relative().With(hop); }},
-      {0.3f, [=, this] { MoveLocalToY(upImage, 4, 4_f).Relative().With(hop); }},
-      {2.3f, [=, this] {
-         Sequence(this)
-             .Append(MoveLocalToY(upImage, 4, 10_f).Relative().With(hop))
-             .Join(ScaleToY(upImage, 1.3f, 10_f).With(hop))
-             .Wait(2)
-             .Looping(-1);
-       }},
-  });
+                     {0, [=] { ScaleToY(badge, 1, 0.4f).With(Ease::OutBack); }},
+                     {4_f, [this] { ScaleToY(upImage, 1, 0.4f).With(Ease::OutBack); }},
+                     {5_f, [=] { MoveLocalToY(badge, 4, 4_f).Relative().With(hop); }},
+                     {0.3f, [=, this] { MoveLocalToY(upImage, 4, 4_f).Relative().With(hop); }},
+                     {2.3f,
+                      [=, this] {
+                        Sequence(this)
+                            .Append(MoveLocalToY(upImage, 4, 10_f).Relative().With(hop))
+                            .Join(ScaleToY(upImage, 1.3f, 10_f).With(hop))
+                            .Wait(2)
+                            .Looping(-1);
+                      }},
+                 });
 }
 
 void MissionTopInfoView::Initialize() {
@@ -43,7 +44,8 @@ void MissionTopInfoView::Initialize() {
 }
 
 void MissionTopInfoView::PlayAnimation() {
-  PlayCues(this, {{254_f, [this] {
+  PlayCues(this, {{254_f,
+                   [this] {
                      const Curve barEmitWaveTwoTimes{{{0, 0}, {0.25f, 1}, {0.5f, 0}, {0.75f, 1}, {1, 0}}};
                      ResizeToWidth(redBarImage, 0.3f * originalBarWidth, 14_f);
                      FadeTo(glow, 0.7f, 14_f).With(barEmitWaveTwoTimes);

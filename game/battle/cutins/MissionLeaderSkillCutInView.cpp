@@ -34,7 +34,8 @@ void MissionLeaderSkillCameraman::Initialize(const MissionCharacterInfo& leader)
   miniChara->Initialize(leader);
   miniChara->Node().place.SetLocal(miniCharaPosFrom);
   miniChara->Node().place.SetScale(miniCharaScaleFrom);
-  mainParticle = InstantiateParticle(GetResourceParticle(charaId, LeaderSkillMain), mainParent, OnStage(0, 36));
+  mainParticle =
+      InstantiateParticle(GetResourceParticle(charaId, LeaderSkillMain), mainParent, OnStage(0, 36));
   mahoujinParticle = InstantiateParticle(GetResourceParticle(charaId, LeaderSkillMainMagicCircle), floor);
   mahoujinParent->place.SetLocal(mahoujinPosFrom);
   mahoujinParent->place.SetScale(miniCharaScaleFrom / miniCharaScaleTo);
@@ -48,13 +49,14 @@ void MissionLeaderSkillCameraman::PlayAnimation() {
   ScaleTo(leader, {miniCharaScaleTo, miniCharaScaleTo}, 20_f).With(Ease::OutQuart);
   MoveLocalTo(mahoujinParent, mahoujinPosTo, 20_f).With(Ease::OutQuart);
   ScaleTo(mahoujinParent, {1, 1}, 20_f).With(Ease::OutQuart);
-  PlayCues(this, {
-      {0, hasOwnMotion, [this] { miniChara->Play(MiniKyaraAnimation::exclusive_leader_skill); }},
-      {4_f, [this] { PlayParticle(mainParticle); }},
-      {20_f, [this] { MissionUtil::PlayVoice(MissionUtil::VoiceNameLeaderSkill, charaId); }},
-      {20_f, !hasOwnMotion, [this] { miniChara->Play(MiniKyaraAnimation::skill); }},
-      {40_f, [] { MissionUtil::PlaySE(MissionUtil::SENameSkillcutin2); }},
-  });
+  PlayCues(this,
+           {
+               {0, hasOwnMotion, [this] { miniChara->Play(MiniKyaraAnimation::exclusive_leader_skill); }},
+               {4_f, [this] { PlayParticle(mainParticle); }},
+               {20_f, [this] { MissionUtil::PlayVoice(MissionUtil::VoiceNameLeaderSkill, charaId); }},
+               {20_f, !hasOwnMotion, [this] { miniChara->Play(MiniKyaraAnimation::skill); }},
+               {40_f, [] { MissionUtil::PlaySE(MissionUtil::SENameSkillcutin2); }},
+           });
 }
 
 void MissionLeaderSkillCutInView::Initialize(const MissionCharacterInfo& leader) {
@@ -66,21 +68,23 @@ void MissionLeaderSkillCutInView::Initialize(const MissionCharacterInfo& leader)
 void MissionLeaderSkillCutInView::PlayAnimation() {
   ShowEdges(true);
   PlayCues(this, {
-      {1_f, [this] { ShowEdges(false); }},
-      {2_f, [this] {
-         window->SetActive(true);
-         leaderSkillCameraman->PlayAnimation();
-         ShowEdges(true);
-         Count(0, 1, 9_f, {this, &MissionLeaderSkillCutInView::SetOpen}).With(Ease::OutQuad);
-       }},
-      {8_f, [this] { leaderSkillNameText->PlayAnimation(); }},
-      {11_f, [this] { OnCovers.Fire(true); }},
-      {86_f, [this] {
-         leaderSkillFadeImage->Node().SetActive(true);
-         FadeTo(leaderSkillFadeImage, 1, 5_f);
-       }},
-      {91_f, [this] { Close(); }},
-  });
+                     {1_f, [this] { ShowEdges(false); }},
+                     {2_f,
+                      [this] {
+                        window->SetActive(true);
+                        leaderSkillCameraman->PlayAnimation();
+                        ShowEdges(true);
+                        Count(0, 1, 9_f, {this, &MissionLeaderSkillCutInView::SetOpen}).With(Ease::OutQuad);
+                      }},
+                     {8_f, [this] { leaderSkillNameText->PlayAnimation(); }},
+                     {11_f, [this] { OnCovers.Fire(true); }},
+                     {86_f,
+                      [this] {
+                        leaderSkillFadeImage->Node().SetActive(true);
+                        FadeTo(leaderSkillFadeImage, 1, 5_f);
+                      }},
+                     {91_f, [this] { Close(); }},
+                 });
 }
 
 void MissionLeaderSkillCutInView::Close() {

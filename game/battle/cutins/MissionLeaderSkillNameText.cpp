@@ -47,7 +47,8 @@ void MissionLeaderSkillNameText::BuildLine(Label& measure, std::string_view line
 void MissionLeaderSkillNameText::PlayAnimation() {
   Node().SetActive(true);
   std::vector<Cue> cues;
-  for (const Ref<Label>& character : charObjList) cues.emplace_back(2_f * cues.size(), [=, this] { Stamp(character); });
+  for (const Ref<Label>& character : charObjList)
+    cues.emplace_back(2_f * cues.size(), [=, this] { Stamp(character); });
   cues.emplace_back(2_f * charObjList.size() + 5_f, oneLine->IsSwitchedOn() || twoLines->IsSwitchedOn(),
                     [this] { PlayParticle(starParticle); });
   PlayCues(this, cues);

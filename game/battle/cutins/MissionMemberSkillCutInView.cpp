@@ -29,8 +29,10 @@ void MissionMemberSkillCameraman::Initialize(const MissionCharacterInfo& member)
   };
   motion = member.cutInMotionInfo;
   miniChara->Initialize(member, MissionUtil::GetCharacterColor(member.charaId));
-  bgParticle = InstantiateParticle(or_plain(GetResourceParticle(member.charaId, TeamSkillBG), "Band"), bgParticleParent);
-  mahoujinParticle = InstantiateParticle(GetResourceParticle(member.charaId, BattleMagicCircle), mahoujinParticleParent);
+  bgParticle = InstantiateParticle(or_plain(GetResourceParticle(member.charaId, TeamSkillBG), "Band"),
+                                   bgParticleParent);
+  mahoujinParticle =
+      InstantiateParticle(GetResourceParticle(member.charaId, BattleMagicCircle), mahoujinParticleParent);
   // It stands before the band's lamp, where the magic's own colour would be lost.
   if (mahoujinParticle) DressParticle(*mahoujinParticle, {.tint = Color::Hex(0xFFF6DC)});
   const std::string skill = MissionUtil::GetTeamSkillName(member.charaId, member.missionCharaId);
@@ -39,7 +41,8 @@ void MissionMemberSkillCameraman::Initialize(const MissionCharacterInfo& member)
 
 void MissionMemberSkillCameraman::PlayAnimation() {
   constexpr Vec2 kFrom{8.7f, 9.9f}, kSweep{-17, 0};
-  const Curve kLingersOnTheFace{{{0, 0, 2.2f, 2.2f}, {0.3f, 0.42f, 0.3f, 0.3f}, {0.78f, 0.56f, 0.3f, 0.3f}, {1, 1, 3, 3}}};
+  const Curve kLingersOnTheFace{
+      {{0, 0, 2.2f, 2.2f}, {0.3f, 0.42f, 0.3f, 0.3f}, {0.78f, 0.56f, 0.3f, 0.3f}, {1, 1, 3, 3}}};
   const float baseCameraSize = Node().place.Size().y / MissionMemberSkillCutInView::LandCutInHeight;
   const bool has_aura_keys = !motion.auraFadeInfos.empty();
 
@@ -54,7 +57,8 @@ void MissionMemberSkillCameraman::PlayAnimation() {
       {kSkillMotion, [this] { miniChara->Play(MiniKyaraAnimation::skill); }},
       {kSkillMotion, [this] { PlayParticle(skillParticle); }},
       {kSkillMotion, has_aura_keys, [this] { FadeAura(); }},
-      {motion.flash_timing ? kSkillMotion + FrameTime(motion.flash_timing) : 1, [this] { miniChara->Flash(); }},
+      {motion.flash_timing ? kSkillMotion + FrameTime(motion.flash_timing) : 1,
+       [this] { miniChara->Flash(); }},
       {36_f, !has_aura_keys, [this] { miniChara->Aura()->SetAlpha(1); }},
       {43_f, [] { MissionUtil::PlaySE(MissionUtil::SENameSkillcutin2); }},
       {kSkillMotion + FrameTime(motion.shakeTiming), [this] { Shake(0.111f, 10_f); }},
@@ -65,8 +69,9 @@ void MissionMemberSkillCameraman::PlayAnimation() {
     });
   }
   for (const SkillMagicCirclePosInfo& key : motion.skillMagicCirclePosInfos) {
-    cues.emplace_back(kSkillMotion + FrameTime(key.timing),
-                      [=, this] { MoveLocalTo(mahoujin, OnStage(key.pos), FrameTime(key.duration)).With(key.ease); });
+    cues.emplace_back(kSkillMotion + FrameTime(key.timing), [=, this] {
+      MoveLocalTo(mahoujin, OnStage(key.pos), FrameTime(key.duration)).With(key.ease);
+    });
   }
   PlayCues(this, cues);
 }
@@ -83,7 +88,8 @@ void MissionMemberSkillCameraman::FadeAura() {
 
 void MissionMemberSkillCutInView::Initialize(std::span<const MissionCharacterInfo> members) {
   const PositionType position = members.front().position;
-  if (position != PositionType::Land) height = Util::IsIphoneX() ? SkyMarineIphoneXCutInHeight : SkyMarineCutInHeight;
+  if (position != PositionType::Land)
+    height = Util::IsIphoneX() ? SkyMarineIphoneXCutInHeight : SkyMarineCutInHeight;
   Node().place.SetLocalY((LaneOf(PositionType::Land) - LaneOf(position)) * (height + LandCutInHeight) / 2);
   skillName->place.SetLocalY(-height / 2 + 110);
   for (const MissionCharacterInfo& member : members) {
@@ -111,22 +117,25 @@ void MissionMemberSkillCutInView::ShowEffects(std::optional<Vec2> gauge) {
 void MissionMemberSkillCutInView::PlayAnimation(BattlePhaseType phase) {
   const Turn& turn = turns.at(static_cast<std::size_t>(phase) - 1);
   Open(turn);
-  PlayCues(this, {
-      {5_f, [this] { SlideSashes(); }},
-      {5_f, [this] { OnCovers.Fire(true); }},
-      {6_f, [this] { PlayParticle(textStarParticle); }},
-      {72_f, static_cast<bool>(turn.effect), [effect = turn.effect] { effect->PlayAnimation(); }},
-      {88_f, [this] { MoveEdges(0); }},
-      {88_f, [this] { OnCovers.Fire(false); }},
-      {90_f, [this] {
-         cutInObiTop->Node().SetActive(false);
-         cutInObiUnder->Node().SetActive(false);
-       }},
-      {93_f, [this, cameraman = turn.cameraman] {
-         cameraman->Node().SetActive(false);
-         band->SetActive(false);
-       }},
-  });
+  PlayCues(this,
+           {
+               {5_f, [this] { SlideSashes(); }},
+               {5_f, [this] { OnCovers.Fire(true); }},
+               {6_f, [this] { PlayParticle(textStarParticle); }},
+               {72_f, static_cast<bool>(turn.effect), [effect = turn.effect] { effect->PlayAnimation(); }},
+               {88_f, [this] { MoveEdges(0); }},
+               {88_f, [this] { OnCovers.Fire(false); }},
+               {90_f,
+                [this] {
+                  cutInObiTop->Node().SetActive(false);
+                  cutInObiUnder->Node().SetActive(false);
+                }},
+               {93_f,
+                [this, cameraman = turn.cameraman] {
+                  cameraman->Node().SetActive(false);
+                  band->SetActive(false);
+                }},
+           });
 }
 
 void MissionMemberSkillCutInView::Open(const Turn& turn) {
@@ -157,7 +166,8 @@ void MissionMemberSkillCutInView::MoveEdges(float part) {
 }
 
 void MissionMemberSkillCutInView::SlideSashes() {
-  for (const auto& [sash, from] : {std::pair{&cutInObiTop->Node(), kSashWay}, {&cutInObiUnder->Node(), -kSashWay}}) {
+  for (const auto& [sash, from] :
+       {std::pair{&cutInObiTop->Node(), kSashWay}, {&cutInObiUnder->Node(), -kSashWay}}) {
     sash->SetActive(true);
     sash->place.SetLocalX(from);
     MoveLocalToX(sash, -from, 90_f).With(Ease::Linear);

@@ -70,19 +70,21 @@ void MissionMemberSkillCutInEffectNum::PlayAnimation() {
   Node().SetActive(true);
   digits->FlyIn();
   PlayCues(this, {
-      {15_f, has_gauge, [this] { PlayParticle(gaugeChargeParticle); }},
-      {18_f, [this] {
-         FadeTo(numImagesParent, 0, 5_f);
-         ScaleTo(&numImagesParent->Node(), {0.5f, 0.5f}, 5_f);
-       }},
-      {20_f, has_gauge, [this] { RunToGauge(); }},
-      {25_f, has_gauge, [this] {
-         HideParticle(gaugeSideParticle);
-         PlayParticle(gaugePointParticle);
-         OnReachedGauge.Fire();
-       }},
-      {70_f, [this] { Node().SetActive(false); }},
-  });
+                     {15_f, has_gauge, [this] { PlayParticle(gaugeChargeParticle); }},
+                     {18_f,
+                      [this] {
+                        FadeTo(numImagesParent, 0, 5_f);
+                        ScaleTo(&numImagesParent->Node(), {0.5f, 0.5f}, 5_f);
+                      }},
+                     {20_f, has_gauge, [this] { RunToGauge(); }},
+                     {25_f, has_gauge,
+                      [this] {
+                        HideParticle(gaugeSideParticle);
+                        PlayParticle(gaugePointParticle);
+                        OnReachedGauge.Fire();
+                      }},
+                     {70_f, [this] { Node().SetActive(false); }},
+                 });
 }
 
 void MissionMemberSkillCutInEffectNum::RunToGauge() {

@@ -26,7 +26,8 @@ void MissionDisasterDamageNum::PlayAnimation() {
   if (!is_shown) return;
   Node().SetActive(true);
   digits->FlyIn();
-  PlayCues(this, {{28_f, [this] { FadeTo(numImagesParent, 0, 10_f); }}, {65_f, [this] { Node().SetActive(false); }}});
+  PlayCues(this, {{28_f, [this] { FadeTo(numImagesParent, 0, 10_f); }},
+                  {65_f, [this] { Node().SetActive(false); }}});
 }
 
 void MissionDisasterClosingCutIn::Initialize(const BattleDisaster& shown) {
@@ -40,7 +41,8 @@ void MissionDisasterClosingCutIn::Initialize(const BattleDisaster& shown) {
   particle = InstantiateParticles(data.particleName, particleParent);
   if (type != DisasterDisappearCutinType::NextForm) return;
   beforeDisaster->Initialize(shown, shown.currentForm);
-  switchingParticle = InstantiateParticle(GetParticleResource(shown.Current().switchingParticleName), &whole->Node());
+  switchingParticle =
+      InstantiateParticle(GetParticleResource(shown.Current().switchingParticleName), &whole->Node());
 }
 
 void MissionDisasterClosingCutIn::PlayAnimation() {
@@ -52,37 +54,42 @@ void MissionDisasterClosingCutIn::PlayAnimation() {
 
   Node().SetActive(true);
   PlayParticles(particle);
-  cameraman->PlayKeys(GetCutInPositionInfo(data.cameraPosText), GetCutInSizeInfo(data.cameraSizeText), baseCameraSize);
+  cameraman->PlayKeys(GetCutInPositionInfo(data.cameraPosText), GetCutInSizeInfo(data.cameraSizeText),
+                      baseCameraSize);
   PlayCues(this, {
-      {1_f, [=] { first->Node().SetActive(true); }},
-      {13_f, [=, this] {
-         damageNum->PlayAnimation();
-         first->Play(MiniKyaraAnimation::damage);
-         PlaySE(MissionUtil::SENameDisasterDamage);
-       }},
-      {1, [=, this] { TintTo(kShadow, 1); }},
+                     {1_f, [=] { first->Node().SetActive(true); }},
+                     {13_f,
+                      [=, this] {
+                        damageNum->PlayAnimation();
+                        first->Play(MiniKyaraAnimation::damage);
+                        PlaySE(MissionUtil::SENameDisasterDamage);
+                      }},
+                     {1, [=, this] { TintTo(kShadow, 1); }},
 
-      {2, falls, [=, this] { TintTo(kShadow.WithAlpha(0), 0.5f); }},
-      {2, falls, [] { PlaySE(MissionUtil::SENameDisasterDown); }},
-      {3, falls, [this] { FadeTo(whole, 0, 0.4f); }},
-      {3.4f, falls, [this] { Node().SetActive(false); }},
+                     {2, falls, [=, this] { TintTo(kShadow.WithAlpha(0), 0.5f); }},
+                     {2, falls, [] { PlaySE(MissionUtil::SENameDisasterDown); }},
+                     {3, falls, [this] { FadeTo(whole, 0, 0.4f); }},
+                     {3.4f, falls, [this] { Node().SetActive(false); }},
 
-      {FrameTime(data.switchingParticleStartFrame), changes, [this] {
-         PlayParticle(switchingParticle);
-         PlaySE(MissionUtil::SENameDisasterAppearance1);
-       }},
-      {2, changes, [this] {
-         beforeDisaster->Node().SetActive(false);
-         afterDisaster->Node().SetActive(true);
-         TintTo({}, 0.5f);
-       }},
-      {2.5f, changes, [this] {
-         afterDisaster->Play(MiniKyaraAnimation::attack);
-         PlaySE(MissionUtil::SENameDisasterAppearance2);
-       }},
-      {4, changes, [this] { FadeTo(whole, 0, 10_f).With(Ease::Linear); }},
-      {130_f, changes, [this] { Node().SetActive(false); }},
-  });
+                     {FrameTime(data.switchingParticleStartFrame), changes,
+                      [this] {
+                        PlayParticle(switchingParticle);
+                        PlaySE(MissionUtil::SENameDisasterAppearance1);
+                      }},
+                     {2, changes,
+                      [this] {
+                        beforeDisaster->Node().SetActive(false);
+                        afterDisaster->Node().SetActive(true);
+                        TintTo({}, 0.5f);
+                      }},
+                     {2.5f, changes,
+                      [this] {
+                        afterDisaster->Play(MiniKyaraAnimation::attack);
+                        PlaySE(MissionUtil::SENameDisasterAppearance2);
+                      }},
+                     {4, changes, [this] { FadeTo(whole, 0, 10_f).With(Ease::Linear); }},
+                     {130_f, changes, [this] { Node().SetActive(false); }},
+                 });
 }
 
 void MissionDisasterClosingCutIn::TintTo(Color to, float seconds) {

@@ -20,7 +20,8 @@ void MissionDisasterStartCutIn::Initialize(const BattleDisaster& shown) {
   disaster->Initialize(shown, shown.currentForm);
   cameraman->Look({}, baseCameraSize);
   innerCutInParticle = InstantiateParticles(data.innerCutInParticleName, innerParent);
-  switchingParticle = InstantiateParticle(GetParticleResource(shown.Current().switchingParticleName), &Node());
+  switchingParticle =
+      InstantiateParticle(GetParticleResource(shown.Current().switchingParticleName), &Node());
   nameText->SetText(shown.name);
   descText->SetText(shown.desc);
 }
@@ -29,22 +30,23 @@ void MissionDisasterStartCutIn::PlayAnimation() {
   constexpr float kCameraWork = 12_f;
   Node().SetActive(true);
   PlayParticles(innerCutInParticle);
-  cameraman->PlayKeys(GetCutInPositionInfo(data.cameraPosText), GetCutInSizeInfo(data.cameraSizeText), baseCameraSize,
-                      kCameraWork);
+  cameraman->PlayKeys(GetCutInPositionInfo(data.cameraPosText), GetCutInSizeInfo(data.cameraSizeText),
+                      baseCameraSize, kCameraWork);
   PlayCues(this, {
-      {FrameTime(data.switchingParticleStartFrame1), [this] { Switch(); }},
-      {FrameTime(data.switchingParticleStartFrame2), [this] { Switch(); }},
-      {10_f, [this] { cameraman->Node().SetActive(true); }},
-      {kCameraWork + 1_f, [this] {
-         disaster->Node().SetActive(true);
-         disaster->SetAnimatorSpeed(0);
-       }},
-      {kCameraWork + FrameTime(data.shakeFrame), [this] { Stir(); }},
-      {37_f, [this] { tag->SetActive(true); }},
-      {42_f, [] { MissionUtil::PlaySE(MissionUtil::SENameDisasterAppearance2); }},
-      {86_f, [this] { cameraman->Node().SetActive(false); }},
-      {116_f, [this] { Node().SetActive(false); }},
-  });
+                     {FrameTime(data.switchingParticleStartFrame1), [this] { Switch(); }},
+                     {FrameTime(data.switchingParticleStartFrame2), [this] { Switch(); }},
+                     {10_f, [this] { cameraman->Node().SetActive(true); }},
+                     {kCameraWork + 1_f,
+                      [this] {
+                        disaster->Node().SetActive(true);
+                        disaster->SetAnimatorSpeed(0);
+                      }},
+                     {kCameraWork + FrameTime(data.shakeFrame), [this] { Stir(); }},
+                     {37_f, [this] { tag->SetActive(true); }},
+                     {42_f, [] { MissionUtil::PlaySE(MissionUtil::SENameDisasterAppearance2); }},
+                     {86_f, [this] { cameraman->Node().SetActive(false); }},
+                     {116_f, [this] { Node().SetActive(false); }},
+                 });
 }
 
 void MissionDisasterStartCutIn::Switch() {

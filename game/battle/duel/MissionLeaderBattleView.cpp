@@ -24,15 +24,19 @@ void PopLetter(const Ref<Object>& letter) {
 
 }  // namespace
 
-Curve CrossingEase() { return {{{0, 0, 5, 5}, {0.18f, 0.48f, 0.06f, 0.06f}, {0.82f, 0.52f, 0.06f, 0.06f}, {1, 1, 5, 5}}}; }
+Curve CrossingEase() {
+  return {{{0, 0, 5, 5}, {0.18f, 0.48f, 0.06f, 0.06f}, {0.82f, 0.52f, 0.06f, 0.06f}, {1, 1, 5, 5}}};
+}
 
-void MissionLeaderBattleView::Initialize(const MissionCharacterInfo& leader, std::span<const MissionCharacterInfo> team) {
+void MissionLeaderBattleView::Initialize(const MissionCharacterInfo& leader,
+                                         std::span<const MissionCharacterInfo> team) {
   const auto own = ownHalf.Make<MissionLeaderBattleCameraman>(cameramen);
   own->Initialize(leader, team);
   sides.push_back(own);
 }
 
-void MissionLeaderBattleView::SetRival(const MissionCharacterInfo& leader, std::span<const MissionCharacterInfo> team) {
+void MissionLeaderBattleView::SetRival(const MissionCharacterInfo& leader,
+                                       std::span<const MissionCharacterInfo> team) {
   const auto rival = rivalHalf.Make<MissionLeaderBattleCameraman>(cameramen);
   rival->Initialize(leader, team);
   sides.push_back(rival);
@@ -50,28 +54,32 @@ void MissionLeaderBattleView::PlayAnimation() {
   constexpr float kSplit = 18_f, kLate = MissionData::LeaderBattleDelay;
   const bool against_disaster = static_cast<bool>(disasterClosingCutIn);
   PlayBand();
-  PlayCues(this, {
-      {kSplit, [this] { Split(); }},
-      {kSplit + 0.2f, [this] { OnCovers.Fire(); }},
-      // Against a rival the clash rides on the leaders' bar.
-      {kSplit + DuelCameraman::kBeamTime + 3_f, against_disaster, [this] { PlayParticle(clash); }},
-      {kLate + 162_f, [this] {
-         PlayParticle(battleFinishBase);
-         PlayParticles(won);
-       }},
-      {kLate + 182_f, [this] {
-         MissionUtil::PlaySE(MissionUtil::SENameLeaderbattleBeam2);
-         FadeTo(fade1, 1, 1).With(Ease::InCubic);
-       }},
-      {kLate + 212_f, [this] { OnWhitedOut.Fire(); }},
-      {kLate + 215_f, [this] { FadeTo(fade2, 1, 16_f).With(Ease::InCubic); }},
-      {kLate + 232_f, [this] {
-         halves->SetActive(false);
-         OnOver.Fire();
-       }},
-      {kLate + 253_f, [this] { FadeTo(fade2, 0, 0.4f); }},
-      {kLate + 253_f, against_disaster, [this] { disasterClosingCutIn->PlayAnimation(); }},
-  });
+  PlayCues(this,
+           {
+               {kSplit, [this] { Split(); }},
+               {kSplit + 0.2f, [this] { OnCovers.Fire(); }},
+               // Against a rival the clash rides on the leaders' bar.
+               {kSplit + DuelCameraman::kBeamTime + 3_f, against_disaster, [this] { PlayParticle(clash); }},
+               {kLate + 162_f,
+                [this] {
+                  PlayParticle(battleFinishBase);
+                  PlayParticles(won);
+                }},
+               {kLate + 182_f,
+                [this] {
+                  MissionUtil::PlaySE(MissionUtil::SENameLeaderbattleBeam2);
+                  FadeTo(fade1, 1, 1).With(Ease::InCubic);
+                }},
+               {kLate + 212_f, [this] { OnWhitedOut.Fire(); }},
+               {kLate + 215_f, [this] { FadeTo(fade2, 1, 16_f).With(Ease::InCubic); }},
+               {kLate + 232_f,
+                [this] {
+                  halves->SetActive(false);
+                  OnOver.Fire();
+                }},
+               {kLate + 253_f, [this] { FadeTo(fade2, 0, 0.4f); }},
+               {kLate + 253_f, against_disaster, [this] { disasterClosingCutIn->PlayAnimation(); }},
+           });
 }
 
 void MissionLeaderBattleView::PlayBand() {
@@ -87,7 +95,8 @@ void MissionLeaderBattleView::PlayBand() {
   std::vector<Ref<Object>> backwards = battleCharParent->Children();
   std::ranges::reverse(backwards);
   for (const auto& word : {leaderCharParent->Children(), backwards}) {
-    for (std::size_t i = 0; i < word.size(); ++i) cues.emplace_back(FrameTime(i + 4), [letter = word[i]] { PopLetter(letter); });
+    for (std::size_t i = 0; i < word.size(); ++i)
+      cues.emplace_back(FrameTime(i + 4), [letter = word[i]] { PopLetter(letter); });
   }
   PlayCues(this, cues);
 }

@@ -13,8 +13,9 @@ class DuelCameraman;
 class Image;
 class MissionDisasterClosingCutIn;
 
-/// The end of every battle, of a mission and of the tower alike: a band announces the duel, the screen splits,
-/// both sides fire, all turns white, and a Disaster is seen to fall or to change. It takes 8.85 s until that.
+/// The end of every battle, of a mission and of the tower alike: a band announces the duel, the screen
+/// splits, both sides fire, all turns white, and a Disaster is seen to fall or to change. It takes 8.85 s
+/// until that.
 class MissionLeaderBattleView : public Component {
  public:
   /// The halves hide what is behind them; the white hides the halves; the halves have gone.

@@ -40,15 +40,21 @@ void MissionBattlefieldView::Initialize(int background, const Ref<MissionCharact
   InitLeaderBattle(characters, gauges);
 }
 
-void MissionBattlefieldView::InitMemberSkillCutIn(PositionType position, const Ref<MissionCharactersView>& characters,
+void MissionBattlefieldView::InitMemberSkillCutIn(PositionType position,
+                                                  const Ref<MissionCharactersView>& characters,
                                                   const Ref<MissionGaugeView>& gauges) {
-  const std::vector<MissionCharacterInfo> firing = Battle().GetActivateSkillCharaInfoList(position, CampType::Own);
+  const std::vector<MissionCharacterInfo> firing =
+      Battle().GetActivateSkillCharaInfoList(position, CampType::Own);
   if (firing.empty()) return;
-  const auto band = memberSkillCutIns[LaneOf(position)] = Instantiate<MissionMemberSkillCutInView>(memberSkillCutInParent);
+  const auto band = memberSkillCutIns[LaneOf(position)] =
+      Instantiate<MissionMemberSkillCutInView>(memberSkillCutInParent);
   band->Initialize(firing);
-  band->ShowEffects(Battle().IsTraining() ? std::optional(gauges->GetTrainingPositionGauge(position)->LeftEnd()) : std::nullopt);
+  band->ShowEffects(Battle().IsTraining()
+                        ? std::optional(gauges->GetTrainingPositionGauge(position)->LeftEnd())
+                        : std::nullopt);
   band->OnCovers.Add(characters, [=](bool covers) { characters->SetShown(position, !covers); });
-  band->OnReachedGauge.Add(gauges, [=](PositionOrderType order) { gauges->AddTrainingBarSkill(position, order); });
+  band->OnReachedGauge.Add(gauges,
+                           [=](PositionOrderType order) { gauges->AddTrainingBarSkill(position, order); });
 }
 
 void MissionBattlefieldView::InitLeaderBattle(const Ref<MissionCharactersView>& characters,
@@ -82,12 +88,14 @@ void MissionBattlefieldView::PlayAnimation() {
       {battle.AfterEntrance(250_f), field, [this] { Enter(); }},
       {battle.AfterEntrance(275_f), field, [this] { PlayParticle(bgParticle); }},
       {battle.AfterEntrance(285_f), [this] { HideParticle(wipeObject); }},
-      {battle.AfterPhases(693_f), battle.PlayLeaderBattle, [this] { leaderBattleCutInView->PlayAnimation(); }},
+      {battle.AfterPhases(693_f), battle.PlayLeaderBattle,
+       [this] { leaderBattleCutInView->PlayAnimation(); }},
   };
   for (int number = 1; number <= static_cast<int>(battle.LastCutInPhaseType); ++number) {
     const BattlePhaseType phase{number};
     for (const PositionType position : kBattlePositions) {
-      cues.emplace_back(battle.InPhase(number, 10_f), field && battle.IsActivatedSkill(position, phase, CampType::Own),
+      cues.emplace_back(battle.InPhase(number, 10_f),
+                        field && battle.IsActivatedSkill(position, phase, CampType::Own),
                         [band = memberSkillCutIns[LaneOf(position)], phase] { band->PlayAnimation(phase); });
     }
   }

@@ -22,7 +22,8 @@ class MissionBattlefieldView : public Component {
   /// "mission_bg2"
   static std::string BackgroundName(int number);
 
-  void Initialize(int background, const Ref<MissionCharactersView>& characters, const Ref<MissionGaugeView>& gauges);
+  void Initialize(int background, const Ref<MissionCharactersView>& characters,
+                  const Ref<MissionGaugeView>& gauges);
   void PlayAnimation();
   void SkipToResult() { Node().SetActive(false); }
 

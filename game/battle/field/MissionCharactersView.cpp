@@ -37,7 +37,8 @@ void MissionCharactersView::Initialize() {
     mini->Initialize(battle.GetSlotInfo(slot, CampType::Own));
     if (slot == 0) continue;
     const int third = SlotOf(GetPosition(slot), PositionOrderType::Third);
-    mini->InitAttackParticle(battle.GetSlotInfo(slot, CampType::Rival), kMiniPlaces[third].field.x - kMiniPlaces[slot].field.x);
+    mini->InitAttackParticle(battle.GetSlotInfo(slot, CampType::Rival),
+                             kMiniPlaces[third].field.x - kMiniPlaces[slot].field.x);
     mini->OnBlow.Add(this, [this, slot](CampType camp) { OnBlow.Fire(slot, camp); });
     mini->OnRivalShoots.Add(this, [this, slot] { OnRivalShoots.Fire(slot); });
   }
@@ -100,9 +101,11 @@ void MissionCharactersView::EnterBattlefield() {
 }
 
 void MissionCharactersView::AnnounceSkills(BattlePhaseType phase) {
-  const std::vector<MissionCharacterInfo> firing = Battle().GetActivateSkillCharaInfoList(phase, CampType::Own);
+  const std::vector<MissionCharacterInfo> firing =
+      Battle().GetActivateSkillCharaInfoList(phase, CampType::Own);
   for (const MissionCharacterInfo& member : firing) minis[member.Slot()]->PlaySkillBeforehandParticle();
-  if (!firing.empty()) MissionUtil::PlayVoice(MissionUtil::VoiceNameMissionSkill, Service<Random>().Pick(firing).charaId);
+  if (!firing.empty())
+    MissionUtil::PlayVoice(MissionUtil::VoiceNameMissionSkill, Service<Random>().Pick(firing).charaId);
 }
 
 void MissionCharactersView::ShowBuffs(BattlePhaseType phase) {

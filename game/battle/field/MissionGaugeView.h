@@ -38,7 +38,9 @@ class MissionGaugeView : public Component {
   void AddTrainingBarSkill(PositionType position, PositionOrderType order);
   void HideLeaderBattleGauge() { leaderBattleGauge->SetActive(false); }
 
-  Ref<MissionTrainingGauge> GetTrainingPositionGauge(PositionType position) const { return gauges.at(LaneOf(position)); }
+  Ref<MissionTrainingGauge> GetTrainingPositionGauge(PositionType position) const {
+    return gauges.at(LaneOf(position));
+  }
 
  private:
   void PlayTraining();
@@ -54,7 +56,8 @@ class MissionGaugeView : public Component {
   Link<Object> leaderBattleGauge{this, "leaderBattleGauge"}, leaderOwnBar{this, "leaderOwnBar"},
       leaderRivalBar{this, "leaderRivalBar"};
   Link<Object> leaderSparkParticle{this, "leaderSparkParticle"}, leaderClash{this, "leaderClash"};
-  Link<CanvasGroup> disasterCanvasGroup{this, "disasterCanvasGroup"}, disasterHpGroup{this, "disasterHpGroup"};
+  Link<CanvasGroup> disasterCanvasGroup{this, "disasterCanvasGroup"},
+      disasterHpGroup{this, "disasterHpGroup"};
   Link<Object> disasterBar{this, "disasterBar"};
   Link<Image> disasterDamageBar{this, "disasterDamageBar"};
   Link<Label> disasterHp{this, "disasterHp"};

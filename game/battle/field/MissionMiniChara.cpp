@@ -40,10 +40,14 @@ void MissionMemberAttackPowerNum::PlayAnimation() {
 
 void MissionMiniCharaSerif::Animate(CharaId speaker) {
   sequence.Complete();
-  serifText->SetText(DataManager::character_voice_table().GetInfo(speaker, VoiceType::mission_training, false).text);
+  serifText->SetText(
+      DataManager::character_voice_table().GetInfo(speaker, VoiceType::mission_training, false).text);
   serifBox->Node().place.SetScale(0);
   serifBox->SetAlpha(1);
-  sequence = Sequence(this).Append(ScaleTo(&serifBox->Node(), {1, 1}, 7_f)).Wait(0.6f).Append(FadeTo(serifBox, 0, 5_f));
+  sequence = Sequence(this)
+                 .Append(ScaleTo(&serifBox->Node(), {1, 1}, 7_f))
+                 .Wait(0.6f)
+                 .Append(FadeTo(serifBox, 0, 5_f));
 }
 
 // ---- Set-up ----
@@ -85,7 +89,8 @@ void MissionMiniChara::InitAttackParticle(const MissionCharacterInfo& rivalInfo,
     return;
   }
   const AttackParticleInfo theirs = GetAttackParticleInfo(rivalInfo.missionCharaId);
-  rival = {.start = OnStage(theirs.pos) + Vec2{attackParticleMoveWidth, 0}, .stays = theirs.move == SmallAttackMoveType::Stop};
+  rival = {.start = OnStage(theirs.pos) + Vec2{attackParticleMoveWidth, 0},
+           .stays = theirs.move == SmallAttackMoveType::Stop};
   auto look = magic_of(rivalInfo, TeamAttackMove);
   if (look) look->tint = Color::Hex(0xA88CEB);  // all of the rival's magic has the colour of its gauge
   rival.effect = InstantiateParticle(look, particleParent, rival.start);
@@ -104,7 +109,8 @@ void MissionMiniChara::SetRandomIdle() {
 }
 
 void MissionMiniChara::StandOn(PositionType position) {
-  for (std::size_t i = 0; i < stands.size(); ++i) stands[i]->SetActive(miniChara && PositionType(i) == position);
+  for (std::size_t i = 0; i < stands.size(); ++i)
+    stands[i]->SetActive(miniChara && PositionType(i) == position);
 }
 
 void MissionMiniChara::RunFor(float seconds) {
@@ -145,7 +151,8 @@ void MissionMiniChara::MoveInBattlefield(Vec2 firstPos, Vec2 movePos) {
 
 void MissionMiniChara::ShowOutcome(bool won) {
   const auto motion = won ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose;
-  MissionUtil::DelayedCall(IsLeader() ? 0 : Service<Random>().Between(0, 0.4f), {this, [=, this] { Play(motion); }});
+  MissionUtil::DelayedCall(IsLeader() ? 0 : Service<Random>().Between(0, 0.4f),
+                           {this, [=, this] { Play(motion); }});
 }
 
 void MissionMiniChara::SkipToResult() {
@@ -177,14 +184,17 @@ void MissionMiniChara::ActionBattle(BattleActionType action) {
   if (action == BattleActionType::Defense) is_training ? Defence() : DefenceAtDisaster();
 }
 
-Vec2 MissionMiniChara::DrawImpact() const { return {toThirdwidth + Service<Random>().Range(250, 300), kOwnChest.y}; }
+Vec2 MissionMiniChara::DrawImpact() const {
+  return {toThirdwidth + Service<Random>().Range(250, 300), kOwnChest.y};
+}
 
 void MissionMiniChara::Cast(Vec2 target, float launch, float flight) {
   Play(MiniKyaraAnimation::attack);
   own.Reset();
   HideParticle(attackChargeParticle);
   if (!miniChara) return;
-  PlayCues(this, {{attack.charge, [this] {
+  PlayCues(this, {{attack.charge,
+                   [this] {
                      MissionUtil::PlaySE(MissionUtil::SENameAttack);
                      PlayParticles({attackChargeParticle, own.effect});
                    }},
@@ -208,8 +218,10 @@ void MissionMiniChara::Smoke(Vec2 at, std::string_view sound) {
 
 void MissionMiniChara::Attack() {
   const float launch = own.stays ? kStayingLaunch : attack.launch;
-  Cast(own.start + Vec2{attackParticleMoveWidth, 0}, launch, own.stays ? kStayingTime : attackParticleMoveDuration);
-  PlayCues(this, {{launch + 10_f, static_cast<bool>(miniChara), [this, impact = DrawImpact()] {
+  Cast(own.start + Vec2{attackParticleMoveWidth, 0}, launch,
+       own.stays ? kStayingTime : attackParticleMoveDuration);
+  PlayCues(this, {{launch + 10_f, static_cast<bool>(miniChara),
+                   [this, impact = DrawImpact()] {
                      landedParticle->place.SetLocal(impact);
                      PlayParticle(landedParticle);
                      attackPowerNum->Node().place.SetLocal(impact);
@@ -226,8 +238,10 @@ void MissionMiniChara::Offset() {
   const float rival_flight = rival.stays ? kStayingTime : (1 - own_part) * attackParticleMoveDuration;
   Cast(impact, launch, flight);
   RivalShoots();
-  PlayCues(this, {{rival.stays ? kStayingLaunch : launch + flight - rival_flight, [=, this] { rival.Fly(impact, rival_flight); }},
-                  {own.stays ? 1.5f : launch + flight, [=, this] { Smoke(impact, MissionUtil::SENameFail); }}});
+  PlayCues(this,
+           {{rival.stays ? kStayingLaunch : launch + flight - rival_flight,
+             [=, this] { rival.Fly(impact, rival_flight); }},
+            {own.stays ? 1.5f : launch + flight, [=, this] { Smoke(impact, MissionUtil::SENameFail); }}});
 }
 
 void MissionMiniChara::Defence() {
@@ -253,12 +267,14 @@ void MissionMiniChara::DefenceAtDisaster() {
 void MissionMiniChara::OffsetAtDisaster() {
   const Vec2 impact = DrawImpact();
   const float launch = own.stays ? kStayingLaunch : attack.launch;
-  const float flight = own.stays ? 1 : (impact.x - own.start.x) / attackParticleMoveWidth * attackParticleMoveDuration;
+  const float flight =
+      own.stays ? 1 : (impact.x - own.start.x) / attackParticleMoveWidth * attackParticleMoveDuration;
   Cast(impact, launch, flight);
   // The Disaster's magic takes 13 frames, and is to end where the two meet.
   HideParticle(disasterAttackParticle);
   if (disasterAttackParticle) disasterAttackParticle->place.SetLocalX(impact.x);
-  PlayCues(this, {{launch + flight - 13_f, [this] {
+  PlayCues(this, {{launch + flight - 13_f,
+                   [this] {
                      PlayParticle(disasterAttackParticle);
                      OnRivalShoots.Fire();
                    }},

@@ -32,7 +32,9 @@ struct BattleDisaster {
   void SetDisasterCutInData();
   const DisasterCutInData& Current() const { return cutInData[currentForm != DisasterFormType::First]; }
   /// A knock-down is always filmed as the second form's.
-  const DisasterClosingData& Closing() const { return cutInData[afterForm == DisasterFormType::Third].closingData; }
+  const DisasterClosingData& Closing() const {
+    return cutInData[afterForm == DisasterFormType::Third].closingData;
+  }
 };
 
 }  // namespace velumen

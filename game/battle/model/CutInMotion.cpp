@@ -75,7 +75,8 @@ std::vector<AuraFadeInfo> GetAuraFadeInfo(std::string_view text) {
 
 std::vector<SkillMagicCirclePosInfo> GetSkillMagicCirclePosInfo(std::string_view text) {
   std::vector<SkillMagicCirclePosInfo> keys;
-  if (!ReadKeys(text, keys, PositionKey, "SkillMagicCirclePosInfo情報にエラーがあります\nID : {0}")) keys.clear();
+  if (!ReadKeys(text, keys, PositionKey, "SkillMagicCirclePosInfo情報にエラーがあります\nID : {0}"))
+    keys.clear();
   return keys;
 }
 

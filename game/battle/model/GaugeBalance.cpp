@@ -23,7 +23,8 @@ GaugeBalance::GaugeBalance(const MissionData& battle) {
       const int attacks = member.GetAcitonNum(BattleActionType::Attack);
       const int answers = static_cast<int>(member.actionList.size()) - attacks;
       own.blow[slot] = member.totalEffectedParams() / lane / std::max(1, attacks);
-      rival.blow[slot] = battle.GetSlotInfo(slot, CampType::Rival).totalEffectedParams() / lane / std::max(1, answers);
+      rival.blow[slot] =
+          battle.GetSlotInfo(slot, CampType::Rival).totalEffectedParams() / lane / std::max(1, answers);
       const auto take = [&](Side& side, const std::map<PositionType, int>& added) {
         side.has_skill[slot] = !added.empty();
         for (const auto& [target, power] : added) {

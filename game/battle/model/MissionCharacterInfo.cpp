@@ -27,10 +27,12 @@ void MissionCharacterInfo::SetMyMiniInfo(const MiniCopy& info) {
   charaId = row.chara_id;
   name = row.name;
   rarity = row.rarity;
-  kuniType = charaId == CharaId::none ? KuniType::none : DataManager::chara_info_table().GetCharaInfo(charaId).kuni;
+  kuniType =
+      charaId == CharaId::none ? KuniType::none : DataManager::chara_info_table().GetCharaInfo(charaId).kuni;
 
   baseParams = {};
-  std::copy_n(info.commu_bonus.begin(), std::min(info.commu_bonus.size(), baseParams.size()), baseParams.begin());
+  std::copy_n(info.commu_bonus.begin(), std::min(info.commu_bonus.size(), baseParams.size()),
+              baseParams.begin());
   effectedParams = finalParams = baseParams;
 
   const MissionSkillTable& skills = DataManager::mission_skill_table();
@@ -40,7 +42,8 @@ void MissionCharacterInfo::SetMyMiniInfo(const MiniCopy& info) {
 }
 
 void MissionCharacterInfo::AddSkillEffectParamDic(int target_slot, int total, CampType target_camp) {
-  auto& by_position = target_camp == CampType::Own ? skillEffectParamToOwnCampDic : skillEffectParamToRivalCampDic;
+  auto& by_position =
+      target_camp == CampType::Own ? skillEffectParamToOwnCampDic : skillEffectParamToRivalCampDic;
   int& sum = by_position[GetPosition(target_slot)];
   sum = AddWithinInt(sum, total);
 }
@@ -57,7 +60,9 @@ int MissionCharacterInfo::totalFinalParams() const {
   return std::accumulate(finalParams.begin(), finalParams.end(), 0, AddWithinInt);
 }
 
-int MissionCharacterInfo::skillEffectParamToOwnCamp() const { return SumOverPositions(skillEffectParamToOwnCampDic); }
+int MissionCharacterInfo::skillEffectParamToOwnCamp() const {
+  return SumOverPositions(skillEffectParamToOwnCampDic);
+}
 
 int MissionCharacterInfo::skillEffectParamToRivalCamp() const {
   return SumOverPositions(skillEffectParamToRivalCampDic);

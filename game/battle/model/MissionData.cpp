@@ -108,8 +108,8 @@ void MissionData::TakeDisaster() {
   disaster.currentHP = result.start_yakusai.actual_hp;
   disaster.afterHP = result.end_yakusai.actual_hp;
   disaster.currentForm = BattleDisaster::FormAt(disaster.currentHP, disaster.maxHP);
-  disaster.afterForm =
-      disaster.afterHP < 1 ? DisasterFormType::Third : BattleDisaster::FormAt(disaster.afterHP, disaster.maxHP);
+  disaster.afterForm = disaster.afterHP < 1 ? DisasterFormType::Third
+                                            : BattleDisaster::FormAt(disaster.afterHP, disaster.maxHP);
 }
 
 void MissionData::TakeDebugData() {
@@ -132,7 +132,8 @@ void MissionData::TakeDebugData() {
     disaster = debug.Disaster();
   }
   for (Lane& lane : lanes) {
-    lane = {random.Range(100, 10000), random.Range(100, 10000), random.Range(100, 10000), random.Range(0, 2) == 1};
+    lane = {random.Range(100, 10000), random.Range(100, 10000), random.Range(100, 10000),
+            random.Range(0, 2) == 1};
     FinalScore += lane.score;
   }
   IsWin = debug.isWin.value_or(random.Range(0, 2) == 1);
@@ -174,7 +175,8 @@ void MissionData::ApplyEffect(const MissionResultInfo::EffectLog& effect) {
 }
 
 void MissionData::SetSkillCutInInfo() {
-  const auto* option = DataManager::mission_skill_effect_add_option().TryGetSkillEffectOverride(own[0].missionCharaId);
+  const auto* option =
+      DataManager::mission_skill_effect_add_option().TryGetSkillEffectOverride(own[0].missionCharaId);
   own[0].cutInMotionInfo.skill_motion_trigger = option && option->skill_motion_trigger;
   for (MissionCharacterInfo& member : std::span(own).subspan(1)) {
     if (member.isActivateSkill) member.cutInMotionInfo = GetMemberCutInMotionInfo(member.missionCharaId);
@@ -191,14 +193,17 @@ int MissionData::GetPositionPower(PositionType position, CampType camp) const {
   return camp == CampType::Own ? LaneAt(position).own_power : LaneAt(position).rival_power;
 }
 
-std::span<const MissionCharacterInfo> MissionData::GetMemberInfoList(PositionType position, CampType camp) const {
+std::span<const MissionCharacterInfo> MissionData::GetMemberInfoList(PositionType position,
+                                                                     CampType camp) const {
   if (position == PositionType::Leader) return {};
   return std::span(Camp(camp)).subspan(SlotOf(position, PositionOrderType::First), kPositionOrders.size());
 }
 
 std::string MissionData::Country() const {
   if (IsDisaster()) return DataManager::mission_select_info().GetSingleYakusai().name;
-  return DataManager::mission_stage_table().GetInfo(DataManager::story_to_read().miss_info.mission_stage_id).name;
+  return DataManager::mission_stage_table()
+      .GetInfo(DataManager::story_to_read().miss_info.mission_stage_id)
+      .name;
 }
 
 std::string MissionData::Weather() const { return NthText(Util::weatherList(), stage.weather); }

@@ -66,12 +66,17 @@ class MissionData {
   // ---- The camps. Against a Disaster the rival's is empty. ----
   const MissionCharacterInfo& GetSlotInfo(int slot, CampType camp) const { return Camp(camp).at(slot); }
   const MissionCharacterInfo& GetLeaderInfo(CampType camp) const { return GetSlotInfo(0, camp); }
-  const MissionCharacterInfo& GetMemberInfo(int index, CampType camp) const { return GetSlotInfo(index + 1, camp); }
-  const MissionCharacterInfo& GetMemberInfo(PositionType position, PositionOrderType order, CampType camp) const {
+  const MissionCharacterInfo& GetMemberInfo(int index, CampType camp) const {
+    return GetSlotInfo(index + 1, camp);
+  }
+  const MissionCharacterInfo& GetMemberInfo(PositionType position, PositionOrderType order,
+                                            CampType camp) const {
     return GetSlotInfo(SlotOf(position, order), camp);
   }
   /// All nine, or the three of a position.
-  std::span<const MissionCharacterInfo> GetMembers(CampType camp) const { return std::span(Camp(camp)).subspan(1); }
+  std::span<const MissionCharacterInfo> GetMembers(CampType camp) const {
+    return std::span(Camp(camp)).subspan(1);
+  }
   std::span<const MissionCharacterInfo> GetMemberInfoList(PositionType position, CampType camp) const;
 
   // ---- The schedule (ReplaySchedule.cpp). The n-th skill that fires in a position does so in phase n. ----

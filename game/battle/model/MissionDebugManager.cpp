@@ -14,7 +14,8 @@ MissionDebugManager::MemberCharacterInfo MissionDebugManager::GetMemberCharacter
   return position == PositionType::Sky ? row.Sky : position == PositionType::Land ? row.Land : row.Marine;
 }
 
-CharaId MissionDebugManager::GetMemberCharaId(PositionType position, PositionOrderType order, CampType camp) const {
+CharaId MissionDebugManager::GetMemberCharaId(PositionType position, PositionOrderType order,
+                                              CampType camp) const {
   if (position == PositionType::Leader && order == PositionOrderType::Leader) {
     return GetLeaderCharacterInfo(camp).charaId;
   }
@@ -28,10 +29,13 @@ void MissionDebugManager::Fill(MissionCharacterInfo& member) const {
 
   const auto& held = DataManager::my_mini().GetAll();
   MiniCopy mini = held.empty() ? MiniCopy{} : *held.front();
-  mini.card_id = MissionCharaId{leads ? GetLeaderCharacterInfo(member.camp).missionCharaId : authored.missionCharaId};
-  if (DataManager::mission_character_table().GetInfo(mini.card_id).id == MissionCharaId::none) mini.card_id = kStandIn;
+  mini.card_id =
+      MissionCharaId{leads ? GetLeaderCharacterInfo(member.camp).missionCharaId : authored.missionCharaId};
+  if (DataManager::mission_character_table().GetInfo(mini.card_id).id == MissionCharaId::none)
+    mini.card_id = kStandIn;
   member.SetMyMiniInfo(mini);
-  if (const CharaId chara = GetMemberCharaId(member.position, member.order, member.camp); chara != CharaId::none) {
+  if (const CharaId chara = GetMemberCharaId(member.position, member.order, member.camp);
+      chara != CharaId::none) {
     member.charaId = chara;
   }
 
@@ -41,13 +45,14 @@ void MissionDebugManager::Fill(MissionCharacterInfo& member) const {
   } else if (authored.positionText.empty()) {
     member.cutInMotionInfo = GetMemberCutInMotionInfo(mini.card_id);
   } else {
-    member.cutInMotionInfo = {.positionInfos = GetCutInPositionInfo(authored.positionText),
-                              .sizeInfos = GetCutInSizeInfo(authored.sizeText),
-                              .magicCircleScaleInfos = GetCutInSizeInfo(authored.magicCircleScaleText),
-                              .shakeTiming = authored.shakeTiming,
-                              .flash_timing = authored.flashTiming,
-                              .auraFadeInfos = GetAuraFadeInfo(authored.auraFadeText),
-                              .skillMagicCirclePosInfos = GetSkillMagicCirclePosInfo(authored.magicCirclePosText)};
+    member.cutInMotionInfo = {
+        .positionInfos = GetCutInPositionInfo(authored.positionText),
+        .sizeInfos = GetCutInSizeInfo(authored.sizeText),
+        .magicCircleScaleInfos = GetCutInSizeInfo(authored.magicCircleScaleText),
+        .shakeTiming = authored.shakeTiming,
+        .flash_timing = authored.flashTiming,
+        .auraFadeInfos = GetAuraFadeInfo(authored.auraFadeText),
+        .skillMagicCirclePosInfos = GetSkillMagicCirclePosInfo(authored.magicCirclePosText)};
   }
 }
 

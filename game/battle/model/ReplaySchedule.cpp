@@ -20,7 +20,8 @@ std::vector<BattleActionType> AnswersToRival(PositionPowerDiffType diff) {
 
 BuffType StrongestBuffOn(int slot, const MissionCharacterInfo& caster, BuffType so_far) {
   for (const SkillBuffInfo& buff : caster.buffInfoList) {
-    if (std::ranges::count(buff.targetIdxList, slot)) so_far = MissionData::JudgePriorityBuff(so_far, buff.type);
+    if (std::ranges::count(buff.targetIdxList, slot))
+      so_far = MissionData::JudgePriorityBuff(so_far, buff.type);
   }
   return so_far;
 }
@@ -77,7 +78,8 @@ void MissionData::SetActions(PositionType position, RandomSource& random) {
 
 PositionPowerDiffType MissionData::GetPowerDiff(PositionType position) const {
   if (IsDisaster()) return PositionPowerDiffType::NarrowMargin;
-  const double ours = GetPositionPower(position, CampType::Own), theirs = GetPositionPower(position, CampType::Rival);
+  const double ours = GetPositionPower(position, CampType::Own),
+               theirs = GetPositionPower(position, CampType::Rival);
   if (theirs * 1.5 <= ours) return PositionPowerDiffType::Overwhelm;
   return ours * 1.5 > theirs ? PositionPowerDiffType::NarrowMargin : PositionPowerDiffType::Thrashed;
 }
@@ -107,16 +109,18 @@ bool MissionData::IsActivatedSkill(PositionType position, BattlePhaseType phase,
 BuffType MissionData::GetCastedBuff(int index, BattlePhaseType phase) const {
   BuffType buff = BuffType::None;
   for (const MissionCharacterInfo& caster : GetMembers(CampType::Own)) {
-    if (caster.isActivateSkill && caster.skillActivePhase == phase) buff = StrongestBuffOn(index + 1, caster, buff);
+    if (caster.isActivateSkill && caster.skillActivePhase == phase)
+      buff = StrongestBuffOn(index + 1, caster, buff);
   }
   return buff;
 }
 
 bool MissionData::IsBuffParticle(PositionType position, BattlePhaseType phase) const {
-  return std::ranges::any_of(GetMemberInfoList(position, CampType::Own), [&](const MissionCharacterInfo& member) {
-    const auto mark = member.buffParticleDic.find(phase);
-    return mark != member.buffParticleDic.end() && mark->second != BuffType::None;
-  });
+  return std::ranges::any_of(GetMemberInfoList(position, CampType::Own),
+                             [&](const MissionCharacterInfo& member) {
+                               const auto mark = member.buffParticleDic.find(phase);
+                               return mark != member.buffParticleDic.end() && mark->second != BuffType::None;
+                             });
 }
 
 BuffType MissionData::JudgePriorityBuff(BuffType first, BuffType second) {

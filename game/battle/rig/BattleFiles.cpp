@@ -15,7 +15,8 @@ void BattleFiles::Add(std::string name) {
 }
 
 void BattleFiles::AddFigure(const MissionCharacterInfo& member) {
-  if (member.miniCharaMissionCharaId != MissionCharaId::none) Add(MiniKyaraFile(member.miniCharaMissionCharaId));
+  if (member.miniCharaMissionCharaId != MissionCharaId::none)
+    Add(MiniKyaraFile(member.miniCharaMissionCharaId));
 }
 
 void BattleFiles::AddSkill(const MissionCharacterInfo& member) {
@@ -47,6 +48,8 @@ BattleFiles BattleFiles::MagicOf(const BattleDisaster& disaster) {
   return files;
 }
 
-void BattleFiles::Load(Callback<> loaded) const { ResourceManager::Instance()->LoadObjectbyList(names, std::move(loaded)); }
+void BattleFiles::Load(Callback<> loaded) const {
+  ResourceManager::Instance()->LoadObjectbyList(names, std::move(loaded));
+}
 
 }  // namespace velumen

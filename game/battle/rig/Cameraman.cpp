@@ -51,7 +51,8 @@ void Cameraman::PlayKeys(std::span<const CutInPositionInfo> places, std::span<co
                          float base_size, float origin) {
   std::vector<Cue> cues;
   for (const CutInPositionInfo& key : places) {
-    cues.emplace_back(origin + FrameTime(key.timing), [=, this] { PanTo(key.pos, FrameTime(key.duration)).With(key.ease); });
+    cues.emplace_back(origin + FrameTime(key.timing),
+                      [=, this] { PanTo(key.pos, FrameTime(key.duration)).With(key.ease); });
   }
   for (const CutInScaleInfo& key : sizes) {
     cues.emplace_back(origin + FrameTime(key.timing),

@@ -23,8 +23,8 @@ class Cameraman : public Component {
   Tween PanTo(Vec2 at, float seconds);
   Tween ZoomTo(float size, float seconds);
   /// Plans the keys. They count from `origin` seconds ahead, and their scales multiply `base_size`.
-  void PlayKeys(std::span<const CutInPositionInfo> places, std::span<const CutInScaleInfo> sizes, float base_size,
-                float origin = 0);
+  void PlayKeys(std::span<const CutInPositionInfo> places, std::span<const CutInScaleInfo> sizes,
+                float base_size, float origin = 0);
   /// By this part of its size.
   void Shake(float part, float seconds, int times = 1);
 

@@ -57,7 +57,8 @@ void CloseUp::SetAura(Color color, std::string piece) {
 
 void MiniCloseUp::Initialize(const MissionCharacterInfo& member, std::optional<Color> aura_color) {
   model = InstantiateMiniKyaraDirect(member.miniCharaMissionCharaId, body, Cameraman::kUnit);
-  const MagicLook magic = GetResourceParticle(member.charaId, MissionUtil::ResourceType::BattleCharge).value_or(MagicLook{});
+  const MagicLook magic =
+      GetResourceParticle(member.charaId, MissionUtil::ResourceType::BattleCharge).value_or(MagicLook{});
   // Some characters' colours are dark, and an aura is paper with the lamp behind it.
   constexpr Color kLamp = Color::Hex(0xFFF6DC);
   SetAura(aura_color ? *aura_color * 0.6f + kLamp * 0.4f : magic.tint, magic.piece);
@@ -66,7 +67,8 @@ void MiniCloseUp::Initialize(const MissionCharacterInfo& member, std::optional<C
 void DisasterCloseUp::Initialize(const BattleDisaster& disaster, DisasterFormType form) {
   constexpr float kWidth = 760, kFallenWings = -24;
   model = InstantiateMiniKyaraDirect(BattleDisaster::ModelName(disaster.model, form), body, 1);
-  if (!model) model = InstantiateMiniKyaraDirect(BattleDisaster::ModelName(1, DisasterFormType::First), body, 1);
+  if (!model)
+    model = InstantiateMiniKyaraDirect(BattleDisaster::ModelName(1, DisasterFormType::First), body, 1);
   if (model) {
     const Rig& rig = model->GetFigure()->Model()->rig;
     model->GetFigure()->SetOrigin(rig.view.Centre(), kWidth / rig.view.Width());
@@ -83,7 +85,8 @@ void DisasterCloseUp::SetTint(Color tint) {
 
 void ShowBackdropOf(const BattleDisaster& disaster, Image& curtain) {
   const DisasterCutInData& data = disaster.Current();
-  if (const Sprite backdrop = data.backdropName.empty() ? Sprite() : Service<Sprites>().Find(data.backdropName)) {
+  if (const Sprite backdrop =
+          data.backdropName.empty() ? Sprite() : Service<Sprites>().Find(data.backdropName)) {
     curtain.SetSprite(backdrop);
   } else {
     curtain.SetPlain();

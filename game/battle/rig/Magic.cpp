@@ -14,8 +14,9 @@ namespace velumen {
 namespace {
 
 /// A file from outside may name these templates and no others.
-constexpr std::string_view kMagicEffects[] = {"Aura", "Band",  "Beam",  "Charge", "Circle", "Eye",   "Flare", "Gather",
-                                              "Halo", "Hit",   "Moths", "Shot",   "Strike", "Swarm", "Swirl"};
+constexpr std::string_view kMagicEffects[] = {"Aura",  "Band",  "Beam",   "Charge", "Circle",
+                                              "Eye",   "Flare", "Gather", "Halo",   "Hit",
+                                              "Moths", "Shot",  "Strike", "Swarm",  "Swirl"};
 
 }  // namespace
 
@@ -41,9 +42,11 @@ Ref<Object> InstantiateParticle(const std::optional<MagicLook>& look, const Ref<
   return effect;
 }
 
-std::vector<Ref<Object>> InstantiateParticles(const std::vector<std::string>& names, const Ref<Object>& parent) {
+std::vector<Ref<Object>> InstantiateParticles(const std::vector<std::string>& names,
+                                              const Ref<Object>& parent) {
   std::vector<Ref<Object>> effects;
-  for (const std::string& name : names) effects.push_back(InstantiateParticle(GetParticleResource(name), parent));
+  for (const std::string& name : names)
+    effects.push_back(InstantiateParticle(GetParticleResource(name), parent));
   return effects;
 }
 

@@ -28,8 +28,10 @@ inline std::optional<MagicLook> GetResourceParticle(CharaId chara, MissionUtil::
 }
 
 /// It is switched off until it is played.
-Ref<Object> InstantiateParticle(const std::optional<MagicLook>& look, const Ref<Object>& parent, Vec2 at = {});
-std::vector<Ref<Object>> InstantiateParticles(const std::vector<std::string>& names, const Ref<Object>& parent);
+Ref<Object> InstantiateParticle(const std::optional<MagicLook>& look, const Ref<Object>& parent,
+                                Vec2 at = {});
+std::vector<Ref<Object>> InstantiateParticles(const std::vector<std::string>& names,
+                                              const Ref<Object>& parent);
 /// For one that stands in a template already.
 void DressParticle(Object& effect, const MagicLook& look);
 

@@ -31,7 +31,8 @@ std::string GetTeamAttackParticleName(CharaId chara, bool charge, MissionCharaId
   const bool usual = row.small_attack_par.empty();
   if (usual && (row.rarity == Rarity::none || !CharacterInfoTable::IsMainChara(chara))) return "";
   return Format("{0}_team_attack_{1}_{2}", NameKey(chara),
-                usual ? RarityTag(chara, row.rarity, charge) : row.small_attack_par, charge ? "charge" : "move");
+                usual ? RarityTag(chara, row.rarity, charge) : row.small_attack_par,
+                charge ? "charge" : "move");
 }
 
 }  // namespace
@@ -62,18 +63,26 @@ Color GetSkillNameOutlineColor(CharaId chara) {
 }
 
 std::string GetResoureName(CharaId chara, ResourceType type, MissionCharaId mini) {
-  constexpr const char* kSuffixes[] = {"teamskill_bg",           "teamskill_start",        "leaderskill_main_magiccircle",
-                                       "leaderskill_magiccircle", "battle_magiccircle_anm", "battle_magiccircle",
-                                       "leaderskill_main",       "battle_beam",            "battle_charge"};
+  constexpr const char* kSuffixes[] = {"teamskill_bg",
+                                       "teamskill_start",
+                                       "leaderskill_main_magiccircle",
+                                       "leaderskill_magiccircle",
+                                       "battle_magiccircle_anm",
+                                       "battle_magiccircle",
+                                       "leaderskill_main",
+                                       "battle_beam",
+                                       "battle_charge"};
   if (type >= ResourceType::TeamAttackCharge) {
     return GetTeamAttackParticleName(chara, type == ResourceType::TeamAttackCharge, mini);
   }
-  return CharacterInfoTable::IsMainChara(chara) ? NameKey(chara) + "_" + kSuffixes[static_cast<int>(type)] : "";
+  return CharacterInfoTable::IsMainChara(chara) ? NameKey(chara) + "_" + kSuffixes[static_cast<int>(type)]
+                                                : "";
 }
 
 std::string GetTeamSkillName(CharaId chara, MissionCharaId mini) {
   if (chara == CharaId::none) return "";
-  return Format("{0}_teamskill_{1:00}", ToLower(DataManager::chara_info_table().GetCharaInfo(chara).romaji_name), mini);
+  return Format("{0}_teamskill_{1:00}",
+                ToLower(DataManager::chara_info_table().GetCharaInfo(chara).romaji_name), mini);
 }
 
 void FetchPictures(Object& object) {

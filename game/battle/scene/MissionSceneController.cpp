@@ -64,14 +64,16 @@ Routine MissionSceneController::MissionSetUp() {
   MissionData& battle = Battle();
   const Ref<ResourceManager> resources = ResourceManager::Instance();
   const int background = Service<Random>().Range(1, MissionBattlefieldView::kBackgrounds + 1);
-  std::vector<std::string> pictures{MissionBattlefieldView::BackgroundName(background), MissionBaseCampView::StagePictureName()};
+  std::vector<std::string> pictures{MissionBattlefieldView::BackgroundName(background),
+                                    MissionBaseCampView::StagePictureName()};
   std::erase(pictures, "");
   // A download that the player gives up leads to the title.
   if (!co_await Called([&](Callback<> loaded) { resources->LoadSpritesbyList(pictures, loaded); })) co_return;
   if (!co_await Called([&](Callback<> loaded) { FilesOf(battle).Load(loaded); })) co_return;
   if (battle.IsDisaster()) {
     battle.SetDisasterCutInData();
-    if (!co_await Called([&](Callback<> loaded) { BattleFiles::MagicOf(battle.disaster).Load(loaded); })) co_return;
+    if (!co_await Called([&](Callback<> loaded) { BattleFiles::MagicOf(battle.disaster).Load(loaded); }))
+      co_return;
   }
 
   characters->Initialize();
@@ -114,8 +116,9 @@ void MissionSceneController::PlayAnimation() {
   const Ref<Object> frame_times = SceneManager::Instance()->fps_visual;
   frameCounter->SetActive(Util::IsDebug() && frame_times && frame_times->IsActive());
   // Before the outcome begins: a skip would play it a second time.
-  PlayCues(this, {{battle.AfterClosing(940_f), battle.CanSkip(), [this] { buttons->HideSpeedAndSkipButton(); }},
-                  {battle.AfterClosing(1025_f), [this] { buttons->AwaitTouch(); }}});
+  PlayCues(this,
+           {{battle.AfterClosing(940_f), battle.CanSkip(), [this] { buttons->HideSpeedAndSkipButton(); }},
+            {battle.AfterClosing(1025_f), [this] { buttons->AwaitTouch(); }}});
 }
 
 void MissionSceneController::SkipToResult() {
@@ -131,19 +134,22 @@ void MissionSceneController::OnClickTouchScreen() {
   replaying = false;
   curtain->Node().SetActive(true);
   curtain->Show();
-  PlayCues(this, {{0.1f, [this] {
-                     characters->Node().SetActive(false);
-                     baseCampView->HideBaseCampResult();
-                   }},
-                  // Without a result screen the notices wait for the next scene: their windows would end with this one.
-                  {0.1f, has_result, [] { PopupManager::Instance()->PushPopup(); }},
-                  {0.3f, [=, this] { has_result ? ShowResult() : FinishMissionScene(); }}});
+  PlayCues(
+      this,
+      {{0.1f,
+        [this] {
+          characters->Node().SetActive(false);
+          baseCampView->HideBaseCampResult();
+        }},
+       // Without a result screen the notices wait for the next scene: their windows would end with this one.
+       {0.1f, has_result, [] { PopupManager::Instance()->PushPopup(); }},
+       {0.3f, [=, this] { has_result ? ShowResult() : FinishMissionScene(); }}});
 }
 
-void MissionSceneController::ShowResult() {
-  FinishMissionScene();
-}
+void MissionSceneController::ShowResult() { FinishMissionScene(); }
 
-void MissionSceneController::FinishMissionScene() { DataManager::story_to_read().miss_info.GetNextPlaceCallback()(); }
+void MissionSceneController::FinishMissionScene() {
+  DataManager::story_to_read().miss_info.GetNextPlaceCallback()();
+}
 
 }  // namespace velumen
