@@ -10,7 +10,6 @@
 #include "game/rovora/entry/ChallengePlan.h"
 #include "game/rovora/party/RovoraEventPartyAuto.h"
 #include "game/rovora/party/TowerPartyWindow.h"
-#include "game/rovora/requests/DungeonEndpoints.h"
 #include "game/rovora/rooms/RoomSelectInfo.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
@@ -172,10 +171,8 @@ TEST_F(TowerTopTest, TheBestBonusLeadsAndTheStrongestOfOtherCharactersFollow) {
 
 TEST_F(TowerTopTest, AClimbUnderWayCanBeGivenUp) {
   EnterTower();
-  PostAndWait(RovoraDungeonStart(DungeonId{1}, 1));
-  GoTo("Home");
-  GoTo("Event");
-  Play(1);
+  rovora_info().dungeon_data.start_flag = true;
+  Taps({"rewardListButton", "backButton"});
   Util::SaveString(PPKeys::RovoraDungeonSaveData, "damaged");
   Taps({"giveUpButton"});
   PressDialog(2);
