@@ -51,10 +51,10 @@ void MissionLeaderSkillCameraman::PlayAnimation() {
   ScaleTo(mahoujinParent, {1, 1}, 20_f).With(Ease::OutQuart);
   PlayCues(this,
            {
-               {0, hasOwnMotion, [this] { miniChara->Play(MiniKyaraAnimation::exclusive_leader_skill); }},
+               {0, hasOwnMotion, [this] { miniChara->PlaySlowly(MiniKyaraAnimation::exclusive_leader_skill); }},
                {4_f, [this] { PlayParticle(mainParticle); }},
                {20_f, [this] { MissionUtil::PlayVoice(MissionUtil::VoiceNameLeaderSkill, charaId); }},
-               {20_f, !hasOwnMotion, [this] { miniChara->Play(MiniKyaraAnimation::skill); }},
+               {20_f, !hasOwnMotion, [this] { miniChara->PlaySlowly(MiniKyaraAnimation::skill); }},
                {40_f, [] { MissionUtil::PlaySE(MissionUtil::SENameSkillcutin2); }},
            });
 }
