@@ -156,7 +156,7 @@ void MissionLeaderBattleCameraman::PlayAnimation() {
                         ScaleTimes(beamMahoujin, 1.5f, 10_f);
                         MoveLocalTo(footMahoujin, OnStage(1.7f, -6.81f), 10_f);
                         PlayParticle(wandParticle);
- MoveLocalToY(&chara->Node(), kLeaderRise, 25_f).Relative();
+                        MoveLocalToY(&chara->Node(), kLeaderRise, 25_f).Relative();
                       }},
                      {110_f,
                       [this] {

@@ -15,9 +15,11 @@ namespace {
 void BattleFrame(benchmark::State& state) {
   Engine engine;
   Service<SampleGame>().LogIn();
-  UseDebugBattle(ModeType::Training, StartTiming::BattleField, {PositionType::Sky, PositionType::Land, PositionType::Marine});
+  UseDebugBattle(ModeType::Training, StartTiming::BattleField,
+                 {PositionType::Sky, PositionType::Land, PositionType::Marine});
   SceneManager::Instance()->LoadScene("Mission");
-  while (!MissionSceneController::Instance() || !MissionSceneController::Instance()->IsReplaying()) engine.Play(0.1);
+  while (!MissionSceneController::Instance() || !MissionSceneController::Instance()->IsReplaying())
+    engine.Play(0.1);
   const auto frame = [&] {
     engine.Play(1.0 / 60);
     Service<Renderer>().Draw();
@@ -27,7 +29,14 @@ void BattleFrame(benchmark::State& state) {
   for (int i = 0; i < 12; ++i) frame();
   for (auto _ : state) frame();
 }
-BENCHMARK(BattleFrame)->Arg(43)->Arg(26)->Arg(120)->Iterations(60)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(BattleFrame)
+    ->Arg(43)
+    ->Arg(26)
+    ->Arg(120)
+    ->Iterations(60)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 }  // namespace
 }  // namespace velumen

@@ -9,7 +9,8 @@
 
 namespace velumen {
 
-MissionDebugManager& UseDebugBattle(ModeType mode, StartTiming start, std::initializer_list<PositionType> skills) {
+MissionDebugManager& UseDebugBattle(ModeType mode, StartTiming start,
+                                    std::initializer_list<PositionType> skills) {
   const auto fires = [&](PositionType position) { return std::ranges::count(skills, position) > 0; };
   Service<SampleGame>().SkipFirstVisits();
   MissionDebugManager& debug = Service<MissionDebugManager>();
@@ -30,11 +31,15 @@ MissionDebugManager& UseDebugBattle(ModeType mode, StartTiming start, std::initi
 void FightSampleRival(int rival_no, int party_no, Callback<> fought) {
   constexpr MissionStageId kStage{2};
   SampleGame* game = &Service<SampleGame>();
-  DataManager::story_to_read().miss_info = {.mission_type = MissionStartType::rival, .mission_stage_id = kStage};
+  DataManager::story_to_read().miss_info = {.mission_type = MissionStartType::rival,
+                                            .mission_stage_id = kStage};
   Post(MissionStagePick(kStage), {game, [=] {
-         Post(MissionRivalList(kStage, party_no, false),
-              {game, [=] { Post(MissionTrainingStart(kStage, rival_no, party_no, {}), {game, [=] { fought(); }}); }});
-       }});
+                                    Post(MissionRivalList(kStage, party_no, false),
+                                         {game, [=] {
+                                            Post(MissionTrainingStart(kStage, rival_no, party_no, {}),
+                                                 {game, [=] { fought(); }});
+                                          }});
+                                  }});
 }
 
 void VisitSampleDisaster(int mp, Callback<> fought) {

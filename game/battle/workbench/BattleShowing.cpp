@@ -19,9 +19,11 @@ Callback<> OpeningOfScene(Object& stage) {
   return {&stage, [&stage] { OpenMissionScene(stage); }};
 }
 
-const Showing sparring("MissionSparring", [](Object& stage) { FightSampleRival(2, 1, OpeningOfScene(stage)); });
+const Showing sparring("MissionSparring",
+                       [](Object& stage) { FightSampleRival(2, 1, OpeningOfScene(stage)); });
 
-const Showing disaster_battle("DisasterBattle", [](Object& stage) { VisitSampleDisaster(1, OpeningOfScene(stage)); });
+const Showing disaster_battle("DisasterBattle",
+                              [](Object& stage) { VisitSampleDisaster(1, OpeningOfScene(stage)); });
 
 const Showing field("MissionBattle", [](Object& stage) {
   UseDebugBattle(ModeType::Training, StartTiming::BattleField, {PositionType::Land});

@@ -40,15 +40,18 @@ Routine RovoraSuperiorDisasterBattle::Setup() {
   files.AddDisaster(data.disaster);
   if (!co_await Called([&](Callback<> loaded) { files.Load(loaded); })) co_return;
   data.disaster.SetDisasterCutInData();
-  if (!co_await Called([&](Callback<> loaded) { BattleFiles::MagicOf(data.disaster).Load(loaded); })) co_return;
+  if (!co_await Called([&](Callback<> loaded) { BattleFiles::MagicOf(data.disaster).Load(loaded); }))
+    co_return;
 
   for (const MissionCharacterInfo& member : data.AliveMembers()) {
-    skillCutins.emplace_back(Instantiate<MissionMemberSkillCutInView>(memberSkillCutInParent))->Initialize({&member, 1});
+    skillCutins.emplace_back(Instantiate<MissionMemberSkillCutInView>(memberSkillCutInParent))
+        ->Initialize({&member, 1});
   }
   ShowBackdropOf(data.disaster, *skillCutinBg);
   disasterCutin->Initialize(data.disaster);
   co_await NextFrame();
-  leaderBattle->Initialize(data.charaInfoList.empty() ? MissionCharacterInfo{} : GetLeaderInfo(), data.charaInfoList);
+  leaderBattle->Initialize(data.charaInfoList.empty() ? MissionCharacterInfo{} : GetLeaderInfo(),
+                           data.charaInfoList);
   leaderBattle->SetDisaster(data.disaster);
   end->Setup(data);
   MissionUtil::FetchPictures(Node());
@@ -69,17 +72,19 @@ void RovoraSuperiorDisasterBattle::PlayAnimation() {
   leaderBattle->OnCovers.Add(this, [this] { skillCutinBg->Node().SetActive(false); });
   leaderBattle->OnWhitedOut.Add(this, &RovoraSuperiorDisasterBattle::ShowDungeon);
   PlayCues(this, {
-      {0, [this] { disasterCutin->PlayAnimation(); }},
-      {92_f, [this] {
-         for (const auto& band : skillCutins) band->PlayAnimation(BattlePhaseType::First);
-       }},
-      {182_f, [this] { leaderBattle->PlayAnimation(); }},
-      {ending, [this] {
-         end->PlayAnimation(false);
-         buttons->HideSpeedAndSkipButton();
-       }},
-      {ending + 7, [this] { buttons->AwaitTouch(); }},
-  });
+                     {0, [this] { disasterCutin->PlayAnimation(); }},
+                     {92_f,
+                      [this] {
+                        for (const auto& band : skillCutins) band->PlayAnimation(BattlePhaseType::First);
+                      }},
+                     {182_f, [this] { leaderBattle->PlayAnimation(); }},
+                     {ending,
+                      [this] {
+                        end->PlayAnimation(false);
+                        buttons->HideSpeedAndSkipButton();
+                      }},
+                     {ending + 7, [this] { buttons->AwaitTouch(); }},
+                 });
 }
 
 void RovoraSuperiorDisasterBattle::ShowDungeon() { backgroundImage->Node().SetActive(true); }

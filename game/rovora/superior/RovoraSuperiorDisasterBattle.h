@@ -19,8 +19,8 @@ class RovoraSuperiorDisasterBattleEnd;
 /// makes a new one; destroy the last one first.
 class RovoraSuperiorDisasterBattle : public SingletonComponent<RovoraSuperiorDisasterBattle> {
  public:
-  /// Of a battle that is calculated and saved. Call it behind the closed scene curtain; it opens that when all
-  /// is loaded. `onComplete` comes 0.3 s after the tap at the end.
+  /// Of a battle that is calculated and saved. Call it behind the closed scene curtain; it opens that when
+  /// all is loaded. `onComplete` comes 0.3 s after the tap at the end.
   void Battle(const BattleInfo& battleInfo, const BattleResult& result, const std::vector<int>& party_row_ids,
               Callback<> onComplete);
 

@@ -40,15 +40,19 @@ void RovoraSuperiorDisasterBattleEnd::PlayAnimation(bool isSkip) {
   const float shift = isSkip ? -3 : 0;
   Node().SetActive(true);
   PlayCues(this, {
-      {shift + 3.5f, [this] { RunIn(); }},
-      {shift + 4, [this] { PlayOutcome(); }},
-      {shift + 4.5f, [this] {
-         for (const Ref<QxMiniKyara>& mini : minis) mini->StopAnimation(MiniKyaraAnimation::run);
-       }},
-      {shift + 6, [this] {
-         for (const Ref<QxMiniKyara>& mini : minis) mini->PlayAnimation(isWin ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
-       }},
-  });
+                     {shift + 3.5f, [this] { RunIn(); }},
+                     {shift + 4, [this] { PlayOutcome(); }},
+                     {shift + 4.5f,
+                      [this] {
+                        for (const Ref<QxMiniKyara>& mini : minis)
+                          mini->StopAnimation(MiniKyaraAnimation::run);
+                      }},
+                     {shift + 6,
+                      [this] {
+                        for (const Ref<QxMiniKyara>& mini : minis)
+                          mini->PlayAnimation(isWin ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
+                      }},
+                 });
 }
 
 void RovoraSuperiorDisasterBattleEnd::RunIn() {
@@ -60,8 +64,10 @@ void RovoraSuperiorDisasterBattleEnd::RunIn() {
 
 void RovoraSuperiorDisasterBattleEnd::PlayOutcome() {
   isWin ? outcome->PlayWin() : outcome->PlayLose();
-  PlayCues(this, {{BattleOutcome::kWinVoice, isWin, [this] { MissionUtil::PlayVoice("dungeon_win_{0}", speaker); }},
-                  {BattleOutcome::kLoseVoice, !isWin, [this] { MissionUtil::PlayVoice(MissionUtil::VoiceNameKunrenLose, speaker); }}});
+  PlayCues(this,
+           {{BattleOutcome::kWinVoice, isWin, [this] { MissionUtil::PlayVoice("dungeon_win_{0}", speaker); }},
+            {BattleOutcome::kLoseVoice, !isWin,
+             [this] { MissionUtil::PlayVoice(MissionUtil::VoiceNameKunrenLose, speaker); }}});
 }
 
 }  // namespace velumen

@@ -29,12 +29,14 @@ SuperiorBattleData::SuperiorBattleData(const BattleInfo& info, const BattleResul
   disaster.currentHP = info.remainHp;
   disaster.afterHP = AddWithinInt(info.remainHp, -std::max(0, damage));
   disaster.currentForm = FormAt(disaster.currentHP, disaster.maxHP);
-  disaster.afterForm = disaster.afterHP < 1 ? DisasterFormType::Third : FormAt(disaster.afterHP, disaster.maxHP);
+  disaster.afterForm =
+      disaster.afterHP < 1 ? DisasterFormType::Third : FormAt(disaster.afterHP, disaster.maxHP);
 }
 
 DisasterFormType SuperiorBattleData::FormAt(int hp, int max_hp) {
   const float percent = max_hp > 0 ? static_cast<float>(hp) / static_cast<float>(max_hp) * 100 : 0;
-  return percent > BattleDisaster::DisasterNextFormPercent ? DisasterFormType::First : DisasterFormType::Second;
+  return percent > BattleDisaster::DisasterNextFormPercent ? DisasterFormType::First
+                                                           : DisasterFormType::Second;
 }
 
 PositionType SuperiorBattleData::GetPosition(int index) {

@@ -7,7 +7,8 @@ namespace {
 
 const Showing tower_battle("TowerBattle", [](Object& stage) {
   const SampleLastBattle fought(100'000, 104'260);
-  Instantiate<RovoraSuperiorDisasterBattle>(&stage)->Battle(fought.info, fought.result, fought.info.charaRowIdList, {});
+  Instantiate<RovoraSuperiorDisasterBattle>(&stage)->Battle(fought.info, fought.result,
+                                                            fought.info.charaRowIdList, {});
 });
 
 }  // namespace
