@@ -48,8 +48,8 @@ class RovoraEventKeyExchangePresenter : public RovoraEventPresenterBase {
   /// The buttons stop one exchange short of a full purse.
   bool CanStep(int by) const {
     if (by < 0) return selectCount > 1;
-    return selectCount < Held(Util::dungeon_item) &&
-           Held(key) + std::int64_t{rate} * (selectCount + by) < DataManager::item_table().GetInfo(key).max_num;
+    return selectCount < Held(Util::dungeon_item) && Held(key) + std::int64_t{rate} * (selectCount + by) <
+                                                         DataManager::item_table().GetInfo(key).max_num;
   }
   void Step(int by) {
     if (CanStep(by)) SetCount(std::min(selectCount + by, Held(Util::dungeon_item)));
@@ -60,13 +60,15 @@ class RovoraEventKeyExchangePresenter : public RovoraEventPresenterBase {
     selectCount = count;
     const int gain = count * rate;
     useKeyCountText->SetText(Util::Get3DigitSring(count));
-    oldPreview->Show(NameOf(Util::dungeon_item), Util::dungeon_item, Held(Util::dungeon_item), Held(Util::dungeon_item) - count);
+    oldPreview->Show(NameOf(Util::dungeon_item), Util::dungeon_item, Held(Util::dungeon_item),
+                     Held(Util::dungeon_item) - count);
     newPreview->Show(NameOf(key), key, Held(key), Held(key) + gain);
     for (const Ref<Object>& trade : {Ref<Object>(offer), Ref<Object>(question)}) {
       trade->Child("old")->Find<PresentItem>()->Show({RewardType::item, ToInt(Util::dungeon_item), count});
       trade->Child("new")->Find<PresentItem>()->Show({RewardType::item, ToInt(key), gain});
     }
-    questionText->SetText(Localized("TOWER_EXCHANGE_QUESTION", NameOf(Util::dungeon_item), count, NameOf(key), gain));
+    questionText->SetText(
+        Localized("TOWER_EXCHANGE_QUESTION", NameOf(Util::dungeon_item), count, NameOf(key), gain));
     Light(minusButton, CanStep(-1), "button_minus", "button_minus_off");
     Light(plusButton, CanStep(1), "button_plus", "button_plus_off");
     Light(resetButton, CanStep(-1), "button_small_second", "button_small_off");
@@ -102,18 +104,22 @@ class RovoraEventKeyExchangePresenter : public RovoraEventPresenterBase {
   }
 
   using Self = RovoraEventKeyExchangePresenter;
-  Link<QxWindow> selectView{this, "selectView"}, confirmView{this, "confirmView"}, completeView{this, "completeView"};
-  Link<Label> offerText{this, "offerText"}, questionText{this, "questionText"}, useKeyCountText{this, "useKeyCountText"};
+  Link<QxWindow> selectView{this, "selectView"}, confirmView{this, "confirmView"},
+      completeView{this, "completeView"};
+  Link<Label> offerText{this, "offerText"}, questionText{this, "questionText"},
+      useKeyCountText{this, "useKeyCountText"};
   Links<Label> expiryLines{this, "expiry"};
   Link<Object> offer{this, "offer"}, question{this, "question"};
   Link<ChangeLine> oldPreview{this, "oldPreview"}, newPreview{this, "newPreview"};
   Link<ChangeLine> oldResult{this, "oldResult"}, newResult{this, "newResult"};
   Link<PresentItem> gained{this, "gained"};
-  Link<Image> minusButton{this, "minusButton"}, plusButton{this, "plusButton"}, resetButton{this, "resetButton"};
+  Link<Image> minusButton{this, "minusButton"}, plusButton{this, "plusButton"},
+      resetButton{this, "resetButton"};
   Link<Image> hundredButton{this, "hundredButton"}, askButton{this, "selectView/goButton"};
   Operation step{this, "Step", &Self::Step}, reset{this, "Reset", &Self::Reset}, ask{this, "Ask", &Self::Ask};
   Operation show_select{this, "ShowSelect", &Self::ShowSelect}, exchange{this, "Exchange", &Self::Exchange};
-  Operation open_help{this, "OpenHelp", &Self::OpenHelp}, close_screen{this, "CloseScreen", &Self::CloseScreen};
+  Operation open_help{this, "OpenHelp", &Self::OpenHelp},
+      close_screen{this, "CloseScreen", &Self::CloseScreen};
 
   ItemID key{};
   int rate = 0;

@@ -50,8 +50,9 @@ void RovoraEventTaskRewardContent::Show(const UserRovoraTask& task) {
   RovoraItemIconUtil::SetRewardIconSprites(rewards.info.empty() ? RewardInfo() : rewards.info.front(), prize);
   description->SetText(ReplaceAll(row.description, "</br>", "\n"));
   progress->SetText(Format("{0}/{1}", task.progress, task.required_progress));
-  progressBar->SetFillAmount(
-      task.required_progress > 0 ? static_cast<float>(task.progress) / static_cast<float>(task.required_progress) : 0);
+  progressBar->SetFillAmount(task.required_progress > 0 ? static_cast<float>(task.progress) /
+                                                              static_cast<float>(task.required_progress)
+                                                        : 0);
   const bool is_done = task.status != 0;
   expiry->SetText(task.achieved_end_time ? TaskTimeLeft(*task.achieved_end_time) : "");
   expiry->Node().place.SetAnchoredY(is_done ? -36 : 46);  // out from under the seal
@@ -70,7 +71,8 @@ void RovoraEventPointTaskRewardContent::Show(const RovoraEventPointTaskRewardInf
   }
   if (rung.RovoraScenarioId > 0 && names.size() < slots.size()) {
     RovoraItemIconUtil::SetScenarioRewardIconSprites(next_cell());
-    names.push_back(DataManager::event_rovora_table().GetSingleRovoraScenario(rung.RovoraScenarioId).sub_title);
+    names.push_back(
+        DataManager::event_rovora_table().GetSingleRovoraScenario(rung.RovoraScenarioId).sub_title);
   }
   FitSlots(names);
   contentMask->SetActive(rung.is_reached);
@@ -88,7 +90,8 @@ void RovoraEventPointTaskRewardContent::FitSlots(const std::vector<std::string>&
     has_long_name |= Utf16Length(names[i]) >= kLongPrizeName;
   }
   const float spacing = has_long_name ? kSpacingOfLongNames : kPrizeSpacing;
-  const float most = row->place.Size().x / static_cast<float>(std::max<std::size_t>(names.size(), 1)) - spacing;
+  const float most =
+      row->place.Size().x / static_cast<float>(std::max<std::size_t>(names.size(), 1)) - spacing;
   const float width = has_long_name ? std::min(widest, most) : kPrizeSide;
   row->Find<Row>()->SetSpacing(spacing);
   for (const Ref<Object>& slot : slots) {

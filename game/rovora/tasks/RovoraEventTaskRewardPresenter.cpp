@@ -24,7 +24,8 @@ class RovoraEventTaskRewardPresenter : public RovoraEventPresenterBase {
   void Initialize() override {
     const Ref<RovoraEventScreenAnimator> animator = Node().Find<RovoraEventScreenAnimator>();
     animator->Initialize();
-    const bool from_doors = RovoraEventManager::Instance()->LastOpened() == RovoraEventScreen::RewardListFromOrdeal;
+    const bool from_doors =
+        RovoraEventManager::Instance()->LastOpened() == RovoraEventScreen::RewardListFromOrdeal;
     ChooseTab(from_doors ? TabType::Achievement : TabType::Point);
     Start(animator->ShowScreenAnimation(true));
   }
@@ -42,12 +43,15 @@ class RovoraEventTaskRewardPresenter : public RovoraEventPresenterBase {
 
   void ShowTasks(bool daily) {
     std::vector<UserRovoraTask> rows = DataManager::rovora_info().rovora_tasks;
-    std::erase_if(rows, [=](const UserRovoraTask& task) { return task.achieved_end_time.has_value() != daily; });
-    std::ranges::stable_sort(rows, {}, [](const UserRovoraTask& task) { return std::pair(task.status != 0, task.task_id); });
-    tasks->Show<RovoraEventTaskRewardContent>(std::move(rows), [this](RovoraEventTaskRewardContent& cell, const UserRovoraTask& task) {
-      cell.Show(task);
-      cell.goButton->OnClick.Replace(this, [this, task] { GoTo(PlaceOfTask(task)); });
-    });
+    std::erase_if(rows,
+                  [=](const UserRovoraTask& task) { return task.achieved_end_time.has_value() != daily; });
+    std::ranges::stable_sort(
+        rows, {}, [](const UserRovoraTask& task) { return std::pair(task.status != 0, task.task_id); });
+    tasks->Show<RovoraEventTaskRewardContent>(
+        std::move(rows), [this](RovoraEventTaskRewardContent& cell, const UserRovoraTask& task) {
+          cell.Show(task);
+          cell.goButton->OnClick.Replace(this, [this, task] { GoTo(PlaceOfTask(task)); });
+        });
   }
 
   void ShowLadder() {
@@ -55,7 +59,8 @@ class RovoraEventTaskRewardPresenter : public RovoraEventPresenterBase {
     const int points = EventTopInfo::actual_point();
     std::vector<RovoraEventPointTaskRewardInfo> rows;
     for (std::size_t i = 0; i < ladder.reward.size(); ++i)
-      rows.push_back({ladder.reward_point[i], ladder.reward[i], ladder.rovora_scenario_id[i], points >= ladder.reward_point[i]});
+      rows.push_back({ladder.reward_point[i], ladder.reward[i], ladder.rovora_scenario_id[i],
+                      points >= ladder.reward_point[i]});
     const auto ahead = std::ranges::find(rows, false, &RovoraEventPointTaskRewardInfo::is_reached);
     rungs->Show<RovoraEventPointTaskRewardContent>(rows);
     if (ahead != rows.end()) rungs->JumpTo(static_cast<int>(ahead - rows.begin()));
@@ -65,20 +70,26 @@ class RovoraEventTaskRewardPresenter : public RovoraEventPresenterBase {
     nextSsrCard->Node().SetActive(next.ssr_card.has_value());
     if (next.ssr_card) nextSsrCard->Show(*next.ssr_card);
     cardNameText->SetText(next.ssr_card ? next.ssr_card->GetName() : Localized("TOWER_NO_NEXT_REWARD"));
-    remainText->SetText(next.ssr_card ? Localized("TOWER_POINTS_TO_GO", next.points_to_card) : Localized("TOWER_EARNED"));
+    remainText->SetText(next.ssr_card ? Localized("TOWER_POINTS_TO_GO", next.points_to_card)
+                                      : Localized("TOWER_EARNED"));
   }
 
   void GoTo(TowerTaskPlace place) {
     const Ref<RovoraEventManager> tower = RovoraEventManager::Instance();
     switch (place) {
-      case TowerTaskPlace::Nowhere: return;
-      case TowerTaskPlace::Climb: return tower->ResumeOrChooseRoom();
-      case TowerTaskPlace::Contact: return tower->OpenScreen(RovoraEventScreen::Contact);
-      case TowerTaskPlace::Explore: return tower->OpenScreen(RovoraEventScreen::ExploreTower);
+      case TowerTaskPlace::Nowhere:
+        return;
+      case TowerTaskPlace::Climb:
+        return tower->ResumeOrChooseRoom();
+      case TowerTaskPlace::Contact:
+        return tower->OpenScreen(RovoraEventScreen::Contact);
+      case TowerTaskPlace::Explore:
+        return tower->OpenScreen(RovoraEventScreen::ExploreTower);
       case TowerTaskPlace::Training:
         DataManager::homeScreenDisplayInfo().mission_top_voice_flag = true;
         return HomeSceneController::Instance()->ChangeScreen("Ikusei");
-      case TowerTaskPlace::Mission: return HomeSceneController::Instance()->ChangeScreen("Mission");
+      case TowerTaskPlace::Mission:
+        return HomeSceneController::Instance()->ChangeScreen("Mission");
     }
   }
 

@@ -57,9 +57,11 @@ bool IsAtHighestRank() { return DataManager::main_info().rank >= DataManager::ra
 
 RovoraExploreRewardTable::RovoraExploreRewardTable(const Json& results) {
   for (const Json& result : results.Items()) {
-    Info& info = list.emplace_back(Info{LooseInt(result["user_rank_exp"]), LooseInt(result["rovora_key_count"]),
-                                        DataManager::ParseRewardInfo(result["exchange_reward_item"])});
-    for (const Json& drop : result["drop_items"].Items()) info.dropItems.push_back(DataManager::ParseRewardInfo(drop));
+    Info& info =
+        list.emplace_back(Info{LooseInt(result["user_rank_exp"]), LooseInt(result["rovora_key_count"]),
+                               DataManager::ParseRewardInfo(result["exchange_reward_item"])});
+    for (const Json& drop : result["drop_items"].Items())
+      info.dropItems.push_back(DataManager::ParseRewardInfo(drop));
   }
 }
 
@@ -83,9 +85,9 @@ void ReceivingTowerRewardsPopup::Initialized(RovoraExploreRewardTable::Info brou
   if (!IsAtHighestRank()) {
     AudioManager::Instance()->PlaySe("exp_up_se");
     // It counts what is still to come: a float would blur a large total.
-    Count(static_cast<float>(gained), 0, kExpCountTime, {this, [=, this](float to_come) {
-            ShowExp(exp - static_cast<int>(std::lround(to_come)), gained);
-          }}).With(Ease::OutCirc);
+    Count(static_cast<float>(gained), 0, kExpCountTime,
+          {this, [=, this](float to_come) { ShowExp(exp - static_cast<int>(std::lround(to_come)), gained); }})
+        .With(Ease::OutCirc);
   }
 
   std::ranges::stable_sort(brought.dropItems, {}, &RewardInfo::id);
@@ -116,7 +118,8 @@ void RovoraTaskReceivedWindow::Init(int tab, const std::string& task_text, std::
                                     Callback<> closeCallback) {
   if (tab == 1 || tab == 2) titleText->SetText(LocalizedGroup("TOWER_TAB_{0}", tab - 1));
   receivedText->SetText(Localized("TOWER_TASK_DONE", ReplaceAll(task_text, "</br>", "\n")));
-  const RewardGroup rewards = DataManager::reward_group_table().GetInfo(RewardGroupId{reward_group_id.value_or(0)});
+  const RewardGroup rewards =
+      DataManager::reward_group_table().GetInfo(RewardGroupId{reward_group_id.value_or(0)});
   itemParent->SetActive(!rewards.info.empty());
   if (!rewards.info.empty()) item->Show(rewards.info.front());
   Present(std::move(closeCallback), CallsBack::AtOnce);

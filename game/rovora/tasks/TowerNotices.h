@@ -64,7 +64,8 @@ class ReceivingTowerRewardsPopup : public NoticeWindow {
 
 class RovoraTaskReceivedWindow : public NoticeWindow {
  public:
-  void Init(int tab, const std::string& task_text, std::optional<int> reward_group_id, Callback<> closeCallback);
+  void Init(int tab, const std::string& task_text, std::optional<int> reward_group_id,
+            Callback<> closeCallback);
 
  private:
   Link<Label> titleText{this, "title"}, receivedText{this, "receivedText"};

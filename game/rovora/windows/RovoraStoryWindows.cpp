@@ -31,7 +31,8 @@ RovoraStoryCondition RovoraStoryCondition::OfStory(EventId eventId, int scenario
     if (scenarioId == rovoraEventDataTable().GetPrologueId(eventId))
       return {Localized("TOWER_STORY_PROLOGUE", event.event_name), Localized("TOWER_UNTIL", event.event_end)};
     if (scenarioId == rovoraEventDataTable().GetEpilogueId(eventId))
-      return {Localized("TOWER_STORY_EPILOGUE", event.event_name), Localized("TOWER_STORY_FROM", event.event_end)};
+      return {Localized("TOWER_STORY_EPILOGUE", event.event_name),
+              Localized("TOWER_STORY_FROM", event.event_end)};
   }
   if (const auto* task = rovoraTaskTable().TryGetInfoWithScenarioId(eventId, scenarioId))
     return {Localized("TOWER_STORY_TASK", ReplaceAll(task->description, "</br>", "\n"))};
@@ -47,7 +48,8 @@ RovoraStoryCondition RovoraStoryCondition::OfStory(EventId eventId, int scenario
 
 RovoraStoryCondition RovoraStoryCondition::OfMiniConversation(EventId eventId, int talkId) {
   using namespace DataManager;
-  const int level = rovoraSympathyTable().GetSympathyLevelAtFirstChangingSympathyStage(rovoraMiniTalkTable().GetSympathyStage(talkId));
+  const int level = rovoraSympathyTable().GetSympathyLevelAtFirstChangingSympathyStage(
+      rovoraMiniTalkTable().GetSympathyStage(talkId));
   return {Localized("TOWER_STORY_TRUST", event_table().GetEventName(eventId),
                     rovoraBeastTable().GetBeastName(rovoraEventDataTable().GetBeastId(eventId)), level)};
 }
@@ -59,10 +61,13 @@ void RovoraStoryGenericOpenConditionPurposeWindow::OpenWindow(const RovoraStoryC
   Present();
 }
 
-void OpenRovoraStoryConfirmWindow(const Ref<Object>& parent, EventId eventId, int scenarioId, Callback<> goToAction) {
-  const std::string named = Format("【{0}】\n{1}", DataManager::event_table().GetEventName(eventId),
-                                   DataManager::event_rovora_table().GetSingleRovoraScenario(scenarioId).sub_title);
-  TowerQuestion::Ask(parent, {.title = Localized("TOWER_STORY"), .body = named, .go_to = Localized("TOWER_GO")},
+void OpenRovoraStoryConfirmWindow(const Ref<Object>& parent, EventId eventId, int scenarioId,
+                                  Callback<> goToAction) {
+  const std::string named =
+      Format("【{0}】\n{1}", DataManager::event_table().GetEventName(eventId),
+             DataManager::event_rovora_table().GetSingleRovoraScenario(scenarioId).sub_title);
+  TowerQuestion::Ask(parent,
+                     {.title = Localized("TOWER_STORY"), .body = named, .go_to = Localized("TOWER_GO")},
                      std::move(goToAction));
 }
 

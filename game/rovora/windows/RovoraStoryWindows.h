@@ -29,6 +29,7 @@ class RovoraStoryGenericOpenConditionPurposeWindow : public QxWindow {
 };
 
 /// Names a story of the tower, and offers to go to it.
-void OpenRovoraStoryConfirmWindow(const Ref<Object>& parent, EventId eventId, int scenarioId, Callback<> goToAction);
+void OpenRovoraStoryConfirmWindow(const Ref<Object>& parent, EventId eventId, int scenarioId,
+                                  Callback<> goToAction);
 
 }  // namespace velumen

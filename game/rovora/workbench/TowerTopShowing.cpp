@@ -56,7 +56,8 @@ const Showing tower_unveiling("TowerDoorsOpening", [](Object& stage) {
   Engine::Get().Play(1.4);
 });
 const Showing tower_party("TowerParty", TowerAfter({"ordealRoomButton", "partySelectButton"}));
-const Showing tower_auto("TowerPartyAuto", TowerAfter({"ordealRoomButton", "partySelectButton", "autoWindowButton"}));
+const Showing tower_auto("TowerPartyAuto",
+                         TowerAfter({"ordealRoomButton", "partySelectButton", "autoWindowButton"}));
 
 Showing::Open TowerEntryAfter(std::vector<std::string> taps) {
   taps.insert(taps.begin(), {"ordealRoomButton", "challengeButton"});
@@ -79,7 +80,11 @@ const Showing tower_keys_done("TowerKeysDone", TowerAfter({"keyExchangeButton", 
 const Showing tower_explorers("TowerWindowExplorers", [](Object& stage) {
   constexpr RewardType item = RewardType::item;
   TowerWindow<ReceivingTowerRewardsPopup>(stage)->Initialized(
-      {130, 4, {item, 14000, 1}, {{item, 3003, 2}, {item, 1, 1400}, {item, 300, 1}, {item, 301, 3}, {item, 4, 1}}}, {});
+      {130,
+       4,
+       {item, 14000, 1},
+       {{item, 3003, 2}, {item, 1, 1400}, {item, 300, 1}, {item, 301, 3}, {item, 4, 1}}},
+      {});
 });
 const Showing tower_task_done("TowerWindowTask", [](Object& stage) {
   TowerWindow<RovoraTaskReceivedWindow>(stage)->Init(1, "登塔 3 趟", 3002, {});
@@ -103,7 +108,8 @@ const Showing tower_pieces("TowerWindowPieces", [](Object& stage) {
   buff->UpdateSelectImageActive(true);
   for (const bool is_down : {false, true}) {
     const auto viewer = Instantiate<MiniCharaRawImageViewer>(&stage);
-    viewer->InstantiateMiniChara(MissionCharaId{24}, &stage, MiniCharaRawImageViewer::footerMiniCharaCanvasSortOrder);
+    viewer->InstantiateMiniChara(MissionCharaId{24}, &stage,
+                                 MiniCharaRawImageViewer::footerMiniCharaCanvasSortOrder);
     viewer->rowImageTransform()->place.SetAnchored({is_down ? 130.0f : -130.0f, 240});
     viewer->Grayout(is_down);
   }

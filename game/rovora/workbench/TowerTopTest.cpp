@@ -46,7 +46,9 @@ class TowerTopTest : public HomeFixture {
   }
   static std::string Text(const char* label) { return TextOf(player::Find(label)); }
   static int OpenScreens() { return RovoraEventManager::Instance()->ForemostViewersSortingOrder() - 50; }
-  static const std::vector<int>& StoredParty() { return DataManager::eventRovoraEventInfo().rovora_dungeon_party.rowIds; }
+  static const std::vector<int>& StoredParty() {
+    return DataManager::eventRovoraEventInfo().rovora_dungeon_party.rowIds;
+  }
   void SetHeld(const char* item, int count) {
     Prepare();
     answer = nullptr;
@@ -86,7 +88,8 @@ TEST_F(TowerTopTest, TheDoorsTurnByDragAndButtonAndAShutOneLetsNobodyIn) {
 
 TEST_F(TowerTopTest, TalksComeFirstAndEachNewDoorIsUnveiledOnce) {
   EnterTower();
-  rovora_info().dungeon_data.total_clear_counts = {{DungeonId{1}, 9}, {DungeonId{2}, 9}, {DungeonId{3}, 9}, {DungeonId{4}, 9}};
+  rovora_info().dungeon_data.total_clear_counts = {
+      {DungeonId{1}, 9}, {DungeonId{2}, 9}, {DungeonId{3}, 9}, {DungeonId{4}, 9}};
   RovoraEventReleasedMiniTalkManager::SetReleasedMiniTalkId(5, 6);
   Taps({"ordealRoomButton"});
   Play(1);
@@ -244,7 +247,8 @@ TEST_F(TowerTopTest, TheNextCardIsCountedToItsOwnRung) {
 TEST_F(TowerTopTest, WhatExplorersBroughtIsToldAsOneSum) {
   const auto sum = RovoraExploreRewardTable(Json::Parse(R"([
     {"user_rank_exp":"30","rovora_key_count":2,"exchange_reward_item":{"type":1,"id":14000,"count":4},"drop_items":[{"type":1,"id":3,"count":1}]},
-    {"user_rank_exp":50,"rovora_key_count":3,"exchange_reward_item":{"type":1,"id":14000,"count":6},"drop_items":[{"type":1,"id":1,"count":1}]}])")).Sum();
+    {"user_rank_exp":50,"rovora_key_count":3,"exchange_reward_item":{"type":1,"id":14000,"count":6},"drop_items":[{"type":1,"id":1,"count":1}]}])"))
+                       .Sum();
   EXPECT_EQ(sum.userRankExp, 80);
   EXPECT_EQ(sum.rovoraKeyCount, 5);
   EXPECT_EQ(sum.exchangeRewardItem.count, 10);

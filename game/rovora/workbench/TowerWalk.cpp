@@ -36,7 +36,8 @@ void WalkIntoTower(Visit& visit) {
   ReadHelpUntil(visit, "challengeButton");
   visit.Pause(6);  // two doors have opened
   visit.See("doors");
-  for (const char* button : {"cursor0", "cursor0", "partySelectButton", "autoWindowButton", "goButton"}) visit.Tap(button);
+  for (const char* button : {"cursor0", "cursor0", "partySelectButton", "autoWindowButton", "goButton"})
+    visit.Tap(button);
   visit.See("party");
   visit.Back();
   visit.Tap("challengeButton");
@@ -46,7 +47,8 @@ void WalkIntoTower(Visit& visit) {
   visit.Tap("startButton");
   visit.Tap("goButton");
   const RovoraInfo& tower = DataManager::rovora_info();
-  visit.Expect(tower.playDungeonId == DungeonId{1} && tower.useKeyId == 2, "the first floor, with twice the keys");
+  visit.Expect(tower.playDungeonId == DungeonId{1} && tower.useKeyId == 2,
+               "the first floor, with twice the keys");
 }
 
 const Stretch registered({.name = "tower"}, WalkIntoTower);

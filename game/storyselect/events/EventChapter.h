@@ -17,8 +17,8 @@ struct EventGate {
   enum class Kind {
     Nothing,
     Story,
-    Message,    ///< `text`
-    Condition,  ///< `text`, under the title of the conditions
+    Message,         ///< `text`
+    Condition,       ///< `text`, under the title of the conditions
     TowerCondition,  ///< the same in the running tower, with a `time`
     CampaignEnded,
     CampaignChoice,  ///< read it now, or open it for good

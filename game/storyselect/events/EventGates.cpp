@@ -120,8 +120,9 @@ EventGate EventChapter::WithKeys(EventTab tab, int story_id) const {
   if (lock.event != DataManager::event_info_list().GetEventId() || RunningEvent::HasEnded())
     return KeyGate(lock);
   if (tab == EventTab::Event) return NeedsPoints(story_id);
-  const RovoraStoryCondition opens = tab == EventTab::Rovora ? RovoraStoryCondition::OfStory(lock.event, story_id)
-      : RovoraStoryCondition::OfMiniConversation(lock.event, story_id);
+  const RovoraStoryCondition opens = tab == EventTab::Rovora
+                                         ? RovoraStoryCondition::OfStory(lock.event, story_id)
+                                         : RovoraStoryCondition::OfMiniConversation(lock.event, story_id);
   return {.kind = GateKind::TowerCondition, .text = opens.body, .time = opens.time};
 }
 

@@ -212,7 +212,8 @@ void EventStoryScenarioSelectController::PassNow(const EventGate& gate, const Ep
           QuietNotice(Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_POP_TITLE"), gate.text));
       return;
     case Kind::TowerCondition:
-      return Instantiate<RovoraStoryGenericOpenConditionPurposeWindow>(Windows())->OpenWindow({gate.text, gate.time});
+      return Instantiate<RovoraStoryGenericOpenConditionPurposeWindow>(Windows())->OpenWindow(
+          {gate.text, gate.time});
     case Kind::CampaignEnded:
       return screenController()->CreateReleasedConfirmationWindow();
     case Kind::CampaignChoice:
