@@ -32,6 +32,7 @@ class MissionTest : public HomeFixture {
   }
   void EnterArea() {
     Prepare();
+    answer = {};
     DataManager::homeScreenDisplayInfo().SetScreenMission();
     EnterHome();
     UseEmptyScenes({"Mission"});

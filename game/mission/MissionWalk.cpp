@@ -34,7 +34,7 @@ void ListenUntil(Visit& visit, const char* control) {
 
 void CloseNoticesUntil(Visit& visit, const char* control) {
   for (int i = 0; i < 30 && !player::CanTouch(control); ++i) {
-    visit.TapAny({"okButton", "skipCount", "postponeButton", "button1"});
+    if (!visit.TapAny({"okButton", "skipCount", "postponeButton", "button1"})) player::TapAt({0, 600});
     visit.Pause(1);
   }
 }

@@ -193,9 +193,9 @@ void MissionResultView::OpenMissionTutorial() {
 
 void MissionResultView::OnClickDetailButton() {
   constexpr float kPageFade = 0.3f;
-  infoView->SetInteractable(false);
+  infoView->SetTakesTouches(false);
   detailView->Initialize({this, [this] {
-                            infoView->SetInteractable(true);
+                            infoView->SetTakesTouches(true);
                             FadeTo(infoView, 1, kPageFade);
                           }});
   FadeTo(infoView, 0, kPageFade).With(Ease::Linear).Then({detailView, &MissionResultDetailView::Show});

@@ -79,7 +79,6 @@ Routine MissionResultWindow::Show(Chain chain) {
     co_await Called([&](Callback<> closed) { panel->GetWindow()->Close(closed); });
   }
   if (!Battle().IsDisaster()) co_return;
-  // REPRINT
   OpenDisasterAppear();
 }
 
