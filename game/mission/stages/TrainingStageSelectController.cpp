@@ -138,7 +138,7 @@ void TrainingStageSelectController::OpenTutorial() {
   const auto line = [](int index) { return LocalizedGroup("HOME_GAME_MISSION_TRAIN_STAGE_TUTORIAL_SERIFU_{0}", index); };
   const Ref<Object> stage = pages[initActualTab - 1][centred]->FirstButton(), parent = Node().Parent()->Parent();
   DataManager::InitTutorialController(kYoungerMissionGuide,
-                                      {{.serifu = line(0), .mini_pos = {200, -300}},
+                                      {{.serifu = line(0), .mini_pos = {200, -470}},
                                        {.serifu = line(1)},
                                        {.serifu = line(2), .arrow_pos = PlaceBeside(*parent, stage, {0, -210}), .highlight_images = {stage}, .restrict_tap_highlight = true}},
                                       parent);
