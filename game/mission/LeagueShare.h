@@ -1,6 +1,5 @@
 #pragma once
 
-
 namespace velumen {
 
 inline constexpr int kTopSageClass = 10;

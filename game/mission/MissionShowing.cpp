@@ -33,7 +33,10 @@ void PickBattle(MissionStartType type) {
   SampleGame& game = Service<SampleGame>();
   game.LogIn();
   game.SkipFirstVisits();
-  DataManager::story_to_read().miss_info = {.mission_type = type, .mission_stage_id = kShownStage, .disaster_id = DataManager::mission_select_info().GetSingleYakusai().id};
+  DataManager::story_to_read().miss_info = {
+      .mission_type = type,
+      .mission_stage_id = kShownStage,
+      .disaster_id = DataManager::mission_select_info().GetSingleYakusai().id};
   PostAndPlay(MissionStagePick(kShownStage));
 }
 
@@ -95,7 +98,8 @@ const Showing question("MissionStartQuestion", ThenTapping(OpenHint, {"playButto
 const Showing visit("MissionVisitQuestion", ThenTapping(OpenDisasterEditor, {"playButton", "useMp1"}));
 const Showing result("MissionResult", ThenTapping(OpenResult, {"skipCount"}));
 const Showing summary("MissionResultSummary", ThenTapping(OpenResult, {"skipCount", "detailButton"}));
-const Showing course("MissionResultCourse", ThenTapping(OpenResult, {"skipCount", "detailButton", "detailTab1"}));
+const Showing course("MissionResultCourse",
+                     ThenTapping(OpenResult, {"skipCount", "detailButton", "detailTab1"}));
 const Showing of_disaster("MissionResultOfDisaster", [](Object& stage) {
   ThenTapping(OpenDisasterResult, {"skipCount"})(stage);
   Engine::Get().Play(2);
@@ -103,7 +107,8 @@ const Showing of_disaster("MissionResultOfDisaster", [](Object& stage) {
   Engine::Get().Play(1);
   player::Tap("detailButton");
 });
-const Showing week("MissionWeek", [](Object& stage) { Instantiate<WeeklyClassUpWindow>(&stage)->Init(7, {}); });
+const Showing week("MissionWeek",
+                   [](Object& stage) { Instantiate<WeeklyClassUpWindow>(&stage)->Init(7, {}); });
 
 }  // namespace
 

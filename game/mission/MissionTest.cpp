@@ -1,8 +1,8 @@
 #include "engine/templates/Template.h"
 #include "engine/testing/Player.h"
 #include "game/battle/model/MissionData.h"
-#include "game/core/words/Texts.h"
 #include "game/core/endpoints/MissionEndpoints.h"
+#include "game/core/words/Texts.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -56,7 +56,8 @@ class MissionTest : public HomeFixture {
 TEST_F(MissionTest, TheStagesOpenAtTheSavedPageAlsoWhenTheChanceIsRefused) {
   Prepare();
   answer.Set("mission_stages", Json::Array());
-  for (const int id : {1, 11, 12, 13, 14, 15, 16, 17}) answer["mission_stages"].Add(Json::Object({{"id", id}, {"mp_cost", 1}}));
+  for (const int id : {1, 11, 12, 13, 14, 15, 16, 17})
+    answer["mission_stages"].Add(Json::Object({{"id", id}, {"mp_cost", 1}}));
   DataManager::homeScreenDisplayInfo().SetScreenMission();
   DataManager::homeScreenDisplayInfo().SetMissionScreenName(MissionScreenName::TrainingStageSelect, 2, 17);
   Refuse("game/missionStageChance");
@@ -140,7 +141,10 @@ TEST_F(MissionTest, AFallTellsTheClassThePointsAndEachRungUpToTheLast) {
 }
 
 TEST(MissionClockTest, DropsTheDaysAndIsRedInTheLastTenMinutes) {
-  for (const auto& [seconds, text] : {std::pair(600, "00:10:00"), {599, "<color=#ff1568>00:09:59</color>"}, {90'061, "01:01:01"}, {-5, "<color=#ff1568>00:00:00</color>"}})
+  for (const auto& [seconds, text] : {std::pair(600, "00:10:00"),
+                                      {599, "<color=#ff1568>00:09:59</color>"},
+                                      {90'061, "01:01:01"},
+                                      {-5, "<color=#ff1568>00:00:00</color>"}})
     EXPECT_EQ(DisasterFacts::ClockText(TimeSpan::FromSeconds(seconds)), text);
 }
 

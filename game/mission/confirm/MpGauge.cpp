@@ -35,7 +35,8 @@ void MpGauge::SetBlinking(int points) {
 void MpGauge::RefreshMp() {
   const int mp = DataManager::main_info().mp, most = DataManager::global_info().Default_MP;
   std::vector<Ref<Image>> lit;
-  for (const auto& [bars, points] : {std::pair(&mpBars, std::min(mp, most)), std::pair(&mpOverBars, mp - most)}) {
+  for (const auto& [bars, points] :
+       {std::pair(&mpBars, std::min(mp, most)), std::pair(&mpOverBars, mp - most)}) {
     for (int i = 0; const Ref<Image>& bar : *bars) {
       for (const Ref<Object>& glow : bar->Node().Children()) glow->Destroy();
       bar->Node().SetActive(i++ < points);
@@ -52,12 +53,14 @@ Task MpGauge::Recover() {
     PlayerMainInfo& player = DataManager::main_info();
     const TimeSpan left = DataManager::GetTimeDifference(player.mp_next_recover_time);
     if (left > TimeSpan()) {
-      mpRecoverTimeText->SetText(Localized(*time_key, Format("{0:00}:{1:00}", left.Minutes(), left.Seconds())));
+      mpRecoverTimeText->SetText(
+          Localized(*time_key, Format("{0:00}:{1:00}", left.Minutes(), left.Seconds())));
       co_await Seconds(1);
       continue;
     }
     if (++player.mp < DataManager::global_info().Default_MP)
-      player.mp_next_recover_time = player.mp_next_recover_time.AddMinutes(DataManager::global_info().recovery_time_mp);
+      player.mp_next_recover_time =
+          player.mp_next_recover_time.AddMinutes(DataManager::global_info().recovery_time_mp);
     RefreshMp();
   }
 }

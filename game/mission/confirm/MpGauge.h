@@ -9,8 +9,8 @@ namespace velumen {
 class Image;
 class Label;
 
-/// The player's MP before a battle: a bar for each point, a second layer for those beyond the usual most, and the
-/// time until the next. Between two answers it counts up by the server's clock.
+/// The player's MP before a battle: a bar for each point, a second layer for those beyond the usual most, and
+/// the time until the next. Between two answers it counts up by the server's clock.
 class MpGauge : public Component {
  public:
   /// Shows the MP as they are now, and counts on from there.

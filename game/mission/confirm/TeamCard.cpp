@@ -40,13 +40,17 @@ void TeamCard::Show(const std::string& owner, MissionCharaId leader, MedalId med
   allAttackText->SetText(std::to_string(total));
   if (medalIcon && medal != MedalId::none) ShowPicture(medalIcon, Format("medal_icon_{0}", ToInt(medal)));
   leaderStand->Show(leader, medal, {this, [this] {
-                      if (const auto figure = leaderStand->Kyara()) figure->SetMotionTime("idle", Service<Random>().Between(0, 0.4f));
-                    }});
+                                      if (const auto figure = leaderStand->Kyara())
+                                        figure->SetMotionTime("idle", Service<Random>().Between(0, 0.4f));
+                                    }});
 }
 
 void TeamCard::Show(const MissionSelectInfo::MissionRivalInfo& rival) {
   Show(rival.username, rival.chara_id, rival.LeaderMedal(), rival.AllParam());
-  if (styleImage) ShowPicture(styleImage, rival.shougou_id == ShougouId::none ? "" : Format("syougou_icon_{0}", ToInt(rival.shougou_id)));
+  if (styleImage)
+    ShowPicture(styleImage, rival.shougou_id == ShougouId::none
+                                ? ""
+                                : Format("syougou_icon_{0}", ToInt(rival.shougou_id)));
 }
 
 }  // namespace velumen

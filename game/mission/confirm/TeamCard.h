@@ -9,7 +9,8 @@ class Image;
 class Label;
 class MiniStand;
 
-/// A party in short: its leader in his medal's sparks, whose it is, and how strong. The paper tells the team's rank.
+/// A party in short: its leader in his medal's sparks, whose it is, and how strong. The paper tells the
+/// team's rank.
 class TeamCard : public Component {
  public:
   void Show(const std::string& owner, MissionCharaId leader, MedalId medal, int total);

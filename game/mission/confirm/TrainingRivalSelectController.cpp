@@ -26,13 +26,16 @@ namespace {
 const Registered<TrainingRivalSelectController> registered;
 
 bool IsFirstBattle() { return TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission); }
-std::string RivalGuideLine(int index) { return LocalizedGroup("HOME_GAME_MISSION_TRAIN_RIVAL_TUTORIAL_SERIFU_{0}", index); }
+std::string RivalGuideLine(int index) {
+  return LocalizedGroup("HOME_GAME_MISSION_TRAIN_RIVAL_TUTORIAL_SERIFU_{0}", index);
+}
 constexpr Vec2 kGuideBelowRivals{-220, -470};
 
 }  // namespace
 
-void TrainingRivalSelectController::SetTrainingRivalSelect(int partyId, int attack, MissionStageId stageId, std::vector<ItemID> ids,
-                                                           Callback<> close_callback, Callback<Callback<>> updateRivals) {
+void TrainingRivalSelectController::SetTrainingRivalSelect(int partyId, int attack, MissionStageId stageId,
+                                                           std::vector<ItemID> ids, Callback<> close_callback,
+                                                           Callback<Callback<>> updateRivals) {
   savePartyId = partyId;
   totalAttack = attack;
   useItemId = std::move(ids);
@@ -44,7 +47,8 @@ void TrainingRivalSelectController::SetTrainingRivalSelect(int partyId, int atta
   teamRankText->SetText(GlobalInfo::GetTeamRankText(rank));
   teamRankIconImage->SetSprite(Format("team_rank_{0}", ToInt(rank)));
   allAttackText->SetText(std::to_string(attack));
-  ShowPicture(countryImage, Format("mission_stage_mini_icon_{0}", ToInt(DataManager::mission_stage_table().GetInfo(stageId).kuni)));
+  ShowPicture(countryImage, Format("mission_stage_mini_icon_{0}",
+                                   ToInt(DataManager::mission_stage_table().GetInfo(stageId).kuni)));
   Node().Find<QxWindow>()->Open({this, [this] {
                                    ShowRivals();
                                    if (IsFirstBattle() && !rivalControllerList.empty()) OpenTutorial();
@@ -69,13 +73,15 @@ void TrainingRivalSelectController::OnRivalButton(int index) {
   if (!parentObject->IsSwitchedOn() || (IsFirstBattle() && !(tutorialClickFlag && index == 0))) return;
   parentObject->SetActive(false);
   Instantiate<TrainingStartConfirmWindow>(Node().Parent())
-      ->InitTrainingStartConfrirm(savePartyId, totalAttack, DataManager::mission_select_info().enemy.at(index).rival_num, useItemId,
+      ->InitTrainingStartConfrirm(savePartyId, totalAttack,
+                                  DataManager::mission_select_info().enemy.at(index).rival_num, useItemId,
                                   {this, [this] { parentObject->SetActive(true); }});
 }
 
 void TrainingRivalSelectController::OnLongRivalButton(int index) {
   if ((IsFirstBattle() && tutorialClickFlag) || Node().FindBelow<MiniRivalPartyWin>()) return;
-  Instantiate<MiniRivalPartyWin>(&Node())->Init({}, DataManager::mission_select_info().enemy.at(index).rival_num,
+  Instantiate<MiniRivalPartyWin>(&Node())->Init({},
+                                                DataManager::mission_select_info().enemy.at(index).rival_num,
                                                 {this, &TrainingRivalSelectController::ContinueTutorial});
 }
 
@@ -102,12 +108,21 @@ void TrainingRivalSelectController::OpenTutorial() {
   const Ref<Object> parent = Node().Parent(), strongest = rivalControllerList.back();
   DataManager::InitTutorialController(
       kYoungerMissionGuide,
-      {{.serifu = RivalGuideLine(0), .mini_pos = kGuideBelowRivals, .serifu_pos_ref = PosRef::up, .return_all_images = true},
+      {{.serifu = RivalGuideLine(0),
+        .mini_pos = kGuideBelowRivals,
+        .serifu_pos_ref = PosRef::up,
+        .return_all_images = true},
        {.serifu = RivalGuideLine(1), .highlight_images = {teamInfo}},
        {.serifu = RivalGuideLine(2), .highlight_images = rivalControllerList, .return_all_images = true},
        {.serifu = RivalGuideLine(3)},
-       {.serifu = RivalGuideLine(4), .mini_pos = {-220, 0}, .highlight_images = {strongest}, .return_all_images = true},
-       {.serifu = RivalGuideLine(5), .arrow_pos = PlaceBeside(*parent, strongest, {0, 260}), .arrow_pos_ref = PosRef::down, .restrict_tap_highlight = true}},
+       {.serifu = RivalGuideLine(4),
+        .mini_pos = {-220, 0},
+        .highlight_images = {strongest},
+        .return_all_images = true},
+       {.serifu = RivalGuideLine(5),
+        .arrow_pos = PlaceBeside(*parent, strongest, {0, 260}),
+        .arrow_pos_ref = PosRef::down,
+        .restrict_tap_highlight = true}},
       parent);
 }
 

@@ -9,7 +9,8 @@ namespace velumen {
 class Image;
 class Label;
 
-/// The six rivals of `mission_select_info`. A tap on one leads to the last question, a long press shows the party.
+/// The six rivals of `mission_select_info`. A tap on one leads to the last question, a long press shows the
+/// party.
 class TrainingRivalSelectController : public MissionRivalWindow {
  public:
   void SetTrainingRivalSelect(int partyId, int attack, MissionStageId stageId, std::vector<ItemID> ids,

@@ -32,7 +32,9 @@ const Registered<TrainingStartConfirmWindow> registered;
 
 }  // namespace
 
-void TrainingStartConfirmWindow::InitTrainingStartConfrirm(int party, int userTotalAttack, int rival_num, std::vector<ItemID> items, Callback<> cancelcallback) {
+void TrainingStartConfirmWindow::InitTrainingStartConfrirm(int party, int userTotalAttack, int rival_num,
+                                                           std::vector<ItemID> items,
+                                                           Callback<> cancelcallback) {
   selected_party_id = party;
   rivalNum = rival_num;
   items_ids = std::move(items);
@@ -45,7 +47,8 @@ void TrainingStartConfirmWindow::InitTrainingStartConfrirm(int party, int userTo
   useMPText->SetText(Format(is_free ? "MP {0}" : "MP-{0}", useMp));
   ShowPicture(countryImage, Format("mission_stage_banner_{0}", ToInt(stage)));
 
-  const auto leader = DataManager::my_mini().GetCardInfo(DataManager::my_mini_parties().GetPartyRowId(party, 0));
+  const auto leader =
+      DataManager::my_mini().GetCardInfo(DataManager::my_mini_parties().GetPartyRowId(party, 0));
   user->Show(DataManager::main_info().NickName, leader->card_id, leader->set_medal_id, userTotalAttack);
   rival->Show(missions.GetSingleRival(rival_num));
   rival->Node().Find<QxButton>()->OnLongClick.Add(this, [this] { OnLongRivalTap(); });
@@ -55,14 +58,17 @@ void TrainingStartConfirmWindow::InitTrainingStartConfrirm(int party, int userTo
 }
 
 void TrainingStartConfirmWindow::OnOKButton() {
-  if (DataManager::main_info().mp < useMp) return Instantiate<StaminaRecovery>(Node().Parent())->MPInit({gauge, &MpGauge::Restart});
+  if (DataManager::main_info().mp < useMp)
+    return Instantiate<StaminaRecovery>(Node().Parent())->MPInit({gauge, &MpGauge::Restart});
   Battle().IsSuperKakuseiMode = superKakuseiModeToggle->IsActive() && superKakuseiModeToggle->IsOn();
-  Post(MissionTrainingStart(DataManager::story_to_read().miss_info.mission_stage_id, rivalNum, selected_party_id, items_ids),
+  Post(MissionTrainingStart(DataManager::story_to_read().miss_info.mission_stage_id, rivalNum,
+                            selected_party_id, items_ids),
        {this, &TrainingStartConfirmWindow::GoToMission});
 }
 
 void TrainingStartConfirmWindow::GoToMission() {
-  if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) TutorialUtil::EndKobetsuTutorial(KobetsuType::PreMission);
+  if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission))
+    TutorialUtil::EndKobetsuTutorial(KobetsuType::PreMission);
   SceneManager::Instance()->LoadScene("Mission");
 }
 
@@ -72,17 +78,22 @@ void TrainingStartConfirmWindow::OnCancel() {
 }
 
 void TrainingStartConfirmWindow::OnLongRivalTap() {
-  Instantiate<MiniRivalPartyWin>(Node().Parent())->Init({this, [this] {
-                                                           Open();
-                                                           gauge->Restart();
-                                                         }}, rivalNum);
+  Instantiate<MiniRivalPartyWin>(Node().Parent())
+      ->Init({this,
+              [this] {
+                Open();
+                gauge->Restart();
+              }},
+             rivalNum);
   Close();
 }
 
 void TrainingStartConfirmWindow::AddPreMissionTutorial() {
   const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance();
   if (!tutorial) return;
-  const auto line = [](int index) { return LocalizedGroup("HOME_GAME_MISSION_TRAIN_START_TUTORIAL_SERIFU_{0}", index); };
+  const auto line = [](int index) {
+    return LocalizedGroup("HOME_GAME_MISSION_TRAIN_START_TUTORIAL_SERIFU_{0}", index);
+  };
   tutorial->AddInfo({{.serifu = line(0), .serifu_pos_ref = PosRef::up, .return_all_images = true},
                      {.serifu = line(1),
                       .arrow_pos = PlaceBeside(Node(), okButton, {0, 104}),

@@ -16,7 +16,8 @@ class Toggle;
 class TrainingStartConfirmWindow : public QxWindow {
  public:
   /// It stands at once. `cancelcallback` comes as soon as it begins to close.
-  void InitTrainingStartConfrirm(int party, int userTotalAttack, int rival_num, std::vector<ItemID> items, Callback<> cancelcallback);
+  void InitTrainingStartConfrirm(int party, int userTotalAttack, int rival_num, std::vector<ItemID> items,
+                                 Callback<> cancelcallback);
 
  private:
   void OnOKButton();

@@ -1,6 +1,7 @@
 #include "game/mission/details/EffectBreakdown.h"
 
 #include <numeric>
+
 #include "engine/values/Format.h"
 #include "game/data/tables/missions/MissionSkillEffectTable.h"
 #include "game/data/tables/rewards/ItemEffectTable.h"
@@ -9,7 +10,9 @@
 namespace velumen {
 namespace {
 
-std::string DetailText(const char* end) { return Localized(std::string("MISSION_RESULT_EFFECT_DETAIL_") + end); }
+std::string DetailText(const char* end) {
+  return Localized(std::string("MISSION_RESULT_EFFECT_DETAIL_") + end);
+}
 
 /// From so many targets on an effect has reached all that it can, and a list would say nothing.
 int FullCircle(const MissionSkillEffectTable::Info& effect) {
@@ -20,20 +23,25 @@ int FullCircle(const MissionSkillEffectTable::Info& effect) {
 
 }  // namespace
 
-EffectBreakdown::EffectBreakdown(const MissionData& battle, std::span<const MissionEffectLog> log) : battle(battle), score(battle.FinalScore) {
+EffectBreakdown::EffectBreakdown(const MissionData& battle, std::span<const MissionEffectLog> log)
+    : battle(battle), score(battle.FinalScore) {
   for (int camp = 0; camp < 2; ++camp) {
-    for (int slot = 0; slot < kCampSlots; ++slot) stage[camp][slot].before = stage[camp][slot].after = current[camp][slot] = Member(camp, slot).baseParams;
+    for (int slot = 0; slot < kCampSlots; ++slot)
+      stage[camp][slot].before = stage[camp][slot].after = current[camp][slot] =
+          Member(camp, slot).baseParams;
   }
   for (const MissionEffectLog& entry : log) {
     const bool changes_params = EffectType{entry.target_value_type} == EffectType::ParamUp;
-    if (entry.target_pos_ids.size() != entry.target_party.size() || (changes_params && entry.target_param_delta.size() != entry.target_party.size()) ||
+    if (entry.target_pos_ids.size() != entry.target_party.size() ||
+        (changes_params && entry.target_param_delta.size() != entry.target_party.size()) ||
         !std::ranges::all_of(entry.target_pos_ids, IsCampSlot))
       continue;
     std::vector<Target> targets;
     for (std::size_t i = 0; i < entry.target_party.size(); ++i) {
       Target& target = targets.emplace_back(Target{entry.target_party[i] != 0, entry.target_pos_ids[i], {}});
       if (i < entry.target_param_delta.size())
-        std::copy_n(entry.target_param_delta[i].begin(), std::min(target.delta.size(), entry.target_param_delta[i].size()), target.delta.begin());
+        std::copy_n(entry.target_param_delta[i].begin(),
+                    std::min(target.delta.size(), entry.target_param_delta[i].size()), target.delta.begin());
     }
     Apply(entry, targets);
   }
@@ -48,13 +56,15 @@ void EffectBreakdown::Apply(const MissionEffectLog& entry, const std::vector<Tar
   const EffectSourceType source{entry.source_type};
   if (source == Item) return items.push_back({ItemID{entry.source_id}, DetailOf(entry, targets)});
   if (source == OwnPartySkill || source == RivalPartySkill) {
-    if (IsCampSlot(entry.source_id)) skills[source == RivalPartySkill][entry.source_id].push_back(DetailOf(entry, targets));
+    if (IsCampSlot(entry.source_id))
+      skills[source == RivalPartySkill][entry.source_id].push_back(DetailOf(entry, targets));
     return;
   }
   for (const Target& target : targets) {
     if (battle.IsDisaster() && target.camp != 0) continue;
     if (source == StageEvaluation) Evaluate(stage[target.camp][target.slot], target);
-    if (source == StageCharacteristic && !entry.evaluated_trait.empty()) EvaluateTrait(entry.evaluated_trait.front(), target);
+    if (source == StageCharacteristic && !entry.evaluated_trait.empty())
+      EvaluateTrait(entry.evaluated_trait.front(), target);
     if (source == EventSpecialAttack && battle.IsDisaster()) Evaluate(special_attacks[target.slot], target);
   }
 }
@@ -78,16 +88,20 @@ void EffectBreakdown::EvaluateTrait(int trait, const Target& target) {
 EffectBreakdown::ByMember<int> EffectBreakdown::Totals() const {
   ByMember<int> totals;
   for (int camp = 0; camp < 2; ++camp) {
-    std::ranges::transform(current[camp], totals[camp].begin(), [](const Params& of) { return std::accumulate(of.begin(), of.end(), 0, AddWithinInt); });
+    std::ranges::transform(current[camp], totals[camp].begin(), [](const Params& of) {
+      return std::accumulate(of.begin(), of.end(), 0, AddWithinInt);
+    });
   }
   return totals;
 }
 
-EffectBreakdown::Detail EffectBreakdown::DetailOf(const MissionEffectLog& entry, const std::vector<Target>& targets) {
+EffectBreakdown::Detail EffectBreakdown::DetailOf(const MissionEffectLog& entry,
+                                                  const std::vector<Target>& targets) {
   Detail detail{.effectType = EffectType{entry.target_value_type}, .before = Totals()};
   for (const Target& target : targets) {
     Params& params = current[target.camp][target.slot];
-    if (detail.effectType == EffectType::ParamUp) std::ranges::transform(params, target.delta, params.begin(), AddWithinInt);
+    if (detail.effectType == EffectType::ParamUp)
+      std::ranges::transform(params, target.delta, params.begin(), AddWithinInt);
     detail.targetCharacterNameList.push_back(Member(target.camp, target.slot).name);
   }
   detail.after = Totals();
@@ -100,9 +114,12 @@ EffectBreakdown::Detail EffectBreakdown::DetailOf(const MissionEffectLog& entry,
   return detail;
 }
 
-std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfParamChange(const Detail& detail, bool show_targets) const {
-  constexpr const char* kLabels[] = {"MAIN_TOTAL_PARAM", "SKY_TOTAL_PARAM", "LAND_TOTAL_PARAM", "MARINE_TOTAL_PARAM"};
-  std::vector<Paragraph> paragraphs{{DetailText("TARGET_TITLE")}, {DetailText("OWN_PARAM_TITLE")}, {DetailText("RIVAL_PARAM_TITLE")}};
+std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfParamChange(const Detail& detail,
+                                                                       bool show_targets) const {
+  constexpr const char* kLabels[] = {"MAIN_TOTAL_PARAM", "SKY_TOTAL_PARAM", "LAND_TOTAL_PARAM",
+                                     "MARINE_TOTAL_PARAM"};
+  std::vector<Paragraph> paragraphs{
+      {DetailText("TARGET_TITLE")}, {DetailText("OWN_PARAM_TITLE")}, {DetailText("RIVAL_PARAM_TITLE")}};
   for (int slot = 0; show_targets && slot < kCampSlots; ++slot) {
     if (detail.before[0][slot] != detail.after[0][slot]) paragraphs[0].lines.push_back(Member(0, slot).name);
   }
@@ -118,7 +135,9 @@ std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfParamChange(const Det
         after += detail.after[camp][slot];
         has_changed |= detail.before[camp][slot] != detail.after[camp][slot];
       }
-      if (has_changed) paragraphs[camp + 1].lines.push_back(Format("{0}{1}→{2}", DetailText(kLabels[position]), before, after));
+      if (has_changed)
+        paragraphs[camp + 1].lines.push_back(
+            Format("{0}{1}→{2}", DetailText(kLabels[position]), before, after));
     }
   }
   std::erase_if(paragraphs, [](const Paragraph& paragraph) { return paragraph.lines.empty(); });
@@ -126,22 +145,31 @@ std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfParamChange(const Det
 }
 
 std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfItem(const UsedItem& item) const {
-  const auto picks_targets = [](const ItemEffectTable::Info& effect) { return effect.effect_type == 101 || effect.effect_type == 103 || effect.effect_type == 104; };
-  return OfParamChange(item.detailInfo, std::ranges::any_of(DataManager::item_effect_table().GetInfo(item.itemId), picks_targets));
+  const auto picks_targets = [](const ItemEffectTable::Info& effect) {
+    return effect.effect_type == 101 || effect.effect_type == 103 || effect.effect_type == 104;
+  };
+  return OfParamChange(
+      item.detailInfo,
+      std::ranges::any_of(DataManager::item_effect_table().GetInfo(item.itemId), picks_targets));
 }
 
-std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfSkill(const MissionCharacterInfo& caster, const Detail& detail) const {
+std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfSkill(const MissionCharacterInfo& caster,
+                                                                 const Detail& detail) const {
   using Effect = MissionSkillEffectTable::Info;
-  const auto effects = DataManager::mission_skill_effect_table().GetSkillinfoByLevelt(caster.skillId(), caster.skillLevel());
+  const auto effects =
+      DataManager::mission_skill_effect_table().GetSkillinfoByLevelt(caster.skillId(), caster.skillLevel());
   if (detail.effectType == EffectType::SkillProb || detail.effectType == EffectType::InvalidDebuff) {
     const auto& names = detail.targetCharacterNameList;
-    const bool reached_some = !names.empty() && std::ranges::any_of(effects, [&](const Effect& effect) { return FullCircle(effect) > std::ssize(names); });
+    const bool reached_some = !names.empty() && std::ranges::any_of(effects, [&](const Effect& effect) {
+      return FullCircle(effect) > std::ssize(names);
+    });
     if (!reached_some) return {};
     return {Paragraph{DetailText("TARGET_TITLE"), names}};
   }
   return OfParamChange(detail, std::ranges::any_of(effects, [](const Effect& effect) {
-    return !effect.key_contry.empty() || !effect.key_characteristic_type.empty() || !effect.key_characteristic.empty() || !effect.key_character.empty();
-  }));
+                         return !effect.key_contry.empty() || !effect.key_characteristic_type.empty() ||
+                                !effect.key_characteristic.empty() || !effect.key_character.empty();
+                       }));
 }
 
 }  // namespace velumen

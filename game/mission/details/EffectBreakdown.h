@@ -4,13 +4,15 @@
 #include <span>
 #include <string>
 #include <vector>
+
 #include "game/battle/model/MissionData.h"
 #include "game/data/player/missions/MissionResults.h"
 
 namespace velumen {
 
-/// A battle's log of effects, played over the members' parameters and sorted by member and by cause: what each effect
-/// found, and what it left. An entry that names nobody, or whose lists don't fit together, is passed over.
+/// A battle's log of effects, played over the members' parameters and sorted by member and by cause: what
+/// each effect found, and what it left. An entry that names nobody, or whose lists don't fit together, is
+/// passed over.
 class EffectBreakdown {
  public:
   using Params = MissionCharacterInfo::Params;

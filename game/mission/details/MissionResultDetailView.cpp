@@ -17,7 +17,9 @@ const Registered<MissionResultDetailView, ResultVersusRow> registered;
 
 constexpr float kDetailSlideWidth = 800, kDetailSlide = 0.3f;
 
-std::string InVerdictColor(bool has_won, const std::string& text) { return (has_won ? "<color=#ff1568>" : "<color=#317AE0>") + text + "</color>"; }
+std::string InVerdictColor(bool has_won, const std::string& text) {
+  return (has_won ? "<color=#ff1568>" : "<color=#317AE0>") + text + "</color>";
+}
 
 std::string Verdict(bool has_won) { return has_won ? "WIN" : "LOSE"; }
 
@@ -36,7 +38,8 @@ std::string NamesOf(CampType camp, std::span<const MissionCharacterInfo> members
 
 }  // namespace
 
-void ResultVersusRow::Show(const std::string& title, const Side& own, const Side& rival, bool has_won, const std::string& score) {
+void ResultVersusRow::Show(const std::string& title, const Side& own, const Side& rival, bool has_won,
+                           const std::string& score) {
   baseImage->SetColor(Color::Hex(has_won ? 0xFFF0D8 : 0xDCE6FF));
   titleText->SetText(title);
   ownNames->SetText(own.names);
@@ -60,26 +63,33 @@ void MissionResultDetailView::SumUpTraining() {
   const MissionData& battle = Battle();
   for (const PositionType position : kBattlePositions) {
     const auto side = [&](CampType camp) {
-      return ResultVersusRow::Side{NamesOf(camp, battle.GetMemberInfoList(position, camp)), std::to_string(battle.GetPositionPower(position, camp))};
+      return ResultVersusRow::Side{NamesOf(camp, battle.GetMemberInfoList(position, camp)),
+                                   std::to_string(battle.GetPositionPower(position, camp))};
     };
     const bool has_won = battle.IsPositionWin(position);
-    row.Make<ResultVersusRow>(victoryOfDefeatObj)->Show(LocalizedGroup("MISSION_DETAIL_POSITION_{0}", static_cast<int>(position)), side(CampType::Own), side(CampType::Rival),
-                                                        has_won, Verdict(has_won) + "\n" + ScoreText(battle.GetPositionScore(position)));
+    row.Make<ResultVersusRow>(victoryOfDefeatObj)
+        ->Show(LocalizedGroup("MISSION_DETAIL_POSITION_{0}", static_cast<int>(position)), side(CampType::Own),
+               side(CampType::Rival), has_won,
+               Verdict(has_won) + "\n" + ScoreText(battle.GetPositionScore(position)));
   }
   const auto whole = row.Make<ResultVersusRow>(victoryOfDefeatObj);
   whole->Node().place.SetHeight(116);
-  whole->Show(Localized("MISSION_DETAIL_SCORE"), {"", InVerdictColor(battle.IsWin, Verdict(battle.IsWin))}, {"", InVerdictColor(!battle.IsWin, Verdict(!battle.IsWin))},
-              battle.IsWin, ScoreText(battle.FinalScore));
+  whole->Show(Localized("MISSION_DETAIL_SCORE"), {"", InVerdictColor(battle.IsWin, Verdict(battle.IsWin))},
+              {"", InVerdictColor(!battle.IsWin, Verdict(!battle.IsWin))}, battle.IsWin,
+              ScoreText(battle.FinalScore));
 }
 
 void MissionResultDetailView::SumUpVisit() {
   const MissionData& battle = Battle();
   const auto whole = row.Make<ResultVersusRow>(victoryOfDefeatObj);
   whole->Node().place.SetHeight(480);
-  whole->Show(Localized("MISSION_DETAIL_SCORE"),
-              {NamesOf(CampType::Own, battle.GetMembers(CampType::Own)), std::to_string(DataManager::yakusai_result_info().GetResult().self_params_total_multiplied_by_mp)},
-              {battle.GetResultYakusaiText(), std::to_string(battle.GetPositionPower(PositionType::Sky, CampType::Rival))}, battle.IsWin,
-              Verdict(battle.IsWin) + "\n" + ScoreText(battle.FinalScore));
+  whole->Show(
+      Localized("MISSION_DETAIL_SCORE"),
+      {NamesOf(CampType::Own, battle.GetMembers(CampType::Own)),
+       std::to_string(DataManager::yakusai_result_info().GetResult().self_params_total_multiplied_by_mp)},
+      {battle.GetResultYakusaiText(),
+       std::to_string(battle.GetPositionPower(PositionType::Sky, CampType::Rival))},
+      battle.IsWin, Verdict(battle.IsWin) + "\n" + ScoreText(battle.FinalScore));
 }
 
 void MissionResultDetailView::Show() {

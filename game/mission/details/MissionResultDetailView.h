@@ -16,7 +16,8 @@ class ResultVersusRow : public Component {
   struct Side {
     std::string names, power;
   };
-  void Show(const std::string& title, const Side& own, const Side& rival, bool has_won, const std::string& score);
+  void Show(const std::string& title, const Side& own, const Side& rival, bool has_won,
+            const std::string& score);
 
  private:
   Link<Image> baseImage{this, "base"};

@@ -18,13 +18,17 @@ const Registered<MissionResultPositionDataView> registered;
 void MissionResultPositionDataView::Initialize() {
   const MissionData& battle = Battle();
   const YakusaiResultInfo::Info& visit = DataManager::yakusai_result_info().GetResult();
-  const EffectBreakdown breakdown(battle, battle.IsDisaster() ? visit.effect_log : DataManager::mission_result_info().GetResult().effect_log);
+  const EffectBreakdown breakdown(battle, battle.IsDisaster()
+                                              ? visit.effect_log
+                                              : DataManager::mission_result_info().GetResult().effect_log);
   const Ref<Object> all = &lists[0]->Content();
-  AddResultLine(all, battle.IsDisaster() ? Localized("MISSION_DETAIL_STAGE") : battle.Country(), battle.Weather() + " | " + battle.Place());
+  AddResultLine(all, battle.IsDisaster() ? Localized("MISSION_DETAIL_STAGE") : battle.Country(),
+                battle.Weather() + " | " + battle.Place());
   for (int position = 0; position < std::ssize(lists); ++position) Fill(position, breakdown);
   const std::vector<int>& life = visit.disaster_hp_history;
   for (int n = 1; battle.IsDisaster() && n < std::ssize(life); ++n)
-    AddResultLine(all, Localized("MISSION_RESULT_BATTLE_RECORD_TURN_NUM", n), Format("{0} → {1}", life[n - 1], life[n]));
+    AddResultLine(all, Localized("MISSION_RESULT_BATTLE_RECORD_TURN_NUM", n),
+                  Format("{0} → {1}", life[n - 1], life[n]));
 
   for (float way = 10; const Ref<Object>& arrow : arrows) {
     MoveToX(arrow, way, 1.2f).Relative().With(Ease::OutBounce).Looping(-1);
@@ -41,10 +45,14 @@ void MissionResultPositionDataView::Fill(int position, const EffectBreakdown& br
       if (GetPosition(slot) == PositionType{position}) members.push_back(&battle.GetSlotInfo(slot, camp));
     }
   }
-  const auto evaluation = [&] { return Instantiate<MissionResultStageEvaluationBox>("ResultEvaluation", list); };
+  const auto evaluation = [&] {
+    return Instantiate<MissionResultStageEvaluationBox>("ResultEvaluation", list);
+  };
   const auto effect = [&] { return Instantiate<MissionResultEffectBox>("ResultEffect", list); };
 
-  for (const auto* member : members) evaluation()->Initialize(*member, "MISSION_DETAIL_STAGE", breakdown.stage[member->camp == CampType::Rival][member->Slot()]);
+  for (const auto* member : members)
+    evaluation()->Initialize(*member, "MISSION_DETAIL_STAGE",
+                             breakdown.stage[member->camp == CampType::Rival][member->Slot()]);
   if (position == 0) {
     for (const EffectBreakdown::UsedItem& item : breakdown.items) effect()->ShowItem(item, breakdown);
   }
@@ -53,7 +61,8 @@ void MissionResultPositionDataView::Fill(int position, const EffectBreakdown& br
   }
   for (const auto* member : members) {
     const EffectBreakdown::Evaluation& attack = breakdown.special_attacks[member->Slot()];
-    if (std::ranges::max(attack.before) >= 1 || std::ranges::max(attack.after) >= 1) evaluation()->Initialize(*member, "MISSION_DETAIL_EVENT", attack);
+    if (std::ranges::max(attack.before) >= 1 || std::ranges::max(attack.after) >= 1)
+      evaluation()->Initialize(*member, "MISSION_DETAIL_EVENT", attack);
   }
 }
 
@@ -66,7 +75,10 @@ void MissionResultPositionDataView::Turn(int by) {
   const Ref<Object> coming = lists[front]->Node().Parent();
   coming->SetActive(true);
   coming->place.SetAnchoredX(static_cast<float>(by) * kSlideWidth);
-  seq = Sequence(this).Append(MoveToX(coming, 0, kSlide)).Join(MoveToX(leaving, static_cast<float>(-by) * kSlideWidth, kSlide)).Then({leaving, [leaving] { leaving->SetActive(false); }});
+  seq = Sequence(this)
+            .Append(MoveToX(coming, 0, kSlide))
+            .Join(MoveToX(leaving, static_cast<float>(-by) * kSlideWidth, kSlide))
+            .Then({leaving, [leaving] { leaving->SetActive(false); }});
 }
 
 }  // namespace velumen

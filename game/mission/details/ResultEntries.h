@@ -13,7 +13,8 @@ class Label;
 /// What the stage, or the event, did to one member's parameters.
 class MissionResultStageEvaluationBox : public Component {
  public:
-  void Initialize(const MissionCharacterInfo& member, const char* cause_key, const EffectBreakdown::Evaluation& info);
+  void Initialize(const MissionCharacterInfo& member, const char* cause_key,
+                  const EffectBreakdown::Evaluation& info);
 
  private:
   Links<Label> before{this, "before"}, after{this, "after"};

@@ -33,17 +33,23 @@ void HintTalkSceneController::OnStart() {
 void HintTalkSceneController::Initialize() {
   SceneManager::Instance()->FadeCurtainOut();
   const MissionSelectInfo::YakusaiInfo& disaster = DataManager::mission_select_info().GetSingleYakusai();
-  if (DataManager::story_to_read().miss_info.mission_type == MissionStartType::yakusai && disaster.is_figthing()) return OpenMissionPartyEditView();
+  if (DataManager::story_to_read().miss_info.mission_type == MissionStartType::yakusai &&
+      disaster.is_figthing())
+    return OpenMissionPartyEditView();
   hintTalkWindow->Init({this, &HintTalkSceneController::FadeToEditor});
 }
 
 void HintTalkSceneController::FadeToEditor() {
   const bool isTutorial = TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission);
   FadeTo(blackCurtain, 1, isTutorial ? 0.5f : 0.8f).Then({this, [=, this] {
-    if (isTutorial) return OpenMissionPartyEditView({this, [this] { FadeTo(blackCurtain, 0, 0.5f); }});
-    OpenMissionPartyEditView();
-    blackCurtain->SetAlpha(0);
-  }});
+                                                            if (isTutorial)
+                                                              return OpenMissionPartyEditView(
+                                                                  {this, [this] {
+                                                                     FadeTo(blackCurtain, 0, 0.5f);
+                                                                   }});
+                                                            OpenMissionPartyEditView();
+                                                            blackCurtain->SetAlpha(0);
+                                                          }});
 }
 
 void HintTalkSceneController::OpenMissionPartyEditView(Callback<> opened) {
@@ -51,26 +57,32 @@ void HintTalkSceneController::OpenMissionPartyEditView(Callback<> opened) {
   PartyScreenManager::Instance()->InitPartyKakuseiScreenData();
   MiniCharaData().InitPartyEdit();
   Instantiate<MiniCharaMissionPartyEditView>(miniCharaScreenParent)
-      ->Init(PlaceNameOf(PartyMiniCharaDataManager::Stage()), DataManager::story_to_read().miss_info.mission_stage_id, std::move(opened));
+      ->Init(PlaceNameOf(PartyMiniCharaDataManager::Stage()),
+             DataManager::story_to_read().miss_info.mission_stage_id, std::move(opened));
 }
 
 void HintTalkWindow::Init(Callback<> read) {
   hint->Show();
   const Sequence card(this);
   card.Append(FadeTo(Node().Find<CanvasGroup>(), 1, 0.6f))
-      .CallAt(1.2f, {this, [this] {
+      .CallAt(1.2f, {this,
+                     [this] {
                        stampImage->SetActive(true);
                        AudioManager::Instance()->PlaySe("mission_stamp_se");
                      }})
       .Insert(1.2f, ScaleTo(stampImage, {1, 1}, 0.7f))
       .Wait(0.8f)
-      .Then({this, [=, this] { TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission) ? TutorialAction(read) : read(); }});
+      .Then({this, [=, this] {
+               TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission) ? TutorialAction(read) : read();
+             }});
 }
 
 void HintTalkWindow::TutorialAction(Callback<> read) {
   constexpr int kLines = 9, kFirstOnFavours = 5;
   std::vector<MiniTutorialController::Info> steps;
-  for (int i = 0; i < kLines; ++i) steps.push_back({.serifu = LocalizedGroup("HINT_TALK_TUTORIAL_SERIFU_{0}", i), .show_curtain = i >= kFirstOnFavours});
+  for (int i = 0; i < kLines; ++i)
+    steps.push_back(
+        {.serifu = LocalizedGroup("HINT_TALK_TUTORIAL_SERIFU_{0}", i), .show_curtain = i >= kFirstOnFavours});
   steps.front().mini_pos = {-260, -100};
   steps[kFirstOnFavours].highlight_images = {hint->favours};
   steps.push_back({.end_auto_next_pass = true, .click_callback = std::move(read)});

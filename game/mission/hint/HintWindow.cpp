@@ -24,9 +24,16 @@ void HintWindow::CheckTutorial() {
   const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance();
   if (!tutorial || !TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) return;
   const auto line = [](int index) { return LocalizedGroup("HINT_TALK_CHECK_TUTORIAL_SERIFU_{0}", index); };
-  tutorial->AddInfo({{.serifu = line(0), .mini_pos = {-255, 10}, .serifu_pos_ref = PosRef::up, .highlight_images = {hint->favours}, .return_all_images = true},
+  tutorial->AddInfo({{.serifu = line(0),
+                      .mini_pos = {-255, 10},
+                      .serifu_pos_ref = PosRef::up,
+                      .highlight_images = {hint->favours},
+                      .return_all_images = true},
                      {.serifu = line(1)},
-                     {.arrow_pos = PlaceBeside(Node(), closeButton, {0, -104}), .highlight_images = {closeButton}, .return_all_images = true, .restrict_tap_highlight = true}});
+                     {.arrow_pos = PlaceBeside(Node(), closeButton, {0, -104}),
+                      .highlight_images = {closeButton},
+                      .return_all_images = true,
+                      .restrict_tap_highlight = true}});
   tutorial->SkipToNextPass();
 }
 

@@ -24,14 +24,17 @@ std::string NameAmong(const std::vector<std::string>& names, int number) {
 
 }  // namespace
 
-std::string PlaceNameOf(const MissionStagePickInfo& stage) { return NameAmong(Util::placeList(), stage.place); }
+std::string PlaceNameOf(const MissionStagePickInfo& stage) {
+  return NameAmong(Util::placeList(), stage.place);
+}
 
 void StageHintView::Show() {
   constexpr float kUnlit = 0.4f;
   const MissionStartInfo& mission = DataManager::story_to_read().miss_info;
   const MissionStagePickInfo& stage = PartyMiniCharaDataManager::Stage();
   const bool isDisaster = mission.mission_type == MissionStartType::yakusai;
-  ShowPicture(stageIcon, "mission_hint_talk_stage_icon_" + (isDisaster ? "yakusai" : std::to_string(ToInt(mission.mission_stage_id))));
+  ShowPicture(stageIcon, "mission_hint_talk_stage_icon_" +
+                             (isDisaster ? "yakusai" : std::to_string(ToInt(mission.mission_stage_id))));
   stageNameText->Node().SetActive(!isDisaster);
   stageNameText->SetText(DataManager::mission_stage_table().GetInfo(mission.mission_stage_id).name + " | ");
 
@@ -48,7 +51,8 @@ void StageHintView::Show() {
   }
   const int trait = stage.GetHighScoreCharacteristic();
   if (trait > 0) ShowPicture(characteristic, Format("tokusei_icon_{0}", trait));
-  traitName->SetText(trait > 0 ? DataManager::characteristic_table().GetInfo(CharacteristicId{trait}).name : "—");
+  traitName->SetText(trait > 0 ? DataManager::characteristic_table().GetInfo(CharacteristicId{trait}).name
+                               : "—");
 }
 
 }  // namespace velumen

@@ -21,9 +21,11 @@ class StageHintView : public Component {
   Link<Object> favours{this, "favours"};
 
  private:
-  Link<Image> stageIcon{this, "stageIcon"}, placeImage{this, "placeImage"}, weatherImage{this, "weatherImage"};
+  Link<Image> stageIcon{this, "stageIcon"}, placeImage{this, "placeImage"},
+      weatherImage{this, "weatherImage"};
   Link<Image> characteristic{this, "trait"};
-  Link<Label> stageNameText{this, "stageName"}, areaNameText{this, "areaName"}, weatherNameText{this, "weatherName"};
+  Link<Label> stageNameText{this, "stageName"}, areaNameText{this, "areaName"},
+      weatherNameText{this, "weatherName"};
   Link<Label> traitName{this, "traitName"};
   Links<StageBuffMarkView> parameterUpMarks{this, "buff"};
   Links<CanvasGroup> parameterIcon{this, "param"};

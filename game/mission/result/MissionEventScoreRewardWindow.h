@@ -6,8 +6,8 @@ namespace velumen {
 
 class Label;
 
-/// One rung of an event's ladder has been reached. Its keeper fills it, opens it and listens to its button, which a
-/// tap beside the sheet presses too.
+/// One rung of an event's ladder has been reached. Its keeper fills it, opens it and listens to its button,
+/// which a tap beside the sheet presses too.
 class MissionEventScoreRewardWindow : public ResultPanel {
  public:
   Link<Label> rewardText{this, "rewardText"};

@@ -1,6 +1,7 @@
 #include "game/mission/result/MissionResultView.h"
 
 #include <cmath>
+
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
@@ -10,8 +11,8 @@
 #include "game/battle/model/MissionData.h"
 #include "game/core/words/Texts.h"
 #include "game/data/SageCrownColor.h"
-#include "game/data/player/missions/SageLeagueStatusInfo.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/missions/SageLeagueStatusInfo.h"
 #include "game/minichara/cells/MiniStand.h"
 #include "game/minichara/cells/TutorialPlace.h"
 #include "game/mission/LeagueShare.h"
@@ -40,7 +41,8 @@ bool HasClassRisen(const MissionData& battle) { return battle.BeforeSageClass < 
 
 /// The points begin anew in each class.
 int LeaguePointsGained(const MissionData& battle) {
-  return battle.LeagueScore - battle.BeforeLeagueScore + (HasClassRisen(battle) ? battle.NextLeagueScoreBefore : 0);
+  return battle.LeagueScore - battle.BeforeLeagueScore +
+         (HasClassRisen(battle) ? battle.NextLeagueScoreBefore : 0);
 }
 
 /// On its plate, which is hidden for 0.
@@ -67,7 +69,8 @@ void MissionResultView::Initialize(Callback<> finish) {
 
   ShowPicture(pointIcon, Format("item_icon-{0}", kMissionPointItem));
   ShowPicture(coinIcon, Format("item_icon-{0}", kCoinItem));
-  missionPoint->SetText(Localized("MISSION_RESULT_POINTS", Grouped(DataManager::my_item().GetitemCount(ItemID{kMissionPointItem}))));
+  missionPoint->SetText(Localized("MISSION_RESULT_POINTS",
+                                  Grouped(DataManager::my_item().GetitemCount(ItemID{kMissionPointItem}))));
   getMissionPointText->SetText("+" + Grouped(battle.GetMP));
   ShowDrops();
 
@@ -101,9 +104,10 @@ void MissionResultView::ShowTroupe() {
   const MiniKyaraAnimation bow = battle.IsWin ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose;
   for (std::size_t i = 0; i < troupe.size(); ++i) {
     const Ref<MiniStand> stand = troupe[i];
-    stand->Show(battle.GetSlotInfo(kSlotsOnStage[i], CampType::Own).miniCharaMissionCharaId, MedalId::none, {stand, [=] {
-                  if (stand->Kyara()) stand->Kyara()->PlayAnimation(bow);
-                }});
+    stand->Show(battle.GetSlotInfo(kSlotsOnStage[i], CampType::Own).miniCharaMissionCharaId, MedalId::none,
+                {stand, [=] {
+                   if (stand->Kyara()) stand->Kyara()->PlayAnimation(bow);
+                 }});
   }
 }
 
@@ -112,9 +116,15 @@ void MissionResultView::Animate() {
   const MissionData& battle = Battle();
   Node().SetActive(true);
   ShowTroupe();
-  const auto sound = [this](const char* name) { return Callback<>(this, [name] { AudioManager::Instance()->PlaySe(name); }); };
+  const auto sound = [this](const char* name) {
+    return Callback<>(this, [name] { AudioManager::Instance()->PlaySe(name); });
+  };
   const auto count = [this](int from, int to, void (MissionResultView::*show)(int)) {
-    return Count(0, 1, kCounting, {this, [=, this](float way) { (this->*show)(static_cast<int>(std::lerp<double>(from, to, way))); }}).With(Ease::OutCubic);
+    return Count(
+               0, 1, kCounting,
+               {this,
+                [=, this](float way) { (this->*show)(static_cast<int>(std::lerp<double>(from, to, way))); }})
+        .With(Ease::OutCubic);
   };
 
   const Sequence steps(this);
@@ -122,8 +132,10 @@ void MissionResultView::Animate() {
   if (rankInfo.rank != DataManager::rank_table().GetMaxUserRank() || battle.LastExp != battle.NextExp)
     steps.Call(sound("exp_up_se")).Append(count(battle.LastExp, battle.NextExp, &MissionResultView::ShowExp));
   if (LeaguePointsGained(battle) != 0 || HasClassRisen(battle))
-    steps.Call(sound("exp_up_se")).Append(count(0, LeaguePointsGained(battle), &MissionResultView::ShowLeague));
-  for (const Ref<CanvasGroup>& drop : itemCanvasGroups) steps.Call(sound("item_get_se")).Append(FadeTo(drop, 1, kDropFade));
+    steps.Call(sound("exp_up_se"))
+        .Append(count(0, LeaguePointsGained(battle), &MissionResultView::ShowLeague));
+  for (const Ref<CanvasGroup>& drop : itemCanvasGroups)
+    steps.Call(sound("item_get_se")).Append(FadeTo(drop, 1, kDropFade));
   resultSeq = steps.Then({this, &MissionResultView::OpenWindow});
 }
 
@@ -143,7 +155,8 @@ void MissionResultView::RankUp(int exp) {
   if (std::exchange(rankUpVoiceFlag, false)) {
     playingRankUpVoice = true;
     const int leader = ToInt(Battle().GetLeaderInfo(CampType::Own).charaId);
-    AudioManager::Instance()->PlayVoice(Format("voice_{0}_rank_up_1", leader), {}, {this, [this] { playingRankUpVoice = false; }});
+    AudioManager::Instance()->PlayVoice(Format("voice_{0}_rank_up_1", leader), {},
+                                        {this, [this] { playingRankUpVoice = false; }});
   }
   if (rankInfo.rank == DataManager::rank_table().GetMaxUserRank()) return;
   rankUpImageSeq.Complete();
@@ -156,7 +169,8 @@ void MissionResultView::ShowLeague(int gained) {
   const MissionData& battle = Battle();
   const int score = battle.BeforeLeagueScore + gained;
   if (!HasClassRisen(battle)) return ShowClass(battle.CurrentSageClass, score, battle.NextLeagueScore);
-  if (score < battle.NextLeagueScoreBefore) return ShowClass(battle.BeforeSageClass, score, battle.NextLeagueScoreBefore);
+  if (score < battle.NextLeagueScoreBefore)
+    return ShowClass(battle.BeforeSageClass, score, battle.NextLeagueScoreBefore);
   ShowClass(battle.CurrentSageClass, score - battle.NextLeagueScoreBefore, battle.NextLeagueScore);
 }
 
@@ -177,17 +191,27 @@ void MissionResultView::OpenWindow() {
 }
 
 void MissionResultView::OpenMissionTutorial() {
-  const auto line = [](int index) { return LocalizedGroup("MISSION_RESULT_VIEW_TUTORIAL_SERIFU_{0}", index); };
+  const auto line = [](int index) {
+    return LocalizedGroup("MISSION_RESULT_VIEW_TUTORIAL_SERIFU_{0}", index);
+  };
   DataManager::InitTutorialController(
       kYoungerMissionGuide,
       {{.serifu = line(0), .mini_pos = {-233, -435}, .serifu_pos_ref = PosRef::down},
        {.serifu = line(1), .mini_pos = {233, -435}, .highlight_images = {growthPointObject}},
-       {.serifu = line(2), .mini_pos = {-233, -435}, .highlight_images = {&resultWindow->leagueJoinWindow->Node()}, .return_all_images = true,
+       {.serifu = line(2),
+        .mini_pos = {-233, -435},
+        .highlight_images = {&resultWindow->leagueJoinWindow->Node()},
+        .return_all_images = true,
         .click_callback = {resultWindow, &MissionResultWindow::OpenLeagueJoinWindow}},
        {.serifu = line(3)},
        {.serifu = line(4), .arrow_pos = {0, -190}, .restrict_tap_highlight = true},
-       {.serifu = line(5), .arrow_pos = PlaceBeside(Node(), okButton, {0, 104}), .arrow_pos_ref = PosRef::down, .serifu_pos_ref = PosRef::up,
-        .highlight_images = {okButton}, .return_all_images = true, .restrict_tap_highlight = true}},
+       {.serifu = line(5),
+        .arrow_pos = PlaceBeside(Node(), okButton, {0, 104}),
+        .arrow_pos_ref = PosRef::down,
+        .serifu_pos_ref = PosRef::up,
+        .highlight_images = {okButton},
+        .return_all_images = true,
+        .restrict_tap_highlight = true}},
       &Node());
 }
 

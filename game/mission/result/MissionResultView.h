@@ -36,14 +36,18 @@ class MissionResultView : public Component {
   void OnClickDetailButton();
   void OnClickOKButton();
 
-  Link<Image> backdrop{this, "backdrop"}, expBar{this, "expBar"}, leagueBar{this, "leagueBar"}, sageClassBase{this, "crown"};
-  Link<Label> title{this, "resultTitle"}, getUserExp{this, "expGained"}, userRank{this, "rank"}, expRemaining{this, "expLeft"};
-  Link<Label> expRateBonus{this, "expRate"}, sageClassNum{this, "classText"}, leagueScore{this, "leagueScore"}, getLeagueScore{this, "leagueGained"};
+  Link<Image> backdrop{this, "backdrop"}, expBar{this, "expBar"}, leagueBar{this, "leagueBar"},
+      sageClassBase{this, "crown"};
+  Link<Label> title{this, "resultTitle"}, getUserExp{this, "expGained"}, userRank{this, "rank"},
+      expRemaining{this, "expLeft"};
+  Link<Label> expRateBonus{this, "expRate"}, sageClassNum{this, "classText"},
+      leagueScore{this, "leagueScore"}, getLeagueScore{this, "leagueGained"};
   Link<Label> consencutiveLeagueBonus{this, "streakBonus"}, scoreLeagueBonus{this, "winBonus"};
   Link<Label> missionPoint{this, "pointsHeld"}, getMissionPointText{this, "pointsGained"}, en{this, "coins"};
   Link<Image> pointIcon{this, "pointIcon"}, coinIcon{this, "coinIcon"};
   Link<CanvasGroup> rankUp{this, "rankUp"}, infoView{this, "info"};
-  Link<Object> RankMax{this, "rankMax"}, growthPointObject{this, "points"}, itemParent{this, "drops"}, confetti{this, "confetti"};
+  Link<Object> RankMax{this, "rankMax"}, growthPointObject{this, "points"}, itemParent{this, "drops"},
+      confetti{this, "confetti"};
   Link<Object> touchScreen{this, "skipCount"}, okButton{this, "leaveButton"};
   Links<MiniStand> troupe{this, "doll"};
   Link<MissionResultDetailView> detailView{this, "details"};

@@ -31,7 +31,8 @@ bool IsOwnedAlready(const RewardGroup& group) {
   bool owned = false;
   for (const RewardInfo& reward : group.info) {
     if (reward.type == RewardType::title) owned = DataManager::shougou_info().HasTitle(ShougouId{reward.id});
-    if (reward.type == RewardType::background) owned = DataManager::background_info().HasBackground(BackgroundId{reward.id});
+    if (reward.type == RewardType::background)
+      owned = DataManager::background_info().HasBackground(BackgroundId{reward.id});
   }
   return owned;
 }
@@ -42,7 +43,8 @@ void MissionResultWindow::Open(std::function<bool()> is_voice_playing) {
   const MissionData& battle = Battle();
   Chain chain;
   if (battle.BeforeSageClass != 0 && battle.BeforeSageClass != battle.CurrentSageClass) {
-    leagueClassUpWindow->Init(battle.BeforeSageClass, battle.CurrentSageClass, battle.GetLeaderInfo(CampType::Own).charaId, std::move(is_voice_playing));
+    leagueClassUpWindow->Init(battle.BeforeSageClass, battle.CurrentSageClass,
+                              battle.GetLeaderInfo(CampType::Own).charaId, std::move(is_voice_playing));
     chain.push_back(leagueClassUpWindow);
   }
   if (battle.IsDisaster()) AddEventWindows(chain);
@@ -55,7 +57,9 @@ void MissionResultWindow::AddEventWindows(Chain& chain) {
   const int before = result.last_event_point, now = events.GetEventPointCount();
   if (now <= before) return;
   const ItemID item = events.GetEventPointID();
-  eventPointGetWindow->Open(now, before, result.special_bonus_event_pt, Format("item_icon_outline_{0}", ToInt(item)), DataManager::item_table().GetInfo(item).name, 0);
+  eventPointGetWindow->Open(now, before, result.special_bonus_event_pt,
+                            Format("item_icon_outline_{0}", ToInt(item)),
+                            DataManager::item_table().GetInfo(item).name, 0);
   chain.push_back(eventPointGetWindow);
 
   const EventTopInfo& ladder = events.GetEventTopInfo(events.GetEventId());
@@ -63,7 +67,9 @@ void MissionResultWindow::AddEventWindows(Chain& chain) {
     const int points = ladder.reward_point[rung], story = ladder.event_scenario_id[rung];
     if (points <= before || points > now) continue;
     const RewardGroup group = DataManager::reward_group_table().GetInfo(ladder.reward[rung]);
-    if (IsOwnedAlready(group) || (story >= 1 && DataManager::scenario_select_info().EventStoryIsUnlocked(story))) continue;
+    if (IsOwnedAlready(group) ||
+        (story >= 1 && DataManager::scenario_select_info().EventStoryIsUnlocked(story)))
+      continue;
     const auto window = Instantiate<MissionEventScoreRewardWindow>(&Node());
     window->rewardText->SetText(Localized("MISSION_RESULT_WINDOW_REWARD_TEXT", Util::Get3DigitSring(points)));
     DataManager::GetRewardItemList(group, window->itemBase);
@@ -86,7 +92,11 @@ void MissionResultWindow::OpenDisasterAppear() {
   const MissionSelectInfo::YakusaiInfo& next = DataManager::yakusai_result_info().GetResult().next_yakusai;
   if (!next.Exist()) return;
   disasterAppear->Initialize({.onClickPostpone = {this, [this] { disasterAppear->Hide(false); }},
-                              .onClickDiscontinue = {this, [this] { Post(MissionDisasterStopApi(), {this, [this] { disasterAppear->Hide(true); }}); }},
+                              .onClickDiscontinue = {this,
+                                                     [this] {
+                                                       Post(MissionDisasterStopApi(),
+                                                            {this, [this] { disasterAppear->Hide(true); }});
+                                                     }},
                               .onClickSubjugation = {this, [] { DataManager::GoToYakusaiEvent(); }}});
   disasterAppear->Show(next, {});
 }
@@ -95,7 +105,8 @@ void MissionResultWindow::OpenLeagueJoinWindow() { leagueJoinWindow->Open(); }
 
 void MissionResultWindow::CloseLeagueJoinWindow() {
   leagueJoinWindow->Close({this, [] {
-                             if (const auto tutorial = MiniTutorialController::Instance()) tutorial->SkipToNextPass();
+                             if (const auto tutorial = MiniTutorialController::Instance())
+                               tutorial->SkipToNextPass();
                            }});
 }
 

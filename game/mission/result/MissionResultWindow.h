@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 #include "game/training/windows/DisasterAppearView.h"
@@ -12,8 +13,8 @@ class LeagueClassUpWindow;
 class QxWindow;
 class ResultPanel;
 
-/// The windows that follow a battle's result, one after the other: a new class, an event's points and the rungs that
-/// they reach, the end of a re-run, the next Disaster.
+/// The windows that follow a battle's result, one after the other: a new class, an event's points and the
+/// rungs that they reach, the end of a re-run, the next Disaster.
 class MissionResultWindow : public Component {
  public:
   void Open(std::function<bool()> is_voice_playing = {});

@@ -20,10 +20,12 @@ const Registered<DisasterFacts> registered;
 void DisasterFacts::Show(const MissionSelectInfo::YakusaiInfo& disaster) {
   constexpr int kRanks = 4, kPositions = 4;
   rankBadge->SetActive(disaster.rank >= 1 && disaster.rank <= kRanks);
-  if (rankBadge->IsSwitchedOn()) rankText->SetText(LocalizedGroup("MISSION_DATA_RANK_TEXT_{0}", disaster.rank));
+  if (rankBadge->IsSwitchedOn())
+    rankText->SetText(LocalizedGroup("MISSION_DATA_RANK_TEXT_{0}", disaster.rank));
   const int position = ToInt(disaster.pos);
   positionImage->Node().SetActive(position >= 1 && position <= kPositions);
-  if (positionImage->Node().IsSwitchedOn()) positionImage->SetSprite(Format("position_{0}", position % kPositions));  // the leader's is 0
+  if (positionImage->Node().IsSwitchedOn())
+    positionImage->SetSprite(Format("position_{0}", position % kPositions));  // the leader's is 0
   Start(CountDown(disaster.end_time));
 }
 
@@ -44,7 +46,9 @@ Task DisasterFacts::CountDown(DateTime end) {
 }
 
 void DisasterFacts::ShowTimeLimitWindow(const char* title_key, const char* text_key, bool back_key_closes) {
-  ErrorWinInfo notice = QuietNotice(Localized(title_key), Localized(text_key), {SceneManager::Instance(), [] { SceneManager::Instance()->LoadScene("Home"); }});
+  ErrorWinInfo notice =
+      QuietNotice(Localized(title_key), Localized(text_key),
+                  {SceneManager::Instance(), [] { SceneManager::Instance()->LoadScene("Home"); }});
   notice.closeFuncNo = back_key_closes ? 1 : 0;
   ErrorManager::Instance()->InstanceWindow(notice);
 }

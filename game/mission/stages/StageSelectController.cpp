@@ -35,14 +35,16 @@ constexpr LanternPlaces kLanternPlaces[] = {
 
 }  // namespace
 
-void StageSelectController::SetStage(std::span<const MissionSelectInfo::Stage> stages, MissionStageId chanceStageId) {
+void StageSelectController::SetStage(std::span<const MissionSelectInfo::Stage> stages,
+                                     MissionStageId chanceStageId) {
   constexpr float kChanceDelay = 0.4f;
   const LanternPlaces& places = kLanternPlaces[stages.size() - 1];
   for (std::size_t i = 0; i < stages.size(); ++i) {
     const auto stage = stageControllers.emplace_back(Instantiate<StageController>("StageLantern", &Node()));
     stage->Node().SetSiblingIndex(0);  // the threads of the lower ones run behind the upper ones
     stage->Show(stages[i].id, places.at[i], places.scale);
-    if (stages[i].id == chanceStageId) chance_to_come = After(kChanceDelay, {stage, [stage] { stage->ShowChance(true); }}).InRealTime();
+    if (stages[i].id == chanceStageId)
+      chance_to_come = After(kChanceDelay, {stage, [stage] { stage->ShowChance(true); }}).InRealTime();
   }
 }
 
@@ -63,19 +65,26 @@ void StageController::Show(MissionStageId stage, Vec2 at, float scale) {
   Node().place.SetAnchored(at);
   Node().place.SetScale(scale);
   swinging->place.SetAngle(-kSwing);
-  SpinTo(swinging, kSwing, Service<Random>().Between(2.2f, 2.8f)).With(Ease::InOutSine).Looping(-1, Loop::ThereAndBack);
+  SpinTo(swinging, kSwing, Service<Random>().Between(2.2f, 2.8f))
+      .With(Ease::InOutSine)
+      .Looping(-1, Loop::ThereAndBack);
 
   const MissionStageTableP& table = DataManager::mission_stage_table();
   const MissionStageTableP::Info& row = table.GetInfo(stage);
   stageName->SetText(row.name);
-  ResourceManager::Instance()->GetSprite(Format("mission_stage_{0}", ToInt(stage)), {this, [this](const Sprite& picture) {
-    picture ? stageImage->SetSprite(picture) : ShowPicture(stageImage, Format("mission_stage_icon_{0}", ToInt(stageId)));
-  }});
+  ResourceManager::Instance()->GetSprite(
+      Format("mission_stage_{0}", ToInt(stage)),
+      {this, [this](const Sprite& picture) {
+         picture ? stageImage->SetSprite(picture)
+                 : ShowPicture(stageImage, Format("mission_stage_icon_{0}", ToInt(stageId)));
+       }});
   ShowPicture(namePlate, "mission_stage_name");
   if (const auto color = Color::Parse(row.colorCode)) namePlate->SetColor(*color);
   Place& plate = namePlate->Node().place;
-  plate.SetWidth(plate.Size().x + static_cast<float>(std::max(0, stageName->CharacterCount() - kPlainLetters)) * kLetterWidth);
-  timeTextObj->SetActive(table.IsDayOfWeekSpecialStage(stage) && MissionStageTableP::GetRemainingTime(row).Days() < kAsGoodAsForEver);
+  plate.SetWidth(plate.Size().x +
+                 static_cast<float>(std::max(0, stageName->CharacterCount() - kPlainLetters)) * kLetterWidth);
+  timeTextObj->SetActive(table.IsDayOfWeekSpecialStage(stage) &&
+                         MissionStageTableP::GetRemainingTime(row).Days() < kAsGoodAsForEver);
   if (timeTextObj->IsSwitchedOn()) stageTime->SetText(MissionStageTableP::GetTimeText(row));
 }
 
@@ -87,7 +96,9 @@ void StageController::ShowChance(bool on) {
 
 void StageController::OnStageButton() {
   DataManager::story_to_read() = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
-      {.mission_type = MissionStartType::rival, .mission_stage_id = stageId, .returnPlace = YakusaiStartPlace::mission_select});
+                                                 {.mission_type = MissionStartType::rival,
+                                                  .mission_stage_id = stageId,
+                                                  .returnPlace = YakusaiStartPlace::mission_select});
   HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
   record.SetMissionScreenName(record.mission_screen_name, record.mission_actual_tab, ToInt(stageId));
   Post(MissionStagePick(stageId), {this, [] { SceneManager::Instance()->LoadScene("HintTalk"); }});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+
 #include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
@@ -25,7 +26,8 @@ class StageController : public Component {
 
   Link<Image> stageImage{this, "picture"}, lantern{this, "lantern"}, namePlate{this, "plate"};
   Link<Label> stageName{this, "stageName"}, stageTime{this, "stageTime"};
-  Link<Object> timeTextObj{this, "time"}, chanceMark{this, "chanceMark"}, chanceGlow{this, "chanceGlow"}, swinging{this, "swinging"};
+  Link<Object> timeTextObj{this, "time"}, chanceMark{this, "chanceMark"}, chanceGlow{this, "chanceGlow"},
+      swinging{this, "swinging"};
   Operation tap{this, "OnStageButton", &StageController::OnStageButton};
   MissionStageId stageId{};
 };

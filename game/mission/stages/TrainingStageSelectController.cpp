@@ -35,7 +35,9 @@ constexpr int kMainStageTab = 1, kSpecialStageTab = 2;
 void GreetAtStages() {
   constexpr int kWizards = 21, kElderTwin = 5;
   if (!std::exchange(DataManager::homeScreenDisplayInfo().mission_top_voice_flag, false)) return;
-  const int speaker = TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission) ? kElderTwin : Service<Random>().Range(1, kWizards + 1);
+  const int speaker = TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission)
+                          ? kElderTwin
+                          : Service<Random>().Range(1, kWizards + 1);
   AudioManager::Instance()->PlayVoice(Format("voice_{0}_kunren_stage_1", speaker));
 }
 
@@ -50,12 +52,15 @@ void TrainingStageSelectController::InitTrainingStageSelect(MissionStageId chanc
   specialTabMaskObj->SetActive(!has_special);
   chanceStageObject->SetActive(chanceStageId != MissionStageId{});
   if (chanceStageId != MissionStageId{}) countdown = Start(CountDownChance(chanceStageId));
-  ClickTab(has_special && DataManager::homeScreenDisplayInfo().mission_actual_tab == kSpecialStageTab ? kSpecialStageTab : kMainStageTab);
+  ClickTab(has_special && DataManager::homeScreenDisplayInfo().mission_actual_tab == kSpecialStageTab
+               ? kSpecialStageTab
+               : kMainStageTab);
 
   if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) {
     OpenTutorial();
   } else if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission)) {
-    Util::OpenHelpWindow(Util::HelpType::Mission, {this, &TrainingStageSelectController::AnnounceWhatOpened}, false);
+    Util::OpenHelpWindow(Util::HelpType::Mission, {this, &TrainingStageSelectController::AnnounceWhatOpened},
+                         false);
   }
 }
 
@@ -65,7 +70,8 @@ void TrainingStageSelectController::CreatePages(MissionStageId chanceStageId) {
     const auto stages = tab == kMainStageTab ? missions.GetMainStages() : missions.GetSpecialStages();
     const std::size_t size = tab == kMainStageTab ? 5 : 3;
     for (std::size_t first = 0; first < stages.size(); first += size) {
-      const auto page = pages[tab - 1].emplace_back(selectParentObject->AddChild(std::to_string(tab))->Add<StageSelectController>());
+      const auto page = pages[tab - 1].emplace_back(
+          selectParentObject->AddChild(std::to_string(tab))->Add<StageSelectController>());
       page->SetStage(std::span(stages).subspan(first, std::min(size, stages.size() - first)), chanceStageId);
     }
   }
@@ -88,7 +94,8 @@ void TrainingStageSelectController::ClickTab(int tab) {
   ShowPage();
   for (const Ref<Object>& arrow : arrows) arrow->SetActive(shown.size() > 1);
   // Home leaves its curtain to this screen when it opens here.
-  if (record.mission_screen_name == MissionScreenName::TrainingStageSelect) SceneManager::Instance()->FadeCurtainOut();
+  if (record.mission_screen_name == MissionScreenName::TrainingStageSelect)
+    SceneManager::Instance()->FadeCurtainOut();
   record.SetMissionScreenName(MissionScreenName::TrainingStageSelect, tab);
 }
 
@@ -100,7 +107,8 @@ void TrainingStageSelectController::Turn(int by) {
 
 void TrainingStageSelectController::ShowPage() {
   for (int tab = 1; const Pages& of_tab : pages) {
-    for (int i = 0; i < std::ssize(of_tab); ++i) of_tab[i]->Node().SetActive(tab == initActualTab && i == centred);
+    for (int i = 0; i < std::ssize(of_tab); ++i)
+      of_tab[i]->Node().SetActive(tab == initActualTab && i == centred);
     ++tab;
   }
 }
@@ -108,7 +116,9 @@ void TrainingStageSelectController::ShowPage() {
 Routine TrainingStageSelectController::CountDownChance(MissionStageId chanceStageId) {
   const DateTime end = DataManager::mission_select_info().rival_chance_expire_date;
   for (TimeSpan left; (left = DataManager::GetTimeDifference(end)) > TimeSpan();) {
-    chanceStageTimeText->SetText(Localized("HOME_GAME_MISSION_TRAIN_STAGE_CHANCE_TIME", DataManager::GetCountryName(KuniType(ToInt(chanceStageId))), left.Minutes(), left.Seconds()));
+    chanceStageTimeText->SetText(Localized("HOME_GAME_MISSION_TRAIN_STAGE_CHANCE_TIME",
+                                           DataManager::GetCountryName(KuniType(ToInt(chanceStageId))),
+                                           left.Minutes(), left.Seconds()));
     co_await Seconds(1);
   }
   ResetChanceStage();
@@ -135,12 +145,18 @@ void TrainingStageSelectController::ResetTrainingStage() {
 
 void TrainingStageSelectController::OpenTutorial() {
   if (pages[initActualTab - 1].empty()) return DataManager::DestroyTutorialController();
-  const auto line = [](int index) { return LocalizedGroup("HOME_GAME_MISSION_TRAIN_STAGE_TUTORIAL_SERIFU_{0}", index); };
-  const Ref<Object> stage = pages[initActualTab - 1][centred]->FirstButton(), parent = Node().Parent()->Parent();
+  const auto line = [](int index) {
+    return LocalizedGroup("HOME_GAME_MISSION_TRAIN_STAGE_TUTORIAL_SERIFU_{0}", index);
+  };
+  const Ref<Object> stage = pages[initActualTab - 1][centred]->FirstButton(),
+                    parent = Node().Parent()->Parent();
   DataManager::InitTutorialController(kYoungerMissionGuide,
                                       {{.serifu = line(0), .mini_pos = {200, -470}},
                                        {.serifu = line(1)},
-                                       {.serifu = line(2), .arrow_pos = PlaceBeside(*parent, stage, {0, -210}), .highlight_images = {stage}, .restrict_tap_highlight = true}},
+                                       {.serifu = line(2),
+                                        .arrow_pos = PlaceBeside(*parent, stage, {0, -210}),
+                                        .highlight_images = {stage},
+                                        .restrict_tap_highlight = true}},
                                       parent);
 }
 
@@ -149,15 +165,17 @@ void TrainingStageSelectController::AnnounceWhatOpened() {
   TutorialUtil::EndKobetsuTutorial(KobetsuType::Mission);
   TutorialUtil::EndKobetsuTutorial(KobetsuType::MissionOsaraiWindow);
   const auto tell = [](const char* text, Callback<> closed = {}) {
-    ErrorManager::Instance()->InstanceWindow(QuietNotice(Localized("CONFIRM_TITLE"), Localized(text), std::move(closed)));
+    ErrorManager::Instance()->InstanceWindow(
+        QuietNotice(Localized("CONFIRM_TITLE"), Localized(text), std::move(closed)));
   };
-  tell("HOME_GAME_MISSION_TRAIN_STAGE_PARTY_MINI_CHARA_RELEASE_MESSAGE", {this, [=] {
-         if (!TutorialUtil::CanWizardsHouse()) return;
-         if (const auto home = HomeSceneController::Instance()) home->bars->SetEnabledWizardsHouseButton();
-         Util::SaveInt(PPKeys::WIZARDS_HOUSE_TEST_FLAG, 1);
-         Util::Save();
-         tell("HOME_GAME_MISSION_TRAIN_STAGE_MAGIC_HOUSE_RELEASE_MESSAGE");
-       }});
+  tell("HOME_GAME_MISSION_TRAIN_STAGE_PARTY_MINI_CHARA_RELEASE_MESSAGE",
+       {this, [=] {
+          if (!TutorialUtil::CanWizardsHouse()) return;
+          if (const auto home = HomeSceneController::Instance()) home->bars->SetEnabledWizardsHouseButton();
+          Util::SaveInt(PPKeys::WIZARDS_HOUSE_TEST_FLAG, 1);
+          Util::Save();
+          tell("HOME_GAME_MISSION_TRAIN_STAGE_MAGIC_HOUSE_RELEASE_MESSAGE");
+        }});
 }
 
 }  // namespace velumen

@@ -12,8 +12,8 @@ class QxTabButton;
 
 class StageSelectController;
 
-/// The part of the mission area in which the stage of a battle against a rival is chosen: the main stages under
-/// tab 1, the special ones under tab 2, each in a ring of pages.
+/// The part of the mission area in which the stage of a battle against a rival is chosen: the main stages
+/// under tab 1, the special ones under tab 2, each in a ring of pages.
 class TrainingStageSelectController : public Component {
  public:
   /// Opens the tab and the page that the return record names. The chance stage is 0 for none.
@@ -37,7 +37,8 @@ class TrainingStageSelectController : public Component {
   Links<Object> stageBgImages{this, "backdrop"};
   Links<Object> arrows{this, "pageArrow"};
   Links<QxTabButton> tabButtons{this, "stageTab"};
-  Link<Object> selectParentObject{this, "pages"}, specialTabMaskObj{this, "specialMask"}, chanceStageObject{this, "chance"};
+  Link<Object> selectParentObject{this, "pages"}, specialTabMaskObj{this, "specialMask"},
+      chanceStageObject{this, "chance"};
   Link<Label> chanceStageTimeText{this, "chanceTime"};
   Operation click_tab{this, "ClickTab", &TrainingStageSelectController::ClickTab};
   Operation turn{this, "Turn", &TrainingStageSelectController::Turn};

@@ -23,11 +23,14 @@ void VisitationStageSelectController::InitVisitationStageSelect() {
   for (const Ref<Object>& row : eventParent->Children()) row->Destroy();
   const MissionSelectInfo& missions = DataManager::mission_select_info();
   const EventInfo& events = DataManager::event_info_list();
-  const EventId event = events.GetEventType() == EventType::replayEvent ? events.GetEventId() : events.GetReplayEventId();
+  const EventId event =
+      events.GetEventType() == EventType::replayEvent ? events.GetEventId() : events.GetReplayEventId();
   bannerImg->Node().SetActive(missions.HaveYakusaiEvent() && event != EventId::none);
-  if (bannerImg->Node().IsSwitchedOn()) ShowPicture(bannerImg, Format("event_banner_{0}", ToInt(event)), PictureSize::Native);
+  if (bannerImg->Node().IsSwitchedOn())
+    ShowPicture(bannerImg, Format("event_banner_{0}", ToInt(event)), PictureSize::Native);
   if (missions.HaveYakusaiEventCurrentTime())
-    stageObject.Make<VisitationStageController>(eventParent)->InitEventVisitationStage(missions.GetSingleYakusai());
+    stageObject.Make<VisitationStageController>(eventParent)
+        ->InitEventVisitationStage(missions.GetSingleYakusai());
   emptyLine->SetActive(eventParent->ChildCount() == 0);
   AudioManager::Instance()->PlayBgm(CommonBGM::mission);
 }
@@ -49,15 +52,18 @@ void VisitationStageController::InitEventVisitationStage(const MissionSelectInfo
   levelText->SetText(Format("Lv{0}", info.level));
   nowBattleObj->SetActive(info.is_figthing());
   ShowPicture(bgImage, Format("yakusai_event_banner_{0}", info.id));
-  LoadMiniKyara(Format("mission_yakusai_{0}_1", info.yakusai_model_id), stand, kFigureScale, {}, {this, [] {}});
+  LoadMiniKyara(Format("mission_yakusai_{0}_1", info.yakusai_model_id), stand, kFigureScale, {},
+                {this, [] {}});
   facts->Show(info);
 }
 
 void VisitationStageController::OnVisitationStage() {
   constexpr int kEventTab = 2;
   if (facts->IsTimeUp())
-    return DisasterFacts::ShowTimeLimitWindow("HOME_GAME_MISSION_VISIT_STAGE_FAILED_TITLE", "HOME_GAME_MISSION_VISIT_STAGE_OVER_LIMIT_TIME", false);
-  DataManager::homeScreenDisplayInfo().SetMissionScreenName(MissionScreenName::VisitationStageSelect, kEventTab, yakusaiId);
+    return DisasterFacts::ShowTimeLimitWindow("HOME_GAME_MISSION_VISIT_STAGE_FAILED_TITLE",
+                                              "HOME_GAME_MISSION_VISIT_STAGE_OVER_LIMIT_TIME", false);
+  DataManager::homeScreenDisplayInfo().SetMissionScreenName(MissionScreenName::VisitationStageSelect,
+                                                            kEventTab, yakusaiId);
   DataManager::GoToYakusaiEvent();
 }
 

@@ -26,10 +26,12 @@ void LeagueItemWindow::CreateRankingItems() {
   const int highest = ToInt(DataManager::sage_league_info().highest_class_ever);
   for (const int tab : {kReachedTab, kWeeklyTab}) {
     for (int number = 1; number <= kTopSageClass; ++number) {
-      const RewardGroupId group = tab == kReachedTab ? classes.GetInfoAchieve(SageClass{number}) : classes.GetInfoWeekly(SageClass{number});
+      const RewardGroupId group = tab == kReachedTab ? classes.GetInfoAchieve(SageClass{number})
+                                                     : classes.GetInfoWeekly(SageClass{number});
       const auto row = rankingItemObject.Make<LeagueRewardItemsController>(&scrollRect->Content());
       row->Node().name = std::to_string(tab);
-      row->CreateRankingItem(DataManager::reward_group_table().GetInfo(group), number, tab == kReachedTab && number <= highest);
+      row->CreateRankingItem(DataManager::reward_group_table().GetInfo(group), number,
+                             tab == kReachedTab && number <= highest);
     }
   }
   OnTabButton(kReachedTab);
@@ -39,7 +41,8 @@ void LeagueItemWindow::CreateRankingItems() {
 void LeagueItemWindow::OnTabButton(int tab) {
   if (std::exchange(saveTabId, tab) == tab) return;
   for (int i = 0; i < std::ssize(tabButtons); ++i) tabButtons[i]->SetTab(i + 1 == tab);
-  for (const Ref<Object>& row : scrollRect->Content().Children()) row->SetActive(row->name == std::to_string(tab));
+  for (const Ref<Object>& row : scrollRect->Content().Children())
+    row->SetActive(row->name == std::to_string(tab));
   attentionTextObj->SetActive(tab == kReachedTab);
   scrollRect->SetVerticalPosition(1);
 }
@@ -47,7 +50,8 @@ void LeagueItemWindow::OnTabButton(int tab) {
 void LeagueRewardItemsController::CreateRankingItem(const RewardGroup& group, int sage_class, bool received) {
   sageClassImage->SetColor(SageCrownColor(sage_class));
   titleRankText->SetText(std::to_string(sage_class));
-  for (const RewardInfo& reward : group.info) rewardItemController.Make<MissionRewardItemController>(itemParent)->Init(reward, received);
+  for (const RewardInfo& reward : group.info)
+    rewardItemController.Make<MissionRewardItemController>(itemParent)->Init(reward, received);
 }
 
 void MissionRewardItemController::Init(const RewardInfo& reward, bool received) {

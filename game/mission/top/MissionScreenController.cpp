@@ -23,7 +23,8 @@ constexpr float kPartFade = 0.3f;
 
 Ref<CanvasGroup> MissionScreenController::PartOf(MissionScreenName part) const {
   if (part == MissionScreenName::TrainingStageSelect) return trainingStageSelect->Node().Find<CanvasGroup>();
-  if (part == MissionScreenName::VisitationStageSelect) return visitationStageSelect->Node().Find<CanvasGroup>();
+  if (part == MissionScreenName::VisitationStageSelect)
+    return visitationStageSelect->Node().Find<CanvasGroup>();
   return missionTop->Node().Find<CanvasGroup>();
 }
 
@@ -33,7 +34,8 @@ void MissionScreenController::SetActualScreen(MissionScreenName part) {
   record.SetMissionScreenName(part, record.mission_actual_tab, record.save_mission_id);
   if (part == VisitationStageSelect) {
     // The guide to the first battle begins at the top.
-    if (!DataManager::mission_select_info().HaveYakusaiEvent() || TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission))
+    if (!DataManager::mission_select_info().HaveYakusaiEvent() ||
+        TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission))
       record.ResetMissionScreen();
   } else if (part != MissionTop && part != TrainingStageSelect) {
     record.ResetInfo();
@@ -54,7 +56,8 @@ void MissionScreenController::InitMissionScreen() {
                            ChangeScreen(TrainingStageSelect);
                          }});
   } else if (actualScreen == VisitationStageSelect) {
-    ChangeScreen(actualScreen, {visitationStageSelect, &VisitationStageSelectController::InitVisitationStageSelect});
+    ChangeScreen(actualScreen,
+                 {visitationStageSelect, &VisitationStageSelectController::InitVisitationStageSelect});
   } else {
     ChangeScreen(actualScreen, {missionTop, &MissionTopController::InitMissionTop});
     if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) missionTop->OpenTutorial(Node().Parent());
@@ -83,14 +86,18 @@ void MissionScreenController::ChangeScreen(MissionScreenName part, Callback<> fa
 }
 
 void MissionScreenController::OnBackButton() {
-  if (actualScreen == MissionScreenName::MissionTop) return HomeSceneController::Instance()->ChangeScreen("Home");
+  if (actualScreen == MissionScreenName::MissionTop)
+    return HomeSceneController::Instance()->ChangeScreen("Home");
   const bool leaves_stages = actualScreen == MissionScreenName::TrainingStageSelect;
   if (leaves_stages) trainingStageSelect->ResetChanceStage();
   ChangeScreen(MissionScreenName::MissionTop, {this, [=, this] {
-                 leaves_stages ? trainingStageSelect->ResetTrainingStage() : visitationStageSelect->ResetVisitationStageSelect();
-                 missionTop->InitMissionTop();
-                 if (!leaves_stages) AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
-               }});
+                                                 leaves_stages
+                                                     ? trainingStageSelect->ResetTrainingStage()
+                                                     : visitationStageSelect->ResetVisitationStageSelect();
+                                                 missionTop->InitMissionTop();
+                                                 if (!leaves_stages)
+                                                   AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
+                                               }});
 }
 
 void MissionScreenController::ResetScreen() {

@@ -13,8 +13,8 @@ class MissionTopController;
 class TrainingStageSelectController;
 class VisitationStageSelectController;
 
-/// The mission area of home. It shows one of its three parts and notes which in the return record, so that home
-/// opens there again after a battle.
+/// The mission area of home. It shows one of its three parts and notes which in the return record, so that
+/// home opens there again after a battle.
 class MissionScreenController : public MissionScreenContent {
  public:
   void SetActualScreen(MissionScreenName part) override;

@@ -40,11 +40,16 @@ void MissionTopController::InitMissionTop() {
   ShowRoads();
   ShowLeague();
   Node().FindAbove<MissionScreenController>()->SetActualScreen(MissionScreenName::MissionTop);
-  if (!TutorialUtil::NeedKobetsuTutorial(KobetsuType::MissionOsaraiWindow) || TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission)) return;
-  Util::OpenHelpWindow(Util::HelpType::Mission, {this, [] {
-                         Util::Delete(PPKeys::NEW_USER_AND_MISSION_OSARAI_UNFINISHED);
-                         TutorialUtil::EndKobetsuTutorial(KobetsuType::MissionOsaraiWindow);
-                       }}, false);
+  if (!TutorialUtil::NeedKobetsuTutorial(KobetsuType::MissionOsaraiWindow) ||
+      TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission))
+    return;
+  Util::OpenHelpWindow(Util::HelpType::Mission,
+                       {this,
+                        [] {
+                          Util::Delete(PPKeys::NEW_USER_AND_MISSION_OSARAI_UNFINISHED);
+                          TutorialUtil::EndKobetsuTutorial(KobetsuType::MissionOsaraiWindow);
+                        }},
+                       false);
 }
 
 void MissionTopController::ShowRoads() {
@@ -58,8 +63,10 @@ void MissionTopController::ShowRoads() {
   mothNews->SetKey(has_moth ? "MISSION_DISASTER_HERE" : "MISSION_DISASTER_NONE");
   fukidashiObjects[0]->SetSprite(has_moth ? "plate_small_event" : "plate_small_quiet");
   if (has_moth && mothStand->ChildCount() == 0)
-    LoadMiniKyara(Format("mission_yakusai_{0}_1", missions.GetSingleYakusai().yakusai_model_id), mothStand, kMothScale, {}, {this, [] {}});
-  const MissionCharaId leader = DataManager::my_mini().GetCardInfo(DataManager::my_mini_parties().GetPartyRowId(1, 0))->card_id;
+    LoadMiniKyara(Format("mission_yakusai_{0}_1", missions.GetSingleYakusai().yakusai_model_id), mothStand,
+                  kMothScale, {}, {this, [] {}});
+  const MissionCharaId leader =
+      DataManager::my_mini().GetCardInfo(DataManager::my_mini_parties().GetPartyRowId(1, 0))->card_id;
   champion->Show(leader == MissionCharaId::none ? kElderMissionGuide : leader);
 
   StopAnimations();
@@ -67,7 +74,10 @@ void MissionTopController::ShowRoads() {
     const Ref<Object> bubble = &fukidashiObjects[i]->Node();
     bubble->place.SetScale(1);
     if (i == 0 && !has_moth) continue;
-    zoomAnimationList.push_back(Sequence(this).Append(ScaleTo(bubble, {kZoom, kZoom}, kBreath)).Append(ScaleTo(bubble, {1, 1}, kBreath)).Looping(-1));
+    zoomAnimationList.push_back(Sequence(this)
+                                    .Append(ScaleTo(bubble, {kZoom, kZoom}, kBreath))
+                                    .Append(ScaleTo(bubble, {1, 1}, kBreath))
+                                    .Looping(-1));
   }
 }
 
@@ -82,7 +92,8 @@ void MissionTopController::ShowLeague() {
   countdown = Start(CountDownLeague());
 
   const SageLeagueStatusInfo& league = DataManager::sage_league_info();
-  const int sage_class = ToInt(league.current_sage_class), score = league.league_score, next = league.next_league_score;
+  const int sage_class = ToInt(league.current_sage_class), score = league.league_score,
+            next = league.next_league_score;
   const bool has_class = sage_class != 0 || score != 0;
   const std::string none = Localized("HOME_GAME_MISSION_TOP_SAGE_CLASS_ONE");
   classText->SetText(has_class ? std::to_string(sage_class) : none);
@@ -119,17 +130,19 @@ Routine MissionTopController::CountDownLeague() {
     leagueFinishTimeText->Node().SetActive(!is_over);
     aggregatingText->SetActive(is_over);
     if (is_over) co_return;
-    leagueFinishTimeText->SetText(Localized("HOME_GAME_MISSION_TOP_LEAGUE_END_TIME", left.Days(), left.Hours(), left.Minutes()));
+    leagueFinishTimeText->SetText(
+        Localized("HOME_GAME_MISSION_TOP_LEAGUE_END_TIME", left.Days(), left.Hours(), left.Minutes()));
     co_await Seconds(60);
   }
 }
 
 void MissionTopController::OnVisitation() {
   const auto area = Node().FindAbove<MissionScreenController>();
-  area->ChangeScreen(MissionScreenName::VisitationStageSelect, {this, [=, this] {
-                       area->visitationStageSelect->InitVisitationStageSelect();
-                       StopAnimations();
-                     }});
+  area->ChangeScreen(MissionScreenName::VisitationStageSelect,
+                     {this, [=, this] {
+                        area->visitationStageSelect->InitVisitationStageSelect();
+                        StopAnimations();
+                      }});
 }
 
 void MissionTopController::OnTraining() {
@@ -144,7 +157,9 @@ void MissionTopController::MoveToStages(MissionStageId chance) {
   area->ChangeScreen(MissionScreenName::TrainingStageSelect, {this, &MissionTopController::StopAnimations});
 }
 
-void MissionTopController::OnLeagueRewardButton() { Instantiate<LeagueItemWindow>(&Node())->CreateRankingItems(); }
+void MissionTopController::OnLeagueRewardButton() {
+  Instantiate<LeagueItemWindow>(&Node())->CreateRankingItems();
+}
 void MissionTopController::HelpButton() { Util::OpenHelpWindow(Util::HelpType::Mission); }
 void MissionTopController::LeagueRuleButton() { Util::OpenHelpWindow(Util::HelpType::MissionLeague); }
 
@@ -159,7 +174,10 @@ void MissionTopController::OpenTutorial(const Ref<Object>& parent) {
        {.serifu = line(4)},
        {.serifu = line(5)},
        {.serifu = line(6)},
-       {.serifu = line(7), .mini_pos = {200, -161}, .highlight_images = {&visitationButton->Node()}, .return_all_images = true},
+       {.serifu = line(7),
+        .mini_pos = {200, -161},
+        .highlight_images = {&visitationButton->Node()},
+        .return_all_images = true},
        {.serifu = line(8)},
        {.serifu = line(9),
         .mini_pos = {-200, -161},

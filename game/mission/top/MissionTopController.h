@@ -46,9 +46,11 @@ class MissionTopController : public Component {
   Links<Image> fukidashiObjects{this, "bubble"};
 
   Link<Object> leagueTrans{this, "league"}, defaultObj{this, "unfolded"}, leagueTriangle{this, "triangle"};
-  Link<Object> scorePos{this, "score"}, scoreGauge{this, "scoreGauge"}, leagueRewardButtonPos{this, "leagueRewardButton"};
+  Link<Object> scorePos{this, "score"}, scoreGauge{this, "scoreGauge"},
+      leagueRewardButtonPos{this, "leagueRewardButton"};
   Link<Image> leagueCrownImage{this, "crown"}, smallClassImage{this, "smallClass"}, scoreBar{this, "fill"};
-  Link<Label> classText{this, "classText"}, smallClassText{this, "smallClassText"}, scoreText{this, "scoreText"};
+  Link<Label> classText{this, "classText"}, smallClassText{this, "smallClassText"},
+      scoreText{this, "scoreText"};
   Link<Label> nextScoreText{this, "nextScore"}, leagueFinishTimeText{this, "finishTime"};
   Link<Object> aggregatingText{this, "aggregating"};
 

@@ -25,9 +25,10 @@ void WeeklyClassUpWindow::Init(int weeklyClass, Callback<> callback) {
   sageClassText->SetText(std::to_string(weeklyClass));
   Present(std::move(callback), CallsBack::AtOnce);
   After(kOpening, {this, [this] {
-          clackerObj->SetActive(true);
-          for (const char* sound : {"weekly_classreward1_se", "weekly_classreward2_se"}) AudioManager::Instance()->PlaySe(sound);
-        }});
+                     clackerObj->SetActive(true);
+                     for (const char* sound : {"weekly_classreward1_se", "weekly_classreward2_se"})
+                       AudioManager::Instance()->PlaySe(sound);
+                   }});
 }
 
 }  // namespace velumen
