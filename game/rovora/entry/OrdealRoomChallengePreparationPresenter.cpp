@@ -11,7 +11,6 @@
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
-#include "game/home/Features.h"
 #include "game/minichara/cells/MiniIcon.h"
 #include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/content/ResourceManager.h"
@@ -21,6 +20,7 @@
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/entry/ChallengePlan.h"
 #include "game/rovora/entry/ChallengeWindows.h"
+#include "game/rovora/footer/BeastDetailWindow.h"
 #include "game/rovora/party/RovoraEventCharacterSelectView.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
@@ -216,7 +216,12 @@ void OrdealRoomChallengePreparationPresenter::OpenHighScore() {
       DataManager::rovora_info().GetHighScore(floor.dungeon_id));
 }
 
-void OrdealRoomChallengePreparationPresenter::OpenBeastInfo() { ShowNotYetOpen(); }
+void OrdealRoomChallengePreparationPresenter::OpenBeastInfo() {
+  const DungeonData& climbs = DataManager::rovora_info().dungeon_data;
+  const Ref<BeastDetailWindow> window = Instantiate<BeastDetailWindow>(&Node());
+  window->Init(climbs.beast_blessing_type, climbs.beast_blessing_clear_count + 1);
+  window->Present();
+}
 
 void OrdealRoomChallengePreparationPresenter::OpenBeastOrCondition() {
   if (BeastJoins()) return OpenBeastInfo();
