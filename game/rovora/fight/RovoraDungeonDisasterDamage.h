@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/templates/Link.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+namespace velumen {
+
+class CanvasGroup;
+class Label;
+
+/// The number that pops up where a blow lands on a Disaster, or the word for one that missed.
+class RovoraDungeonDisasterDamage : public Component {
+ public:
+  void ShowNum(int power);
+  void ShowMiss();
+
+ private:
+  void Clear(float scale);
+
+  Link<CanvasGroup> canvasGroup{this, "canvasGroup"};
+  Link<Object> digits{this, "digits"};
+  Link<Label> missText{this, "missText"};
+  TemplateLink numImage{this, "numImage"};
+  Tween playing;
+};
+
+}  // namespace velumen
