@@ -67,7 +67,7 @@ ClimbSetting CurrentClimbSetting() {
   const std::vector<int>& row_ids = DataManager::eventRovoraEventInfo().rovora_dungeon_party.rowIds;
   for (int i = 0; i < kClimbers; ++i) {
     if (row_ids.at(i) == RovoraEventParty::kEmpty) continue;
-    const MiniCopy& mini = DataManager::my_mini().GetCardInfo(row_ids[i]);
+    const MiniCopy mini = *DataManager::my_mini().GetCardInfo(row_ids[i]);
     setting.members[i] = {.row_id = row_ids[i],
                           .card_id = mini.card_id,
                           .chara_id = DataManager::mission_character_table().GetInfo(mini.card_id).chara_id,
@@ -266,7 +266,7 @@ std::string RovoraSceneController::DungeonName() const { return DataManager::rov
 void RovoraSceneController::OpenMenu() {
   const auto menu = Instantiate<QxWindow>("RovoraDungeonMenuWindow", windows);
   const auto clicks = [&](const char* button) -> Event<>& { return menu->Node().Child(std::string("windowObject/choices/") + button)->Find<QxButton>()->OnClick; };
-  clicks("helpButton").Add(this, [] { OpenHelpWindow(HelpWindowId{RovoraHelpUtil::kDungeon}); });
+  clicks("helpButton").Add(this, [] { Util::OpenHelpWindow(HelpWindowId{RovoraHelpUtil::kDungeon}); });
   clicks("restButton").Add(this, &RovoraSceneController::Rest);
   clicks("giveupButton").Add(this, &RovoraSceneController::AskGiveUp);
   menu->Present();

@@ -2,7 +2,7 @@
 
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
-#include "engine/draw/Image.h"
+#include "game/battle/rig/Digits.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
@@ -13,13 +13,11 @@ namespace {
 
 const Registered<RovoraDungeonDisasterDamage> registered;
 
-constexpr float kDigitPitch = 25.7f, kFirstDigitScale = 1.185f, kFirstDigitShift = -2.1f;
-
 }  // namespace
 
 void RovoraDungeonDisasterDamage::Clear(float scale) {
   playing.Kill();
-  for (const Ref<Object>& digit : digits->Children()) digit->Destroy();
+  digits->Node().SetActive(false);
   missText->SetAlpha(0);
   canvasGroup->SetAlpha(1);
   canvasGroup->Node().place.SetScale(scale);
@@ -29,17 +27,8 @@ void RovoraDungeonDisasterDamage::Clear(float scale) {
 void RovoraDungeonDisasterDamage::ShowNum(int power) {
   Clear(0);
   PlaySe(DungeonSeType::BattleDisasterDamage);
-  const std::string number = std::to_string(std::max(power, 0));
-  const auto count = static_cast<float>(number.size());
-  float x = -kDigitPitch * (count - 1) / 2 - kFirstDigitShift / count;
-  for (const char digit : number) {
-    const bool is_first = digits->ChildCount() == 0;
-    const Ref<Image> image = numImage.Make<Image>(digits);
-    image->SetSprite(std::string("digit_battle_") + digit);
-    image->Node().place.SetAnchoredX(is_first ? x + kFirstDigitShift : x);
-    if (is_first) image->Node().place.SetScale(kFirstDigitScale);
-    x += kDigitPitch;
-  }
+  digits->SetNumber(power);
+  digits->Node().SetActive(true);
   const Ref<Object> group = &canvasGroup->Node();
   playing = Sequence(this).Append(ScaleTo(group, {1, 1}, 5 / 30.0f).With(Ease::OutBack)).Wait(5 / 30.0f).Append(ScaleTo(group, {1.15f, 1.15f}, 4 / 30.0f)).Join(FadeTo(canvasGroup, 0, 4 / 30.0f));
 }

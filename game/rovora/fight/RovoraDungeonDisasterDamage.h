@@ -7,6 +7,7 @@
 namespace velumen {
 
 class CanvasGroup;
+class DigitRow;
 class Label;
 
 /// The number that pops up where a blow lands on a Disaster, or the word for one that missed.
@@ -19,9 +20,8 @@ class RovoraDungeonDisasterDamage : public Component {
   void Clear(float scale);
 
   Link<CanvasGroup> canvasGroup{this, "canvasGroup"};
-  Link<Object> digits{this, "digits"};
+  Link<DigitRow> digits{this, "digits"};
   Link<Label> missText{this, "missText"};
-  TemplateLink numImage{this, "numImage"};
   Tween playing;
 };
 

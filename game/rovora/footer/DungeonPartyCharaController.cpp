@@ -73,7 +73,7 @@ void DungeonPartyCharaController::Init(const Climb& shown, const Ref<Object>& wi
 void DungeonPartyCharaController::ShowBonusMarks() {
   std::map<int, float> hundredths;  // by member
   for (int i = 0; i < kClimbers; ++i) {
-    const MiniCopy& mini = DataManager::my_mini().GetCardInfo(climb->Setting().members[i].row_id);
+    const MiniCopy mini = *DataManager::my_mini().GetCardInfo(climb->Setting().members[i].row_id);
     if (DataManager::eventEffective().isMissionCharaEvent(mini)) hundredths[i] = std::floor(mini.special_bonus * 100);
   }
   const auto best = std::ranges::max_element(hundredths, {}, [](const auto& entry) { return entry.second; });

@@ -117,7 +117,7 @@ Task RovoraResultController::OpenEventPointRewardWindows() {
   for (std::size_t i = 0; i < ladder.reward.size() && ladder.reward_point[i] < EventTopInfo::actual_point(); ++i) {
     if (ladder.reward_point[i] < beforeEventPoint || ladder.rovora_scenario_id[i] != 0) continue;
     const auto window = MakeRewardPanel(windows, Localized("CLIMB_JEWEL_REWARD"), Localized("CLIMB_JEWEL_REWARD_TEXT", ladder.reward_point[i]));
-    GetRewardItemList(DataManager::reward_group_table().GetInfo(ladder.reward[i]), window->itemBase);
+    DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(ladder.reward[i]), window->itemBase);
     co_await Called([&](Callback<> closed) { PresentPanel(window, closed); });
   }
 }

@@ -24,6 +24,8 @@
 namespace velumen {
 namespace {
 
+using Ikusei::ResultItem;
+
 const Registered<RovoraResultEventResultWindow> registered;
 
 /// Only the first so many chests open with sparks.
@@ -67,7 +69,7 @@ void RovoraResultEventResultWindow::DrownJewel(const Climb& climb) {
   ShowBlessingLine(jewelBeastBonus, climb, RovoraBeastBlessingType::JewelIncrease, points.beast_blessing_event_pt);
   std::optional<float> bonus;
   for (const ClimbMember& member : climb.Setting().members) {
-    const MiniCopy& mini = DataManager::my_mini().GetCardInfo(member.row_id);
+    const MiniCopy mini = *DataManager::my_mini().GetCardInfo(member.row_id);
     if (DataManager::eventEffective().isMissionCharaEvent(mini)) bonus = std::max(bonus.value_or(0), mini.special_bonus);
   }
   ShowLine(jewelTokkouBonus, bonus.has_value(), Localized("CLIMB_RESULT_BONUS", bonus.value_or(0)), points.special_bonus_event_pt);

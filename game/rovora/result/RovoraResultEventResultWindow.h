@@ -8,8 +8,11 @@ namespace velumen {
 
 class Image;
 class Label;
-class ResultItem;
+
 class RovoraEventSympathyView;
+namespace Ikusei {
+class ResultItem;
+}
 
 /// The result's first page: league points, jewels, trust and chests, as `rovoraDungeonInfo()` has them. They
 /// are counted up and opened one after another; a touch skips ahead.
@@ -39,7 +42,7 @@ class RovoraResultEventResultWindow : public Component {
   TemplateLink specialHalo{this, "specialHalo"};
   Operation touch{this, "Touch", &RovoraResultEventResultWindow::OnTouchScreen};
 
-  std::vector<Ref<ResultItem>> boxes;  // the special ones first
+  std::vector<Ref<Ikusei::ResultItem>> boxes;  // the special ones first
   int nextLeagueScoreBefore = 0;
   bool is_skipped = false;
   Tween resultSeq, itemSeq;
