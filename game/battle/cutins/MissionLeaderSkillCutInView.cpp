@@ -49,14 +49,14 @@ void MissionLeaderSkillCameraman::PlayAnimation() {
   ScaleTo(leader, {miniCharaScaleTo, miniCharaScaleTo}, 20_f).With(Ease::OutQuart);
   MoveLocalTo(mahoujinParent, mahoujinPosTo, 20_f).With(Ease::OutQuart);
   ScaleTo(mahoujinParent, {1, 1}, 20_f).With(Ease::OutQuart);
-  PlayCues(this,
-           {
-               {0, hasOwnMotion, [this] { miniChara->Play(MiniKyaraAnimation::exclusive_leader_skill); }},
-               {4_f, [this] { PlayParticle(mainParticle); }},
-               {20_f, [this] { MissionUtil::PlayVoice(MissionUtil::VoiceNameLeaderSkill, charaId); }},
-               {20_f, !hasOwnMotion, [this] { miniChara->Play(MiniKyaraAnimation::skill); }},
-               {40_f, [] { MissionUtil::PlaySE(MissionUtil::SENameSkillcutin2); }},
-           });
+  PlayCues(this, {
+                     {0, hasOwnMotion,
+                      [this] { miniChara->PlaySlowly(MiniKyaraAnimation::exclusive_leader_skill); }},
+                     {4_f, [this] { PlayParticle(mainParticle); }},
+                     {20_f, [this] { MissionUtil::PlayVoice(MissionUtil::VoiceNameLeaderSkill, charaId); }},
+                     {20_f, !hasOwnMotion, [this] { miniChara->PlaySlowly(MiniKyaraAnimation::skill); }},
+                     {40_f, [] { MissionUtil::PlaySE(MissionUtil::SENameSkillcutin2); }},
+                 });
 }
 
 void MissionLeaderSkillCutInView::Initialize(const MissionCharacterInfo& leader) {

@@ -54,7 +54,7 @@ void MissionMemberSkillCameraman::PlayAnimation() {
 
   std::vector<Cue> cues{
       {21_f, [this] { PlayParticle(mahoujinParticle); }},
-      {kSkillMotion, [this] { miniChara->Play(MiniKyaraAnimation::skill); }},
+      {kSkillMotion, [this] { miniChara->PlaySlowly(MiniKyaraAnimation::skill); }},
       {kSkillMotion, [this] { PlayParticle(skillParticle); }},
       {kSkillMotion, has_aura_keys, [this] { FadeAura(); }},
       {motion.flash_timing ? kSkillMotion + FrameTime(motion.flash_timing) : 1,

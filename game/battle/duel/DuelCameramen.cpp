@@ -14,6 +14,8 @@ namespace {
 const Registered<MissionLeaderBattleCameraman, MissionDisasterLeaderBattleCameraman> registered;
 
 constexpr float kDuelDelay = MissionData::LeaderBattleDelay;
+/// The leader rises while the camera does, so that its face stays in the picture.
+constexpr float kLeaderRise = 170;
 
 void ScaleBy(const Ref<Object>& object, float times) {
   object->place.SetScale(object->place.Scale() * times);
@@ -106,7 +108,7 @@ void MissionLeaderBattleCameraman::Initialize(const MissionCharacterInfo& leader
   footMahoujinParticle = InstantiateParticle(magic(BattleMagicCircle), footMahoujinParent);
   beamMahoujinParticle = InstantiateParticle(magic(BattleMagicCircleAnm), beamMahoujinParent);
   beamParticle = InstantiateParticle(magic(BattleBeam), beamParent);
-  chargeLeaderParticle = InstantiateParticle(magic(BattleCharge), chargeLeaderParent);
+  chargeLeaderParticle = InstantiateParticle(magic(BattleCharge), chargeLeaderParent, {86, -10});
   wandParticle = InstantiateParticle(magic(BattleCharge), wandParent);
   if (const auto look = magic(BattleCharge)) DressParticle(*dust, *look);
 
@@ -154,6 +156,7 @@ void MissionLeaderBattleCameraman::PlayAnimation() {
                         ScaleTimes(beamMahoujin, 1.5f, 10_f);
                         MoveLocalTo(footMahoujin, OnStage(1.7f, -6.81f), 10_f);
                         PlayParticle(wandParticle);
+                        MoveLocalToY(&chara->Node(), kLeaderRise, 25_f).Relative();
                       }},
                      {110_f,
                       [this] {
@@ -187,6 +190,7 @@ void MissionLeaderBattleCameraman::StepBack() {
   MoveLocalTo(footMahoujin, OnStage(-2.09f, -2.41f), 8_f);
   MoveLocalTo(wandParent, kMuzzle, 8_f);
   ScaleTo(wandParent, {1.2f, 1.2f}, 8_f);
+  MoveLocalToY(&chara->Node(), -kLeaderRise, 8_f).Relative();
   chara->Freeze("attack", stop_time);
 }
 

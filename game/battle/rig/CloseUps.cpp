@@ -37,6 +37,12 @@ void CloseUp::Play(MiniKyaraAnimation animation) {
   if (model) model->PlayAnimation(animation);
 }
 
+void CloseUp::PlaySlowly(MiniKyaraAnimation animation) {
+  constexpr float kUntilThePose = 0.35f, kHoldingIt = 0.25f;
+  Play(animation);
+  MissionUtil::DelayedCall(kUntilThePose, {this, [=, this] { SetAnimatorSpeed(kHoldingIt); }});
+}
+
 void CloseUp::SetAnimatorSpeed(float speed) {
   if (model) model->SetAnimatorSpeed(speed);
 }

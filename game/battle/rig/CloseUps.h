@@ -22,6 +22,8 @@ class CloseUp : public Component {
   Ref<CanvasGroup> Aura() const { return aura; }
 
   void Play(MiniKyaraAnimation animation);
+  /// The same, drawn out to the length of a cut-in.
+  void PlaySlowly(MiniKyaraAnimation animation);
   void SetAnimatorSpeed(float speed);
   /// It stands still at that part of a motion.
   void Freeze(std::string_view state, float normalized_time);
