@@ -1,6 +1,11 @@
 #include <benchmark/benchmark.h>
 
-//I Engine Renderer ScrollView Player StagedClimb RovoraSceneController
+#include "engine/Engine.h"
+#include "engine/draw/Renderer.h"
+#include "engine/lists/ScrollView.h"
+#include "engine/testing/Player.h"
+#include "game/rovora/climbing/StagedClimb.h"
+#include "game/rovora/dungeon/RovoraSceneController.h"
 
 namespace velumen {
 namespace {
@@ -15,7 +20,8 @@ void TowerFrame(benchmark::State& state) {
   for (auto _ : state) {
     map->SetVerticalPosition(static_cast<float>(++frame % 200) / 200);
     engine.Frame(1.0 / 60);
-    DRAW
+    Service<Renderer>().Draw();
+    Service<Renderer>().Finish();
   }
 }
 BENCHMARK(TowerFrame)->Unit(benchmark::kMillisecond)->UseRealTime();

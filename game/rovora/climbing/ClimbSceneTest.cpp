@@ -1,4 +1,21 @@
-//I Player Label Random PPKeys Preferences MyItem SharedIds Localized SceneManager GameFixture Books StagedClimb RovoraSceneController RovoraDungeonInfo RovoraInfo RovoraUtils DungeonEndpoints RovoraResultController
+#include "engine/testing/Player.h"
+#include "engine/text/Label.h"
+#include "engine/values/Random.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/data/player/MyItem.h"
+#include "game/core/words/SharedIds.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/testing/GameFixture.h"
+#include "game/workbench/Books.h"
+#include "game/rovora/climbing/StagedClimb.h"
+#include "game/rovora/dungeon/RovoraSceneController.h"
+#include "game/rovora/requests/RovoraDungeonInfo.h"
+#include "game/rovora/state/RovoraInfo.h"
+#include "game/rovora/state/RovoraUtils.h"
+#include "game/rovora/requests/DungeonEndpoints.h"
+#include "game/rovora/result/RovoraResultController.h"
 
 namespace velumen {
 namespace {
@@ -13,6 +30,9 @@ class ClimbSceneTest : public GameFixture {
   static const Climb& TheClimb() { return RovoraSceneController::Instance()->GetClimb().value(); }
   static void AwaitChoice() {
     PlayClimbUntil([] { return RovoraSceneController::Instance()->CanMapMove(); });
+  }
+  static void AwaitHome() {
+    PlayClimbUntil([] { return SceneManager::Instance()->actualScene == "Home" && SceneManager::Instance()->state == SceneManager::Fasing::Ready; });
   }
   static void TapWhenThere(const std::string& object) {
     Engine::Get().Play(0.35, 0.05);
@@ -43,25 +63,13 @@ class ClimbSceneTest : public GameFixture {
   static StagedClimb BelowTheTop() {
     StagedClimb staged(2);
     staged.data.skillValues = {900, 0, 0, 20};
-    staged.WalkTo(22).Ahead({});
-    // The server checks the rooms against its map.
-    Climb climb = Climb::Resume(CurrentClimbSetting(), {staged.data, true}, Service<Dice>());
-    for (const RoomPlace place : climb.ResumeMove()) {
-      if (climb.Map().IsFinal(place)) break;
-      climb.Enter(place);
-      climb.LeaveRoom();
-    }
-    staged.data = climb.Data();
-    for (auto& room : staged.data.clearedRoomDetails) {
-      const auto cell = DataManager::rovora_dungeon_map().GetInfo(staged.data.mapId, room.phase_id, room.space_no);
-      if (cell.quest_type == RoomType::battle && !room.disaster_rank) room.disaster_rank = cell.disaster_ranks.front();
-    }
-    return staged;
+    return staged.WalkTo(24);
   }
 };
 
 TEST_F(ClimbSceneTest, OneTapShowsTheWayAndASecondWalksIt) {
   LogIn();
+  game.SkipFirstVisits();
   RovoraHelpUtil::SaveHelpId(RovoraHelpUtil::kDungeon);
   OpenClimbScene(2);
   AwaitChoice();
@@ -81,7 +89,7 @@ TEST_F(ClimbSceneTest, OneTapShowsTheWayAndASecondWalksIt) {
   TapWhenThere("restButton");
   Play(0.5);
   PressDialog(2);
-  EXPECT_EQ(SceneAfterChange(), "Home");
+  AwaitHome();
   OpenClimbScene(1);
   AwaitChoice();
   EXPECT_EQ(TheClimb().Data(), after_the_move);
@@ -113,7 +121,7 @@ TEST_F(ClimbSceneTest, ATrapThatFellsTheLastOneCannotBeRestedAway) {
   TapWhenThere("giveUpButton");
   Play(0.5);
   PressDialog(2);
-  EXPECT_EQ(SceneAfterChange(), "Home");
+  AwaitHome();
   EXPECT_EQ(server.Requests("game/rovoraDungeonStop").at(0).body, Format(R"({{"last_played_map_id":{0}}})", staged.data.mapId));
   EXPECT_FALSE(Util::HasKey(PPKeys::RovoraDungeonSaveData));
 }
@@ -122,12 +130,12 @@ TEST_F(ClimbSceneTest, ARefusedContinueLeavesTheWindowOpenAndAPaidOneGoesOn) {
   LoseABattle();
   const int stones = Stones();
   server.Fail({.how = Failure::Status, .path = "game/rovoraDungeonContinue", .code = 20011});
-  TapWhenThere("okButton");
+  TapWhenThere("goButton");
   PlayClimbUntil([this] { return DialogCount() > 0; });
   Play(0.5);
   PressDialog(1);
   TapWhenThere("continueButton");
-  TapWhenThere("okButton");
+  TapWhenThere("goButton");
   AwaitChoice();
   EXPECT_EQ(server.Requests("game/rovoraDungeonContinue").back().body, R"({"item_id":2,"retry_count":0,"floor_id":1})");
   EXPECT_EQ(Stones(), stones - 30);
@@ -153,7 +161,7 @@ TEST_F(ClimbSceneTest, AnUnreadableSaveEndsTheClimbWithItsWindow) {
   Play(0.5);
   EXPECT_EQ(Dialog().wintext, Localized("CLIMB_UNREADABLE"));
   PressDialog(1);
-  EXPECT_EQ(SceneAfterChange(), "Home");
+  AwaitHome();
   EXPECT_EQ(server.Requests("game/rovoraDungeonStop").at(0).body, R"({"last_played_map_id":-1})");
 }
 
@@ -164,8 +172,7 @@ TEST_F(ClimbSceneTest, ARefusedStartLeadsHome) {
   PlayClimbUntil([this] { return DialogCount() > 0; });
   Play(0.5);
   PressDialog(1);
-  Play(0.5);
-  EXPECT_EQ(SceneAfterChange(), "Home");
+  AwaitHome();
 }
 
 TEST_F(ClimbSceneTest, ARefusedResultIsSentAgainUnchangedAndRewardedOnce) {
@@ -177,8 +184,7 @@ TEST_F(ClimbSceneTest, ARefusedResultIsSentAgainUnchangedAndRewardedOnce) {
   PlayClimbUntil([this] { return DialogCount() > 0; });
   Play(0.5);
   PressDialog(1);
-  Play(0.5);
-  EXPECT_EQ(SceneAfterChange(), "Home");
+  AwaitHome();
 
   OpenClimbScene(2);
   WinAtTheTop();

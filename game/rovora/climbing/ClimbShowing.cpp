@@ -1,4 +1,13 @@
-//I Engine Player Showing Random SampleGame StagedClimb RoomCutin RovoraSceneController RovoraResultController RovoraUtils
+#include "engine/Engine.h"
+#include "engine/testing/Player.h"
+#include "engine/templates/Showing.h"
+#include "engine/values/Random.h"
+#include "game/workbench/SampleGame.h"
+#include "game/rovora/climbing/StagedClimb.h"
+#include "game/rovora/dungeon/RoomCutin.h"
+#include "game/rovora/dungeon/RovoraSceneController.h"
+#include "game/rovora/result/RovoraResultController.h"
+#include "game/rovora/state/RovoraUtils.h"
 
 namespace velumen {
 namespace {
@@ -30,16 +39,11 @@ void FightWith(std::vector<int> hps) {
 
 void OpenResult(Object& stage) {
   StagedClimb staged(2);
-  staged.WalkTo(22).Ahead({});
+  staged.WalkTo(24);
   staged.data.skillValues = {20, 8, 0, 5};
   staged.data.LastGetBlessingType = ToInt(RovoraBeastBlessingType::JewelIncrease);
-  staged.data.mapInfos = DataManager::rovora_dungeon_map().GetMap(staged.data.mapId);
-  for (RovoraDungeonMap::Info& room : staged.data.mapInfos) room.selected_disaster_rank = room.disaster_ranks.front();
-  Climb& climb = *(DataManager::Record<std::optional<Climb>>() = Climb::Resume(CurrentClimbSetting(), {staged.data, true}, Service<Dice>()));
-  for (const RoomPlace place : climb.ResumeMove()) {
-    climb.Enter(place);
-    if (!climb.Map().IsFinal(place)) climb.LeaveRoom();
-  }
+  Climb& climb = Service<std::optional<Climb>>().emplace(Climb::Resume(CurrentClimbSetting(), {staged.data, true}, Service<Dice>()));
+  climb.Enter(climb.ResumeMove().back());
   climb.BeginBattle();
   climb.EndBattle();
   climb.TakeFinalSpoils();
@@ -69,6 +73,7 @@ const Showing tower_map("TowerMap", [](Object&) {
 
 const Showing tower_start("TowerClimbStart", [](Object&) {
   Service<SampleGame>().LogIn();
+  Service<SampleGame>().SkipFirstVisits();
   RovoraHelpUtil::SaveHelpId(RovoraHelpUtil::kDungeon);
   OpenClimbScene(1);
 });

@@ -2,7 +2,19 @@
 
 #include <stdexcept>
 
-//I Engine Player Format Random ApiManager SceneManager LoadingCurtain SampleGame RovoraSceneController DungeonEndpoints RovoraDungeonInfo RovoraInfo RovoraUtils
+#include "engine/Engine.h"
+#include "engine/testing/Player.h"
+#include "engine/values/Format.h"
+#include "engine/values/Random.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/ui/loading/LoadingCurtain.h"
+#include "game/workbench/SampleGame.h"
+#include "game/rovora/dungeon/RovoraSceneController.h"
+#include "game/rovora/requests/DungeonEndpoints.h"
+#include "game/rovora/requests/RovoraDungeonInfo.h"
+#include "game/rovora/state/RovoraInfo.h"
+#include "game/rovora/state/RovoraUtils.h"
 
 namespace velumen {
 namespace {
@@ -66,13 +78,15 @@ RoomRoute StagedClimb::NextRoute() const { return RouteFrom(DungeonMap(data.mapI
 StagedClimb& StagedClimb::WalkTo(int phase) {
   while (data.actualPhaseid < phase) {
     Climb climb = Climb::Resume(CurrentClimbSetting(), {data, true}, Service<Dice>());
-    for (const RoomPlace place : NextRoute()) {
+    for (const RoomPlace place : climb.Decide(NextRoute().back())) {
+      if (place.phase > phase) break;
       if (climb.Enter(place).info.quest_type == RoomType::battle) {
         climb.BeginBattle();
         climb.TakeSpoils();
       }
       climb.LeaveRoom();
     }
+    if (climb.Map().GetRoom(climb.Position())->IsMiddleSize) climb.Arrive();
     data = climb.Data();
   }
   return *this;

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-//I Climb
+#include "game/rovora/climb/Climb.h"
 
 namespace velumen {
 
@@ -15,7 +15,7 @@ class StagedClimb {
   /// Logs in, too.
   explicit StagedClimb(int floor);
 
-  /// Up to that row of large rooms. The rooms on the way get their records, and hurt nobody.
+  /// Up to that phase, if need be in mid-move. The rooms on the way get their records, and hurt nobody.
   StagedClimb& WalkTo(int phase);
   /// Sets out for the next goal, with rooms of these kinds first on the way and rests after them.
   StagedClimb& Ahead(const std::vector<RoomType>& kinds);

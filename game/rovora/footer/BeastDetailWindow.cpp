@@ -25,8 +25,8 @@ constexpr float kDetailScale = 22, kJumpPower = 56;
 }  // namespace
 
 const char* BlessingIcon(RovoraBeastBlessingType type) {
-  if (type == RovoraBeastBlessingType::JewelIncrease) return "icon_lit_draw";
-  return type == RovoraBeastBlessingType::ResonanceIncrease ? "icon_lit_heart" : "icon_lit_key";
+  if (type == RovoraBeastBlessingType::JewelIncrease) return "thing_jewel";
+  return type == RovoraBeastBlessingType::ResonanceIncrease ? "heart_on" : "thing_keywing";
 }
 
 std::string BlessingLevelText(RovoraBeastBlessingType type, int level) {

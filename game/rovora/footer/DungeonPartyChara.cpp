@@ -120,8 +120,8 @@ void DungeonPartyChara::Death() {
 void DungeonPartyChara::SetGrey(bool on) {
   if (!miniChara) return;
   Material& material = miniChara->GetFigure()->GetMaterial();
-  material.Set(standard::kGrey, on ? 0.8f : 0.0f);
-  material.Set(standard::kVeil, on ? 0.45f : 0.0f);
+  material.Set(standard::kGrey, on ? 0.7f : 0.0f);
+  material.Set(standard::kVeil, on ? 0.2f : 0.0f);
 }
 
 void DungeonPartyChara::PlayMotion(MiniKyaraAnimation motion) {

@@ -34,7 +34,7 @@ constexpr float kSpacingWithoutBeast = 200, kBeastScale = 12.5f;
 void MiniBeastController::ShowBeast(BeastId beast) {
   nameText->SetText(DataManager::rovoraBeastTable().GetBeastName(beast));
   ShowPictureFromSheet(beastIcon, "minitalk_icon_sheet", RovoraBattleUtil::BeastIconName(beast));
-  LoadMiniKyara(RovoraBattleUtil::BeastFileName(beast), figure, kBeastScale, {}, {});
+  LoadMiniKyara(RovoraBattleUtil::BeastFileName(beast), figure, kBeastScale, {}, {this, [] {}});
 }
 
 void MiniBeastController::SetBeastBlessingType(RovoraBeastBlessingType type, int level) {
