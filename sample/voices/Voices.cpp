@@ -60,7 +60,8 @@ std::optional<Mood> MoodOfName(const std::string& name) {
       {Mood::Sad, "failure|lose|stamina_1|feel_[45]|_57_|_68_|continue|interruption|_trap_"},
       {Mood::Cross, "_39_|_40_|_66_"},
       {Mood::Glad,
-       "success|_win|_get_|rank_up|class_up|cardlimit|stamina_3|feel_[23]|_3[45]_|_4[24]_|_5[14]_|_65_|_12[67]_"},
+       "success|_win|_get_|rank_up|class_up|cardlimit|stamina_3|feel_[23]|_3[45]_|_4[24]_|_5[14]_|_65_|_12["
+       "67]_"},
       {Mood::Shout, "skill|mission_start|dungeon_start|disaster_select"},
       {Mood::Soft, "_[56]_|_69_|_73_|droplet"}};
   // Past the speaker's number, which tells nothing of the mood.
@@ -111,7 +112,8 @@ std::optional<Bytes> Voice(std::string_view name) {
   }
   // So do those of a climb, "dungeon_trap_rovora_7".
   const std::size_t last_word = name.rfind('_') + 1;
-  if (name.starts_with("dungeon_") && last_word < name.size() && std::isdigit(static_cast<unsigned char>(name[last_word])))
+  if (name.starts_with("dungeon_") && last_word < name.size() &&
+      std::isdigit(static_cast<unsigned char>(name[last_word])))
     return Voice(fmt::format("voice_{}_{}call", name.substr(last_word), name.substr(0, last_word)));
   if (!IsPlainName(name) || !Contains(name, "voice_")) return std::nullopt;
   const std::optional<Mood> hinted = MoodOfName(std::string(name));

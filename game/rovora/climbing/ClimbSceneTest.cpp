@@ -3,19 +3,19 @@
 #include "engine/values/Random.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
-#include "game/data/player/MyItem.h"
 #include "game/core/words/SharedIds.h"
+#include "game/data/player/MyItem.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/testing/GameFixture.h"
-#include "game/workbench/Books.h"
 #include "game/rovora/climbing/StagedClimb.h"
 #include "game/rovora/dungeon/RovoraSceneController.h"
+#include "game/rovora/requests/DungeonEndpoints.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
+#include "game/rovora/result/RovoraResultController.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
-#include "game/rovora/requests/DungeonEndpoints.h"
-#include "game/rovora/result/RovoraResultController.h"
+#include "game/testing/GameFixture.h"
+#include "game/workbench/Books.h"
 
 namespace velumen {
 namespace {
@@ -32,7 +32,10 @@ class ClimbSceneTest : public GameFixture {
     PlayClimbUntil([] { return RovoraSceneController::Instance()->CanMapMove(); });
   }
   static void AwaitHome() {
-    PlayClimbUntil([] { return SceneManager::Instance()->actualScene == "Home" && SceneManager::Instance()->state == SceneManager::Fasing::Ready; });
+    PlayClimbUntil([] {
+      return SceneManager::Instance()->actualScene == "Home" &&
+             SceneManager::Instance()->state == SceneManager::Fasing::Ready;
+    });
   }
   static void TapWhenThere(const std::string& object) {
     Engine::Get().Play(0.35, 0.05);
@@ -122,7 +125,8 @@ TEST_F(ClimbSceneTest, ATrapThatFellsTheLastOneCannotBeRestedAway) {
   Play(0.5);
   PressDialog(2);
   AwaitHome();
-  EXPECT_EQ(server.Requests("game/rovoraDungeonStop").at(0).body, Format(R"({{"last_played_map_id":{0}}})", staged.data.mapId));
+  EXPECT_EQ(server.Requests("game/rovoraDungeonStop").at(0).body,
+            Format(R"({{"last_played_map_id":{0}}})", staged.data.mapId));
   EXPECT_FALSE(Util::HasKey(PPKeys::RovoraDungeonSaveData));
 }
 
@@ -137,7 +141,8 @@ TEST_F(ClimbSceneTest, ARefusedContinueLeavesTheWindowOpenAndAPaidOneGoesOn) {
   TapWhenThere("continueButton");
   TapWhenThere("goButton");
   AwaitChoice();
-  EXPECT_EQ(server.Requests("game/rovoraDungeonContinue").back().body, R"({"item_id":2,"retry_count":0,"floor_id":1})");
+  EXPECT_EQ(server.Requests("game/rovoraDungeonContinue").back().body,
+            R"({"item_id":2,"retry_count":0,"floor_id":1})");
   EXPECT_EQ(Stones(), stones - 30);
   EXPECT_EQ(TheClimb().Data().battelReport.size(), 1u);
   EXPECT_EQ(BooksDisagree(server), "");
@@ -146,7 +151,8 @@ TEST_F(ClimbSceneTest, ARefusedContinueLeavesTheWindowOpenAndAPaidOneGoesOn) {
 TEST_F(ClimbSceneTest, AContinueThatWasPaidBeforeACutIsNotAskedForAgain) {
   LoseABattle();
   const int stones = Stones();
-  for (int sent = 0; sent < 2; ++sent) ASSERT_EQ(PostAndWait(RovoraDungeonContinue(Util::mana_ishi, 0, 1)), Outcome::Succeeded);
+  for (int sent = 0; sent < 2; ++sent)
+    ASSERT_EQ(PostAndWait(RovoraDungeonContinue(Util::mana_ishi, 0, 1)), Outcome::Succeeded);
   OpenClimbScene(3);
   AwaitChoice();
   EXPECT_EQ(Stones(), stones - 30);
@@ -205,18 +211,23 @@ TEST_F(ClimbSceneTest, ARefusedResultIsSentAgainUnchangedAndRewardedOnce) {
 }
 
 TEST(RovoraDungeonResultTest, TheBodyLeavesOutWhatHasNoValue) {
-  RovoraDungeonProcessData::RoomDetail trap{.phase_id = 2, .space_no = 4, .quest_type = RoomType::tresure}, battle{.phase_id = 3, .space_no = 5, .quest_type = RoomType::battle, .disaster_rank = 1};
+  RovoraDungeonProcessData::RoomDetail trap{.phase_id = 2, .space_no = 4, .quest_type = RoomType::tresure},
+      battle{.phase_id = 3, .space_no = 5, .quest_type = RoomType::battle, .disaster_rank = 1};
   trap.AddTreasureData(false, false);
   battle.AddTreasureData(true, true);
   battle.AddTreasureData(true, true);
-  RovoraDungeonResult api({.floors = {{1, {trap, battle}}, {2, {}}}, .last_party_hps = {5}, .battle_report = {{.disaster_id = 9, .attack_skill_value = 7, .defence_skill_value = 3}}});
-  EXPECT_EQ(api.GetDataToSend(),
-            R"({"rovora_dungeon_result_data":{"1":{"2":{"space_no":4,"quest_type":7,"treasure_type":2},)"
-            R"("3":{"space_no":5,"quest_type":3,"drop_r":2,"disaster_rank":1,"treasure_type":1}}},)"
-            R"("last_party_hps":[5],"first_attack_counts":[],"beast_sympathy_skills":{},)"
-            R"("final_battle_score":{"party_power":0,"skill_bonus_power":0,"damage_from_party":0},)"
-            R"("battle_report":[{"disaster_id":9,"party_power":0,"skill_bonus_power":7,"skill_bonus_damage_down":3,)"
-            R"("damage_from_party":0,"damage_from_disaster":0,"turn_count":0}]})");
+  RovoraDungeonResult api(
+      {.floors = {{1, {trap, battle}}, {2, {}}},
+       .last_party_hps = {5},
+       .battle_report = {{.disaster_id = 9, .attack_skill_value = 7, .defence_skill_value = 3}}});
+  EXPECT_EQ(
+      api.GetDataToSend(),
+      R"({"rovora_dungeon_result_data":{"1":{"2":{"space_no":4,"quest_type":7,"treasure_type":2},)"
+      R"("3":{"space_no":5,"quest_type":3,"drop_r":2,"disaster_rank":1,"treasure_type":1}}},)"
+      R"("last_party_hps":[5],"first_attack_counts":[],"beast_sympathy_skills":{},)"
+      R"("final_battle_score":{"party_power":0,"skill_bonus_power":0,"damage_from_party":0},)"
+      R"("battle_report":[{"disaster_id":9,"party_power":0,"skill_bonus_power":7,"skill_bonus_damage_down":3,)"
+      R"("damage_from_party":0,"damage_from_disaster":0,"turn_count":0}]})");
 }
 
 }  // namespace

@@ -1,13 +1,13 @@
 #include "engine/Engine.h"
-#include "engine/testing/Player.h"
 #include "engine/templates/Showing.h"
+#include "engine/testing/Player.h"
 #include "engine/values/Random.h"
-#include "game/workbench/SampleGame.h"
 #include "game/rovora/climbing/StagedClimb.h"
 #include "game/rovora/dungeon/RoomCutin.h"
 #include "game/rovora/dungeon/RovoraSceneController.h"
 #include "game/rovora/result/RovoraResultController.h"
 #include "game/rovora/state/RovoraUtils.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen {
 namespace {
@@ -42,7 +42,8 @@ void OpenResult(Object& stage) {
   staged.WalkTo(24);
   staged.data.skillValues = {20, 8, 0, 5};
   staged.data.LastGetBlessingType = ToInt(RovoraBeastBlessingType::JewelIncrease);
-  Climb& climb = Service<std::optional<Climb>>().emplace(Climb::Resume(CurrentClimbSetting(), {staged.data, true}, Service<Dice>()));
+  Climb& climb = Service<std::optional<Climb>>().emplace(
+      Climb::Resume(CurrentClimbSetting(), {staged.data, true}, Service<Dice>()));
   climb.Enter(climb.ResumeMove().back());
   climb.BeginBattle();
   climb.EndBattle();

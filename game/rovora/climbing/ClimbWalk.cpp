@@ -1,18 +1,19 @@
 #include "game/rovora/climbing/ClimbWalk.h"
 
 #include "engine/testing/Player.h"
-#include "game/workbench/Books.h"
-#include "game/workbench/Visit.h"
 #include "game/rovora/climbing/StagedClimb.h"
 #include "game/rovora/dungeon/RovoraSceneController.h"
 #include "game/rovora/state/RovoraInfo.h"
+#include "game/workbench/Books.h"
+#include "game/workbench/Visit.h"
 
 namespace velumen {
 namespace {
 
 /// Skips what can be skipped, and keeps the blessing that is held.
 bool TapThroughRoom(Visit& visit) {
-  return visit.TapAny({"skipButton", "touchScreen", "cutinWindowButton", "blessingOk", "card0", "effectSkipButton"});
+  return visit.TapAny(
+      {"skipButton", "touchScreen", "cutinWindowButton", "blessingOk", "card0", "effectSkipButton"});
 }
 
 // While a room is played the back key does nothing; on the map it asks whether to rest.
@@ -47,7 +48,8 @@ void WalkUpTower(Visit& visit) {
   }
   for (int quiet = 0; quiet < 3;) {
     visit.WaitUntil("the result", [&] {
-      if (!TapThroughRoom(visit) && !visit.TapAny({"okButton", "closeButton"})) return player::CanTouch("leaveButton");
+      if (!TapThroughRoom(visit) && !visit.TapAny({"okButton", "closeButton"}))
+        return player::CanTouch("leaveButton");
       quiet = 0;
       return false;
     });
@@ -59,7 +61,8 @@ void WalkUpTower(Visit& visit) {
   visit.Tap("battleTab");
   visit.See("report");
   visit.Tap("leaveButton");
-  visit.WaitUntil("the climb to be counted", [&] { return DataManager::rovora_info().GetTotalClearCount() == clears + 1; });
+  visit.WaitUntil("the climb to be counted",
+                  [&] { return DataManager::rovora_info().GetTotalClearCount() == clears + 1; });
   visit.Expect(!DataManager::rovora_info().dungeon_data.start_flag, "it is over");
 }
 

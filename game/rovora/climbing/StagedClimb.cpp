@@ -8,13 +8,13 @@
 #include "engine/values/Random.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/ui/loading/LoadingCurtain.h"
-#include "game/workbench/SampleGame.h"
 #include "game/rovora/dungeon/RovoraSceneController.h"
 #include "game/rovora/requests/DungeonEndpoints.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
+#include "game/ui/loading/LoadingCurtain.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen {
 namespace {
@@ -70,10 +70,14 @@ StagedClimb::StagedClimb(int floor) {
   Service<Dice>().Seed(1);
   PostAndPlay(RovoraInfoApi());
   PostAndPlay(RovoraDungeonStart(DungeonId{floor}, 1));
-  data = Climb::Begin(CurrentClimbSetting(), DungeonId{floor}, DataManager::rovoraDungeonInfo().map_ids.at(0), 1, Service<Dice>())->Data();
+  data = Climb::Begin(CurrentClimbSetting(), DungeonId{floor}, DataManager::rovoraDungeonInfo().map_ids.at(0),
+                      1, Service<Dice>())
+             ->Data();
 }
 
-RoomRoute StagedClimb::NextRoute() const { return RouteFrom(DungeonMap(data.mapInfos), {data.actualPhaseid, data.actualRoomId}); }
+RoomRoute StagedClimb::NextRoute() const {
+  return RouteFrom(DungeonMap(data.mapInfos), {data.actualPhaseid, data.actualRoomId});
+}
 
 StagedClimb& StagedClimb::WalkTo(int phase) {
   while (data.actualPhaseid < phase) {
@@ -95,7 +99,8 @@ StagedClimb& StagedClimb::WalkTo(int phase) {
 StagedClimb& StagedClimb::Ahead(const std::vector<RoomType>& kinds) {
   const RoomRoute route = NextRoute();
   for (RovoraDungeonMap::Info& room : data.mapInfos) {
-    const std::size_t step = std::ranges::find(route, RoomPlace{room.phase_id, room.space_no}) - route.begin();
+    const std::size_t step =
+        std::ranges::find(route, RoomPlace{room.phase_id, room.space_no}) - route.begin();
     if (step == route.size() || room.boss_flag) continue;
     room.quest_type = step < kinds.size() ? kinds[step] : RoomType::little_break;
     if (room.selected_disaster_rank == 0) room.selected_disaster_rank = 3;

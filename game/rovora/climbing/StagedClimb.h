@@ -6,8 +6,8 @@
 
 namespace velumen {
 
-/// Puts a climb of the sample account wherever a showing, a test or a benchmark wants it: begun on the server,
-/// saved on the device. Use it between frames.
+/// Puts a climb of the sample account wherever a showing, a test or a benchmark wants it: begun on the
+/// server, saved on the device. Use it between frames.
 ///
 ///     StagedClimb(3).WalkTo(7).Ahead({RoomType::heal}).Open();
 class StagedClimb {

@@ -5,6 +5,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/time/Called.h"
+#include "game/battle/rig/Magic.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
@@ -17,7 +18,6 @@
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraBeastRoomTables.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
-#include "game/battle/rig/Magic.h"
 
 namespace velumen {
 namespace {
@@ -33,13 +33,19 @@ const std::string& NameOf(BeastId beast) { return DataManager::rovoraBeastTable(
 
 // ---- The texts ----
 
-CutinData CutinData::Heal(int percent) { return {RoomType::heal, Localized("CLIMB_CUTIN_HEAL", percent), Localized("CLIMB_CUTIN_HEAL_TEXT")}; }
+CutinData CutinData::Heal(int percent) {
+  return {RoomType::heal, Localized("CLIMB_CUTIN_HEAL", percent), Localized("CLIMB_CUTIN_HEAL_TEXT")};
+}
 
 CutinData CutinData::Revival(const std::string& name) {
   const RovoraGlobalTable& global = DataManager::rovora_global_table();
   if (name.empty())
-    return {RoomType::resurrection, Localized("CLIMB_CUTIN_HEAL_ALL", global.GetResurrectionAllHealValuePercentage()), Localized("CLIMB_CUTIN_NOBODY_DOWN")};
-  return {RoomType::resurrection, Localized("CLIMB_CUTIN_HEAL_ONE", name, global.GetResurrectionHealValuePercentage()), Localized("CLIMB_CUTIN_REVIVED")};
+    return {RoomType::resurrection,
+            Localized("CLIMB_CUTIN_HEAL_ALL", global.GetResurrectionAllHealValuePercentage()),
+            Localized("CLIMB_CUTIN_NOBODY_DOWN")};
+  return {RoomType::resurrection,
+          Localized("CLIMB_CUTIN_HEAL_ONE", name, global.GetResurrectionHealValuePercentage()),
+          Localized("CLIMB_CUTIN_REVIVED")};
 }
 
 CutinData CutinData::Contact(const Climb::Contact& contact) {
@@ -48,37 +54,47 @@ CutinData CutinData::Contact(const Climb::Contact& contact) {
 
 CutinData CutinData::Skill(RoomType kind, DungeonId dungeon) {
   const int value = DataManager::rovora_quest_skill().GetInfo(dungeon, SkillOf(kind)).value;
-  return {kind, Format(LocalizedGroup("CLIMB_CUTIN_SKILL_{0}", ToInt(SkillOf(kind))), value), Localized("CLIMB_CUTIN_SKILL_TEXT", RoomTypeName(kind))};
+  return {kind, Format(LocalizedGroup("CLIMB_CUTIN_SKILL_{0}", ToInt(SkillOf(kind))), value),
+          Localized("CLIMB_CUTIN_SKILL_TEXT", RoomTypeName(kind))};
 }
 
-CutinData CutinData::Blessing(RovoraBeastBlessingType type, std::optional<int> level_before, int level, BeastId beast) {
+CutinData CutinData::Blessing(RovoraBeastBlessingType type, std::optional<int> level_before, int level,
+                              BeastId beast) {
   const RovoraBeastBlessingBonusTable& table = DataManager::rovora_beast_blessing_bonus();
   const int shown_level = table.GetInfo(type, level).level;
   const auto [name, explanation] = table.GetTypeExplanationText(type, shown_level);
-  CutinData data{.roomType = RoomType::beast_skill, .line1 = Format("{0} Lv.{1}", name, shown_level), .blessingType = type};
+  CutinData data{.roomType = RoomType::beast_skill,
+                 .line1 = Format("{0} Lv.{1}", name, shown_level),
+                 .blessingType = type};
   if (!level_before) {
     data.line2 = explanation + "\n" + Localized("CLIMB_BLESSING_TAKEN", NameOf(beast));
   } else if (table.IsMaxLevel(type, level)) {
     data.line1 = Localized("CLIMB_CUTIN_BLESSING_MAX", name);
     data.line2 = Localized("CLIMB_CUTIN_BLESSING_MAX_TEXT", NameOf(beast));
   } else {
-    data.line2 = Localized("CLIMB_CUTIN_BLESSING_UP", BlessingPercent(type, *level_before), BlessingPercent(type, level));
+    data.line2 = Localized("CLIMB_CUTIN_BLESSING_UP", BlessingPercent(type, *level_before),
+                           BlessingPercent(type, level));
   }
   return data;
 }
 
 CutinData CutinData::BeastChest(BeastId beast) {
-  return {RoomType::sympathy_tresure, Localized("CLIMB_CUTIN_CHEST"), Localized("CLIMB_CUTIN_BEAST_CHEST", NameOf(beast))};
+  return {RoomType::sympathy_tresure, Localized("CLIMB_CUTIN_CHEST"),
+          Localized("CLIMB_CUTIN_BEAST_CHEST", NameOf(beast))};
 }
 
 CutinData CutinData::BeastHeal(BeastId beast, const std::string& target) {
   const std::string partner = RovoraBattleUtil::BeastPartnerName(beast);
-  return {RoomType::sympathy_recovery, Localized("CLIMB_CUTIN_HEAL_ONE", target, DataManager::rovora_global_table().GetBeastHealPercentuale()),
-          Localized(partner == target ? "CLIMB_CUTIN_BEAST_HEALS_PARTNER" : "CLIMB_CUTIN_BEAST_HEALS", NameOf(beast), partner, target)};
+  return {
+      RoomType::sympathy_recovery,
+      Localized("CLIMB_CUTIN_HEAL_ONE", target, DataManager::rovora_global_table().GetBeastHealPercentuale()),
+      Localized(partner == target ? "CLIMB_CUTIN_BEAST_HEALS_PARTNER" : "CLIMB_CUTIN_BEAST_HEALS",
+                NameOf(beast), partner, target)};
 }
 
 CutinData CutinData::Trap(const std::string& victim, int damage) {
-  return {RoomType::tresure, Localized("CLIMB_CUTIN_TRAP", victim, damage), Localized("CLIMB_CUTIN_TRAP_TEXT")};
+  return {RoomType::tresure, Localized("CLIMB_CUTIN_TRAP", victim, damage),
+          Localized("CLIMB_CUTIN_TRAP_TEXT")};
 }
 
 // ---- The banner ----
@@ -122,9 +138,12 @@ Task RoomCutin::PlayCutin(CutinData data) {
 Task RoomCutin::CutinBeast(CutinData data, BeastId beast) {
   if (!beastMiniKyara) {
     const std::string file = RovoraBattleUtil::BeastFileName(beast);
-    co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({file}, loaded); });
+    co_await Called(
+        [&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({file}, loaded); });
     beastMiniKyara = InstantiateMiniKyaraDirect(file, beastParent, kCutinBeastScale);
-    if (beastMiniKyara) RovoraEventMiniKyaraUtil::SetPositionWithCenterBone(beastMiniKyara, RovoraEventMiniKyaraUtil::Bone::CenterBody);
+    if (beastMiniKyara)
+      RovoraEventMiniKyaraUtil::SetPositionWithCenterBone(beastMiniKyara,
+                                                          RovoraEventMiniKyaraUtil::Bone::CenterBody);
   }
   PlaySe(DungeonSeType::BeastSkill);
   Show(data);
@@ -135,7 +154,8 @@ Task RoomCutin::CutinBeast(CutinData data, BeastId beast) {
 Task RoomCutin::PlayTrap(CutinData data, int model_no, Callback<> hurt) {
   const std::string file = RovoraBattleUtil::DisasterModelFileName(model_no, DisasterFormType::First);
   co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({file}, loaded); });
-  const Ref<QxMiniKyara> disaster = InstantiateMiniKyaraDirect(file, disasterParent, kTrapDisasterScale, {18.7f, 69});
+  const Ref<QxMiniKyara> disaster =
+      InstantiateMiniKyaraDirect(file, disasterParent, kTrapDisasterScale, {18.7f, 69});
   co_await Seconds(0.3);
   PlaySe(DungeonSeType::Mass_TresureCutIn);
   Show(data);
@@ -178,7 +198,9 @@ void BlessingChoice::Choose(int card) {
     selecting[i]->SetActive(i == card);
     notSelecting[i]->SetActive(card >= 0 && i != card);
   }
-  text_b->SetText(Localized(card < 0 ? "CLIMB_BLESSING_CHOOSE" : card == 0 ? "CLIMB_BLESSING_KEEP" : "CLIMB_BLESSING_SWAP"));
+  text_b->SetText(Localized(card < 0    ? "CLIMB_BLESSING_CHOOSE"
+                            : card == 0 ? "CLIMB_BLESSING_KEEP"
+                                        : "CLIMB_BLESSING_SWAP"));
   okButton->SetActive(card >= 0);
 }
 

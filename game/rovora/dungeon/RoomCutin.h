@@ -24,7 +24,8 @@ struct CutinData {
   static CutinData Contact(const Climb::Contact& contact);
   static CutinData Skill(RoomType kind, DungeonId dungeon);
   /// A first blessing has no level before.
-  static CutinData Blessing(RovoraBeastBlessingType type, std::optional<int> level_before, int level, BeastId beast);
+  static CutinData Blessing(RovoraBeastBlessingType type, std::optional<int> level_before, int level,
+                            BeastId beast);
   static CutinData BeastChest(BeastId beast);
   static CutinData BeastHeal(BeastId beast, const std::string& target);
   static CutinData Trap(const std::string& victim, int damage);
@@ -44,10 +45,13 @@ class RoomCutin : public Component {
   Task WaitForTap(float seconds);
   void Tap() { is_tapped = true; }
 
-  Link<Object> cutinController{this, "banner"}, cutinTitleObj{this, "titlePlate"}, textArea{this, "textArea"}, window{this, "window"};
+  Link<Object> cutinController{this, "banner"}, cutinTitleObj{this, "titlePlate"}, textArea{this, "textArea"},
+      window{this, "window"};
   Link<Object> arrowAnimator{this, "arrows"}, recoveryEffect{this, "recovery"}, trapEffect{this, "moths"};
-  Link<Object> beastTreasurchest{this, "beastChest"}, beastParent{this, "beastParent"}, disasterParent{this, "disasterParent"};
-  Link<Image> cutinBaseImage{this, "paper"}, cutinIconImage{this, "sign"}, cutin_beast_skill_icon{this, "blessingIcon"};
+  Link<Object> beastTreasurchest{this, "beastChest"}, beastParent{this, "beastParent"},
+      disasterParent{this, "disasterParent"};
+  Link<Image> cutinBaseImage{this, "paper"}, cutinIconImage{this, "sign"},
+      cutin_beast_skill_icon{this, "blessingIcon"};
   Link<Label> cutinTitleText{this, "title"}, cutinText_1{this, "line1"}, cutinText_2{this, "line2"};
   Operation tap{this, "Tap", &RoomCutin::Tap};
 
@@ -74,7 +78,8 @@ class BlessingChoice : public Component {
   Links<Object> selecting{this, "selecting"}, notSelecting{this, "notSelecting"};
   Link<Label> text_a{this, "text_a"}, text_b{this, "text_b"};
   Link<Object> okButton{this, "blessingOk"}, tapButton{this, "tapButton"};
-  Operation choose{this, "Choose", &BlessingChoice::Choose}, confirm{this, "Confirm", &BlessingChoice::Confirm};
+  Operation choose{this, "Choose", &BlessingChoice::Choose},
+      confirm{this, "Confirm", &BlessingChoice::Confirm};
 
   int chosen = -1;
   bool is_confirmed = false;

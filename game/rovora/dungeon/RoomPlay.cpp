@@ -11,12 +11,12 @@
 #include "game/rovora/dungeon/RoomCutin.h"
 #include "game/rovora/fight/RovoraDisasterController.h"
 #include "game/rovora/fight/RovoraLoseWindow.h"
+#include "game/rovora/footer/BeastDetailWindow.h"
 #include "game/rovora/footer/DungeonPartyChara.h"
 #include "game/rovora/footer/DungeonPartyCharaController.h"
 #include "game/rovora/map/DungeonMapController.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
-#include "game/rovora/footer/BeastDetailWindow.h"
 
 namespace velumen {
 namespace {
@@ -61,7 +61,8 @@ Task RoomPlay::Defeat(Callback<> afterOpen, Callback<> beforeClose) {
 }
 
 Task RoomPlay::PlayBattle() {
-  PlayVoice(DungeonVoiceType::BattleStart_RowToHigh, Service<Random>().Pick(climb->Setting().members).chara_id);
+  PlayVoice(DungeonVoiceType::BattleStart_RowToHigh,
+            Service<Random>().Pick(climb->Setting().members).chara_id);
   climb->BeginBattle();
   co_await disasterController->OpenWaitClose(/*isContinue=*/false);
   while (!climb->Data().battleResult->isWin()) {
@@ -92,7 +93,9 @@ Task RoomPlay::PlayHealSpring() {
 Task RoomPlay::PlayRevivalCircle() {
   PlaySe(DungeonSeType::Mass_CharaResurrection);
   if (const std::optional<int> revived = climb->PlayRevivalCircle()) {
-    SoonAfter([speaker = climb->Setting().members[*revived].chara_id] { PlayVoice(DungeonVoiceType::Resurrection, speaker); });
+    SoonAfter([speaker = climb->Setting().members[*revived].chara_id] {
+      PlayVoice(DungeonVoiceType::Resurrection, speaker);
+    });
     co_await cutin->PlayCutin(CutinData::Revival(MemberName(*revived)));
     partyCharaController->Member(*revived)->Resurrection(climb->Hp(*revived), /*isImmidiate=*/false);
   } else {
@@ -121,8 +124,9 @@ Task RoomPlay::PlayChest() {
   const Ref<Object> effect = mapController->MakeAtMapChara(trapEffect, kAboveTheWalker);
   After(kTrapSeWait, {this, [] { PlaySe(DungeonSeType::Mass_TresureTrap); }}).InRealTime();
   co_await Seconds(kTrapCutinWait);
-  co_await cutin->PlayTrap(CutinData::Trap(MemberName(trap.victim), trap.damage), trap.model_no,
-                           {this, [this, trap] { partyCharaController->Member(trap.victim)->Damage(trap.damage); }});
+  co_await cutin->PlayTrap(
+      CutinData::Trap(MemberName(trap.victim), trap.damage), trap.model_no,
+      {this, [this, trap] { partyCharaController->Member(trap.victim)->Damage(trap.damage); }});
   effect->Destroy();
 }
 
@@ -140,7 +144,8 @@ Task RoomPlay::PlayBlessing() {
   PlaySe(holds_one ? DungeonSeType::BlessingLvUp : DungeonSeType::BlessingCutin);
   climb->TakeBlessing(offered.type);
   partyCharaController->ShowBlessing();
-  co_await cutin->PlayCutin(CutinData::Blessing(offered.type, holds_one ? std::optional(held.level) : std::nullopt, offered.level, beast));
+  co_await cutin->PlayCutin(CutinData::Blessing(
+      offered.type, holds_one ? std::optional(held.level) : std::nullopt, offered.level, beast));
 }
 
 Task RoomPlay::PlaySkill(RoomType kind) {
@@ -171,7 +176,8 @@ Task RoomPlay::AnimateTreasure(std::vector<bool> chests) {
   co_await Seconds(kChestWait);
 
   ScaleTo(chest, {0, 0}, kChestFlight).With(Ease::InQuad);
-  MoveLocalTo(chest, flights->place.FromWorld((rare ? tresureboxR : tresureboxN)->place.World()), kChestFlight);
+  MoveLocalTo(chest, flights->place.FromWorld((rare ? tresureboxR : tresureboxN)->place.World()),
+              kChestFlight);
   chest->Destroy(kChestFlight);
   ShowChestCounts();
 }

@@ -46,7 +46,8 @@ class RoomPlay : public Component {
   Link<BlessingChoice> blessingChoice{this, "blessingChoice"};
   Link<Object> tresureboxN{this, "tresureboxN"}, tresureboxR{this, "tresureboxR"}, flights{this, "flights"};
   Link<Label> tresureboxNCountText{this, "tresureboxNCount"}, tresureboxRCountText{this, "tresureboxRCount"};
-  TemplateLink normalChest{this, "normalChest"}, rareChest{this, "rareChest"}, trapEffect{this, "trapEffect"}, charaArrow{this, "charaArrow"};
+  TemplateLink normalChest{this, "normalChest"}, rareChest{this, "rareChest"}, trapEffect{this, "trapEffect"},
+      charaArrow{this, "charaArrow"};
 
   Climb* climb = nullptr;
   BeastId beast{};

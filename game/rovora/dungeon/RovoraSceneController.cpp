@@ -8,22 +8,15 @@
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Posted.h"
+#include "game/data/player/cards/MyMini.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/data/player/cards/MyMini.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
-#include "game/ui/buttons/QxButton.h"
-#include "game/ui/buttons/TouchBlock.h"
-#include "game/ui/dialogs/Dialogs.h"
-#include "game/ui/dialogs/ErrorWinInfo.h"
-#include "game/ui/dialogs/QxWindow.h"
-#include "game/ui/loading/LoadingCurtain.h"
-#include "game/ui/tutorials/HelpWindow.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 #include "game/rovora/dungeon/RoomPlay.h"
 #include "game/rovora/dungeon/TowerDoors.h"
@@ -39,7 +32,14 @@
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/superior/RovoraSuperiorDisasterBattle.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/buttons/TouchBlock.h"
+#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/dialogs/ErrorWindow.h"
+#include "game/ui/dialogs/QxWindow.h"
+#include "game/ui/loading/LoadingCurtain.h"
+#include "game/ui/tutorials/HelpWindow.h"
 
 namespace velumen {
 namespace {
@@ -134,7 +134,9 @@ Task RovoraSceneController::BeginClimb() {
     co_return;
   }
   const std::vector<MapId>& maps = DataManager::rovoraDungeonInfo().map_ids;
-  if (!maps.empty()) climb = Climb::Begin(CurrentClimbSetting(), tower.playDungeonId, maps.front(), tower.useKeyId, Service<Dice>());
+  if (!maps.empty())
+    climb = Climb::Begin(CurrentClimbSetting(), tower.playDungeonId, maps.front(), tower.useKeyId,
+                         Service<Dice>());
   if (!climb) RefuseSave();
 }
 
@@ -148,12 +150,15 @@ void RovoraSceneController::ResumeClimb() {
 }
 
 void RovoraSceneController::RefuseSave() {
-  ErrorManager::Instance()->InstanceWindow(QuietNotice(Localized("CONFIRM_TITLE"), Localized("CLIMB_UNREADABLE"), {this, [this] { Start(GiveUp(MapId::none)); }}));
+  ErrorManager::Instance()->InstanceWindow(QuietNotice(Localized("CONFIRM_TITLE"),
+                                                       Localized("CLIMB_UNREADABLE"),
+                                                       {this, [this] { Start(GiveUp(MapId::none)); }}));
 }
 
 Task RovoraSceneController::Preload() {
   using enum ResourceManager::FileType;
-  std::vector<ResourceManager::Entry> files{{RovoraBattleUtil::effectIconName, Sprite}, {RovoraBattleUtil::battleBgName(), Sprite}};
+  std::vector<ResourceManager::Entry> files{{RovoraBattleUtil::effectIconName, Sprite},
+                                            {RovoraBattleUtil::battleBgName(), Sprite}};
   for (const ClimbMember& member : climb->Setting().members) {
     if (member.card_id != MissionCharaId::none) files.push_back({MiniKyaraFile(member.card_id), Object});
   }
@@ -161,7 +166,8 @@ Task RovoraSceneController::Preload() {
 }
 
 Task RovoraSceneController::PrepareDevelopmentPlay() {
-  if (!co_await Posted(LogInApi()) || !co_await Posted(HomeApi()) || !co_await Posted(RovoraInfoApi())) co_return;
+  if (!co_await Posted(LogInApi()) || !co_await Posted(HomeApi()) || !co_await Posted(RovoraInfoApi()))
+    co_return;
   if (DataManager::rovora_info().dungeon_data.start_flag) co_await Posted(RovoraDungeonStop(MapId::none));
   if (!co_await Posted(RovoraInfoApi())) co_return;
   DataManager::rovora_info().SetUseKeyID(1);
@@ -172,7 +178,9 @@ Task RovoraSceneController::PrepareDevelopmentPlay() {
 
 void RovoraSceneController::OnClickRoom(RoomPlace place) {
   const DungeonRoom& room = *climb->Map().GetRoom(place);
-  if (!canMapMove || room.IsDisable() || place.phase > climb->Position().phase + DungeonMap::MovablePhaseCount) return;
+  if (!canMapMove || room.IsDisable() ||
+      place.phase > climb->Position().phase + DungeonMap::MovablePhaseCount)
+    return;
   if (room.IsSelecting()) {
     Start(DecisionRoom(climb->Decide(place)));
   } else if (climb->Select(place)) {
@@ -218,7 +226,8 @@ Task RovoraSceneController::DecisionRoom(RoomRoute route) {
 
 Task RovoraSceneController::AwaitChoice(bool isFirst) {
   co_await mapController->ShowNowPhasePos(isFirst);
-  if (!partyCharaController->CheckPlayVoiceRowHpChara()) PlayVoice(DungeonVoiceType::RootSelect, mapController->MapCharaId());
+  if (!partyCharaController->CheckPlayVoiceRowHpChara())
+    PlayVoice(DungeonVoiceType::RootSelect, mapController->MapCharaId());
 }
 
 Task RovoraSceneController::PlayBossBattle() {
@@ -231,7 +240,9 @@ Task RovoraSceneController::PlayBossBattle() {
     const BattleInfo info = *climb->Data().battleInfo;
     ResourceManager::Instance()->UnloadSceneResources();
     const auto battle = Instantiate<RovoraSuperiorDisasterBattle>(superiorDisasterParent);
-    co_await Called([&](Callback<> touched) { battle->Battle(info, *climb->Data().battleResult, info.charaRowIdList, touched); });
+    co_await Called([&](Callback<> touched) {
+      battle->Battle(info, *climb->Data().battleResult, info.charaRowIdList, touched);
+    });
     climb->EndBattle();
     if (climb->Data().battleResult->isWin()) break;
     co_await rooms->Defeat({}, {this, [curtain] { curtain->Show(); }});
@@ -261,11 +272,15 @@ void RovoraSceneController::SetEnableButtons(bool enable) {
   partyCharaController->SetEnableFooterButtons(enable);
 }
 
-std::string RovoraSceneController::DungeonName() const { return DataManager::rovoraDungeonData().GetInfo(DataManager::rovora_info().playDungeonId).name; }
+std::string RovoraSceneController::DungeonName() const {
+  return DataManager::rovoraDungeonData().GetInfo(DataManager::rovora_info().playDungeonId).name;
+}
 
 void RovoraSceneController::OpenMenu() {
   const auto menu = Instantiate<QxWindow>("RovoraDungeonMenuWindow", windows);
-  const auto clicks = [&](const char* button) -> Event<>& { return menu->Node().Child(std::string("windowObject/choices/") + button)->Find<QxButton>()->OnClick; };
+  const auto clicks = [&](const char* button) -> Event<>& {
+    return menu->Node().Child(std::string("windowObject/choices/") + button)->Find<QxButton>()->OnClick;
+  };
   clicks("helpButton").Add(this, [] { Util::OpenHelpWindow(HelpWindowId{RovoraHelpUtil::kDungeon}); });
   clicks("restButton").Add(this, &RovoraSceneController::Rest);
   clicks("giveupButton").Add(this, &RovoraSceneController::AskGiveUp);
@@ -273,11 +288,13 @@ void RovoraSceneController::OpenMenu() {
 }
 
 void RovoraSceneController::Rest() {
-  AskOkCancel(Localized("CLIMB_REST_TEXT", DungeonName()), {this, LeaveForTheEvent}, {}, Localized("CLIMB_REST"));
+  AskOkCancel(Localized("CLIMB_REST_TEXT", DungeonName()), {this, LeaveForTheEvent}, {},
+              Localized("CLIMB_REST"));
 }
 
 void RovoraSceneController::AskGiveUp() {
-  AskOkCancel(Localized("CLIMB_GIVE_UP_TEXT", DungeonName()), {this, [this] { Start(GiveUp(climb->Data().mapId)); }}, {}, Localized("CLIMB_GIVE_UP"));
+  AskOkCancel(Localized("CLIMB_GIVE_UP_TEXT", DungeonName()),
+              {this, [this] { Start(GiveUp(climb->Data().mapId)); }}, {}, Localized("CLIMB_GIVE_UP"));
 }
 
 Task RovoraSceneController::GiveUp(MapId last_played) {

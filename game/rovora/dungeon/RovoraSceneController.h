@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/templates/Link.h"
 #include "engine/objects/SingletonComponent.h"
+#include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 #include "game/rovora/climb/Climb.h"
 
@@ -20,8 +20,8 @@ class RovoraStartAnimation;
 ClimbSetting CurrentClimbSetting();
 
 /// The scene "RovoraDungeon". It begins a climb of `rovora_info().playDungeonId`, or resumes the saved one if
-/// the server knows of one under way; walks the party where the player taps; and hands over to the last battle
-/// and the result.
+/// the server knows of one under way; walks the party where the player taps; and hands over to the last
+/// battle and the result.
 class RovoraSceneController : public SingletonComponent<RovoraSceneController> {
  public:
   void Build() override;
@@ -32,8 +32,8 @@ class RovoraSceneController : public SingletonComponent<RovoraSceneController> {
   /// The map waits for the player's choice.
   bool CanMapMove() const { return canMapMove; }
 
-  /// For developers: logs in, ends any climb, and lets the scene begin one of the second floor. Call it before
-  /// the scene's first frame is over.
+  /// For developers: logs in, ends any climb, and lets the scene begin one of the second floor. Call it
+  /// before the scene's first frame is over.
   void DevelopmentPlay() { developing = Start(PrepareDevelopmentPlay()); }
 
  private:
@@ -69,7 +69,8 @@ class RovoraSceneController : public SingletonComponent<RovoraSceneController> {
   Link<RovoraEndAnimation> endAnimation{this, "endAnimation"};
   Link<Label> dungeonNameText{this, "header/titlePlate/title"};
   Link<Image> menuButton{this, "menuButton"};
-  Operation open_menu{this, "OpenMenu", &RovoraSceneController::OpenMenu}, rest{this, "Rest", &RovoraSceneController::Rest};
+  Operation open_menu{this, "OpenMenu", &RovoraSceneController::OpenMenu},
+      rest{this, "Rest", &RovoraSceneController::Rest};
 
   Ref<RoomPlay> rooms;
   std::optional<Climb> climb;

@@ -13,7 +13,8 @@ namespace {
 const Registered<RovoraStartAnimation, RovoraEndAnimation> registered;
 
 // In seconds.
-constexpr float kDoorOpenWaitTime = 0.6f, kStartTextWaitTime = 1.3f, kStartTextSeWait = 0.1f, kStartTextTime = 1.2f, kCoverFade = 0.5f;
+constexpr float kDoorOpenWaitTime = 0.6f, kStartTextWaitTime = 1.3f, kStartTextSeWait = 0.1f,
+                kStartTextTime = 1.2f, kCoverFade = 0.5f;
 constexpr float kEndTextWaitTime = 0.9f, kBlackWaitTime = 1.5f, kBlackFade = 0.4f;
 
 }  // namespace
@@ -21,9 +22,9 @@ constexpr float kEndTextWaitTime = 0.9f, kBlackWaitTime = 1.5f, kBlackFade = 0.4
 Task RovoraStartAnimation::StartAnimation() {
   Node().SetActive(true);
   After(kDoorOpenWaitTime, {this, [this] {
-    startDoorObj->Play("open");
-    PlaySe(DungeonSeType::DoorOpen);
-  }});
+                              startDoorObj->Play("open");
+                              PlaySe(DungeonSeType::DoorOpen);
+                            }});
   co_await Seconds(kStartTextWaitTime);
   startText->SetActive(true);
   After(kStartTextSeWait, {this, [] { PlaySe(DungeonSeType::RovoraStart); }});

@@ -15,7 +15,9 @@ constexpr float kBannerFrame = 1 / 30.0f;
 
 }  // namespace
 
-void BattleResultEffect::At(float seconds, std::function<void()> deed) { After(seconds, {this, std::move(deed)}).In(playing); }
+void BattleResultEffect::At(float seconds, std::function<void()> deed) {
+  After(seconds, {this, std::move(deed)}).In(playing);
+}
 
 void BattleResultEffect::Hide() {
   playing.Cancel();
@@ -28,7 +30,8 @@ void BattleResultEffect::PlayAnimation(bool isWin) {
   isWin ? PlayWin() : PlayLose();
 }
 
-void BattleResultEffect::Drop(const std::vector<Ref<Object>>& letters, float first_frame, float frames_apart, float height) {
+void BattleResultEffect::Drop(const std::vector<Ref<Object>>& letters, float first_frame, float frames_apart,
+                              float height) {
   float frame = first_frame;
   for (const Ref<Object>& letter : letters) {
     letter->SetActive(false);

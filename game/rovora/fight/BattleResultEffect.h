@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/templates/Link.h"
 #include "engine/objects/Component.h"
+#include "engine/templates/Link.h"
 #include "engine/time/Scope.h"
 
 namespace velumen {
@@ -22,7 +22,8 @@ class BattleResultEffect : public Component {
   void At(float seconds, std::function<void()> deed);
 
   Link<Object> winResultObject{this, "win"}, loseResultObjects{this, "lose"}, loseBgParticle{this, "dusk"};
-  Links<Object> winTextImages{this, "winLetter"}, loseTextImages{this, "loseLetter"}, loseDotImages{this, "dot"};
+  Links<Object> winTextImages{this, "winLetter"}, loseTextImages{this, "loseLetter"},
+      loseDotImages{this, "dot"};
   Links<Image> winCharBackImages{this, "plate"};
   Scope playing;
 };

@@ -8,7 +8,9 @@
 namespace velumen {
 
 /// How full a bar is; 0 if there is no whole.
-inline float ShareOf(int part, int whole) { return whole == 0 ? 0 : static_cast<float>(part) / static_cast<float>(whole); }
+inline float ShareOf(int part, int whole) {
+  return whole == 0 ? 0 : static_cast<float>(part) / static_cast<float>(whole);
+}
 
 /// Names that the screens of a climb share.
 namespace RovoraBattleUtil {

@@ -7,6 +7,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/time/Called.h"
+#include "game/battle/rig/Magic.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
@@ -15,7 +16,6 @@
 #include "game/rovora/fight/RovoraDungeonDisasterDamage.h"
 #include "game/rovora/footer/DungeonPartyChara.h"
 #include "game/rovora/footer/DungeonPartyCharaController.h"
-#include "game/battle/rig/Magic.h"
 
 namespace velumen {
 namespace {
@@ -25,13 +25,15 @@ const Registered<RovoraDisasterController> registered;
 constexpr Vec2 kDisasterPosition{18.7f, -222.8f};
 constexpr float kDisasterScale = 26.775f, kFallenScale = 17;
 /// Where the blows land, in turn.
-constexpr Vec2 kBlowPlaces[] = {{-110, 40}, {130, 130}, {-20, 250}, {150, -20}, {-160, 190}, {40, 60}, {110, 290}, {-130, -30}, {0, 160}, {-120, 310}};
+constexpr Vec2 kBlowPlaces[] = {{-110, 40}, {130, 130}, {-20, 250},  {150, -20}, {-160, 190},
+                                {40, 60},   {110, 290}, {-130, -30}, {0, 160},   {-120, 310}};
 
 // In seconds.
 constexpr float kEntryAnimatorWait = 0.7f, kDisasterFirstShowDuration = 0.25f, kBattleBeforeWait = 0.6f;
 constexpr float kSupriseAttackOrFirstAttackWait = 1.1f, kSupriseAttackFirstAttackCommonWait = 0.2f;
 constexpr float kSpecialAttackCutInWait = 0.1f, kSpecialAttackGlitterCutInWait = 0.5f;
-constexpr float kBattleShortWait = 2, kBattleLongWait = 3, kAttackMotionTime = 1, kEndWait = 2.4f, kFallWait = 0.6f;
+constexpr float kBattleShortWait = 2, kBattleLongWait = 3, kAttackMotionTime = 1, kEndWait = 2.4f,
+                kFallWait = 0.6f;
 constexpr int kTurnsOfALongBattle = 4;
 /// A battle that ran into its turn limit would have more than anybody can see.
 constexpr std::size_t kMostBlowsShown = 300;
@@ -45,16 +47,21 @@ void RovoraDisasterController::Build() {
   }
 }
 
-void RovoraDisasterController::Init(Climb& played, const Ref<DungeonPartyCharaController>& footer, std::string beast_name) {
+void RovoraDisasterController::Init(Climb& played, const Ref<DungeonPartyCharaController>& footer,
+                                    std::string beast_name) {
   climb = &played;
   party = footer;
   beastName = std::move(beast_name);
 }
 
-void RovoraDisasterController::At(float seconds, std::function<void()> deed) { After(seconds, {this, std::move(deed)}).In(replay); }
+void RovoraDisasterController::At(float seconds, std::function<void()> deed) {
+  After(seconds, {this, std::move(deed)}).In(replay);
+}
 
-Ref<QxMiniKyara> RovoraDisasterController::MakeDisaster(DisasterFormType form, const Ref<Object>& parent, float scale, Vec2 position) const {
-  return InstantiateMiniKyaraDirect(RovoraBattleUtil::DisasterModelFileName(info.disasterInfo.model_no, form), parent, scale, position);
+Ref<QxMiniKyara> RovoraDisasterController::MakeDisaster(DisasterFormType form, const Ref<Object>& parent,
+                                                        float scale, Vec2 position) const {
+  return InstantiateMiniKyaraDirect(RovoraBattleUtil::DisasterModelFileName(info.disasterInfo.model_no, form),
+                                    parent, scale, position);
 }
 
 Task RovoraDisasterController::OpenWaitClose(bool isContinue) {
@@ -96,7 +103,8 @@ Task RovoraDisasterController::Enter(bool isContinue) {
   nameText->SetText(info.disasterInfo.name);
   ShowHp(info.remainHp);
   Node().SetActive(true);
-  disaster = MakeDisaster(DisasterFormType::First, disasterParent, kDisasterScale * 1.5f, kDisasterPosition - Vec2{0, 100});
+  disaster = MakeDisaster(DisasterFormType::First, disasterParent, kDisasterScale * 1.5f,
+                          kDisasterPosition - Vec2{0, 100});
   if (!isContinue) {
     entryAnimator->SetActive(true);
     PlaySe(DungeonSeType::Battle_NomalDisaster);
@@ -122,7 +130,8 @@ Task RovoraDisasterController::PlayOpening() {
   }
   if (result.isFirstStrike) {
     At(kSpecialAttackCutInWait, [] { PlaySe(DungeonSeType::SpecialiAttackCutIn); });
-    At(kSpecialAttackCutInWait + kSpecialAttackGlitterCutInWait, [] { PlaySe(DungeonSeType::SpecialiAttackGlitterCutIn); });
+    At(kSpecialAttackCutInWait + kSpecialAttackGlitterCutInWait,
+       [] { PlaySe(DungeonSeType::SpecialiAttackGlitterCutIn); });
     co_await NextFrame();
     party->Member(result.firstStrikeIndex)->PlayCharaFirstAttack(info.disasterWeakCharactaristicId);
     party->Member(result.firstStrikeIndex)->PlayMotion(MiniKyaraAnimation::attack);
@@ -140,14 +149,16 @@ Task RovoraDisasterController::PlayTurns() {
   co_await PlayOpening();
   if (shownHp < 1) co_return;
 
-  const float length = result.battleReport.turn_count < kTurnsOfALongBattle ? kBattleShortWait : kBattleLongWait;
+  const float length =
+      result.battleReport.turn_count < kTurnsOfALongBattle ? kBattleShortWait : kBattleLongWait;
   Start(LoopAttackMotions(), replay);
   At(0.5f, [this] {
     if (disaster) disaster->PlayAnimation(MiniKyaraAnimation::attack);
   });
   const std::size_t count = std::min(result.disasterDamageList.size(), kMostBlowsShown);
   for (std::size_t i = 0; i < count; ++i)
-    At(length / static_cast<float>(count) * static_cast<float>(i), [this, i] { ShowDamage(result.disasterDamageList[i]); });
+    At(length / static_cast<float>(count) * static_cast<float>(i),
+       [this, i] { ShowDamage(result.disasterDamageList[i]); });
   for (int member = 0; member < kClimbers; ++member)
     At(length / kClimbers * static_cast<float>(member), [this, member] { ShowMemberHit(member); });
   co_await Seconds(length);
@@ -155,7 +166,8 @@ Task RovoraDisasterController::PlayTurns() {
 
 Task RovoraDisasterController::LoopAttackMotions() {
   while (true) {
-    for (int member = 0; member < kClimbers; ++member) party->Member(member)->PlayMotion(MiniKyaraAnimation::attack);
+    for (int member = 0; member < kClimbers; ++member)
+      party->Member(member)->PlayMotion(MiniKyaraAnimation::attack);
     co_await Seconds(kAttackMotionTime);
   }
 }
@@ -182,7 +194,8 @@ void RovoraDisasterController::ShowDamage(int damage) {
   number->ShowNum(before - shownHp);
   hpTweens = Sequence(this)
                  .Append(FillTo(hpBar, ShareOf(shownHp, info.disasterInfo.hp), 0.5f))
-                 .Join(Count(static_cast<float>(before), static_cast<float>(shownHp), 0.5f, {this, [this](float hp) { ShowHpText(static_cast<int>(hp)); }}));
+                 .Join(Count(static_cast<float>(before), static_cast<float>(shownHp), 0.5f,
+                             {this, [this](float hp) { ShowHpText(static_cast<int>(hp)); }}));
 }
 
 void RovoraDisasterController::ShowHp(int hp) {
@@ -191,12 +204,15 @@ void RovoraDisasterController::ShowHp(int hp) {
   ShowHpText(hp);
 }
 
-void RovoraDisasterController::ShowHpText(int hp) { hpText->SetText(Format("{0}/{1}", hp, info.disasterInfo.hp)); }
+void RovoraDisasterController::ShowHpText(int hp) {
+  hpText->SetText(Format("{0}/{1}", hp, info.disasterInfo.hp));
+}
 
 Task RovoraDisasterController::Fall() {
   // It is filmed, so that it fades as one picture and not part by part.
   const Place& rig = yakusaiEndCamera->Node().place;
-  yakusaiEndCamera->SetHalfHeight(rig.ToWorld({0, fallingPicture->Node().place.Size().y / 2}).y - rig.World().y);
+  yakusaiEndCamera->SetHalfHeight(rig.ToWorld({0, fallingPicture->Node().place.Size().y / 2}).y -
+                                  rig.World().y);
   yakusaiEndCamera->Node().SetActive(true);
   endDisaster = MakeDisaster(DisasterFormType::Third, yakusaiEndCamParent, kFallenScale, {0, -120});
   fallingPicture->SetTexture(yakusaiEndCamera->Target());
@@ -209,7 +225,9 @@ Task RovoraDisasterController::Fall() {
 }
 
 void RovoraDisasterController::HideDefeat() {
-  for (const Ref<Object>& part : std::initializer_list<Ref<Object>>{entryAnimator, hpGaugeAnimator, supriseAttackAnimator, firstStrikeAnimator}) part->SetActive(false);
+  for (const Ref<Object>& part : std::initializer_list<Ref<Object>>{
+           entryAnimator, hpGaugeAnimator, supriseAttackAnimator, firstStrikeAnimator})
+    part->SetActive(false);
   battleResultEffect->Hide();
   if (disaster) disaster->Node().Destroy();
 }

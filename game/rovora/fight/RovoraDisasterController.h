@@ -3,8 +3,8 @@
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Scope.h"
-#include "game/rovora/climb/Climb.h"
 #include "game/battle/model/BattleTypes.h"
+#include "game/rovora/climb/Climb.h"
 
 namespace velumen {
 
@@ -33,7 +33,8 @@ class RovoraDisasterController : public Component {
   Task PlayTurns();
   Task LoopAttackMotions();
   Task Fall();
-  Ref<QxMiniKyara> MakeDisaster(DisasterFormType form, const Ref<Object>& parent, float scale, Vec2 position) const;
+  Ref<QxMiniKyara> MakeDisaster(DisasterFormType form, const Ref<Object>& parent, float scale,
+                                Vec2 position) const;
   void ShowDamage(int damage);
   void ShowMemberHit(int member);
   void ShowHp(int hp);

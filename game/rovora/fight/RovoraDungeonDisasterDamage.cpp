@@ -2,10 +2,10 @@
 
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
-#include "game/battle/rig/Digits.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
+#include "game/battle/rig/Digits.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 
 namespace velumen {
@@ -30,7 +30,11 @@ void RovoraDungeonDisasterDamage::ShowNum(int power) {
   digits->SetNumber(power);
   digits->Node().SetActive(true);
   const Ref<Object> group = &canvasGroup->Node();
-  playing = Sequence(this).Append(ScaleTo(group, {1, 1}, 5 / 30.0f).With(Ease::OutBack)).Wait(5 / 30.0f).Append(ScaleTo(group, {1.15f, 1.15f}, 4 / 30.0f)).Join(FadeTo(canvasGroup, 0, 4 / 30.0f));
+  playing = Sequence(this)
+                .Append(ScaleTo(group, {1, 1}, 5 / 30.0f).With(Ease::OutBack))
+                .Wait(5 / 30.0f)
+                .Append(ScaleTo(group, {1.15f, 1.15f}, 4 / 30.0f))
+                .Join(FadeTo(canvasGroup, 0, 4 / 30.0f));
 }
 
 void RovoraDungeonDisasterDamage::ShowMiss() {

@@ -40,7 +40,8 @@ void OpenContinueErrorWindow(Component* owner) {
   dialog.Button1Color = WinButtonColor::white;
   dialog.Button2Text = Localized("CLIMB_TO_SHOP");
   dialog.Button2Color = WinButtonColor::pink;
-  dialog.func2 = {owner, [] { DataManager::shared_windows().OpenManaIshiShop.Fire(ManaShopTabType::Normal, false); }};
+  dialog.func2 = {
+      owner, [] { DataManager::shared_windows().OpenManaIshiShop.Fire(ManaShopTabType::Normal, false); }};
   dialog.closeFuncNo = 1;
   ErrorManager::Instance()->InstanceWindow(dialog);
 }
@@ -51,9 +52,10 @@ Task RovoraLoseWindow::OpenWaitClose(const Climb* climb, Callback<> afterOpen, C
   const auto& members = climb->Setting().members;
   for (std::size_t i = 0; i < members.size(); ++i) {
     if (miniCharaParents[i]->ChildCount() > 0) continue;
-    LoadMiniKyara(MiniKyaraFile(members[i].card_id), miniCharaParents[i], kFallenMemberScale, {}, {this, [this](Ref<QxMiniKyara> made) {
-      if (made) qxMiniKyarasList.push_back(made);
-    }});
+    LoadMiniKyara(MiniKyaraFile(members[i].card_id), miniCharaParents[i], kFallenMemberScale, {},
+                  {this, [this](Ref<QxMiniKyara> made) {
+                     if (made) qxMiniKyarasList.push_back(made);
+                   }});
   }
   ShowDisaster(climb->Data());
   is_paid = false;
@@ -79,7 +81,8 @@ void RovoraLoseWindow::ShowDisaster(const DungeonSaveData& data) {
   hpGauge->SetActive(data.battleResult.has_value());
   if (!data.battleResult) return;
   const RovoraDisasterTable::Info& disaster = data.battleInfo->disasterInfo;
-  ShowPictureFromSheet(disasterIcon, RovoraBattleUtil::enemyIconFileName, RovoraBattleUtil::DisasterIconName(disaster.model_no));
+  ShowPictureFromSheet(disasterIcon, RovoraBattleUtil::enemyIconFileName,
+                       RovoraBattleUtil::DisasterIconName(disaster.model_no));
   disasterName->SetText(disaster.name);
   disasterText->SetText(Format("{0}/{1}", data.battleResult->disasterHp, disaster.hp));
   disasterHpBar->SetFillAmount(ShareOf(data.battleResult->disasterHp, disaster.hp));
@@ -87,7 +90,8 @@ void RovoraLoseWindow::ShowDisaster(const DungeonSaveData& data) {
 
 void RovoraLoseWindow::OpenContinueConfirmWindow() {
   const auto& items = DataManager::my_item();
-  if (items.GetitemCount(Util::mana_ishi) + items.GetitemCount(Util::mana_ishi_paid) < DataManager::rovora_global_table().GetContinueManaIshiCount())
+  if (items.GetitemCount(Util::mana_ishi) + items.GetitemCount(Util::mana_ishi_paid) <
+      DataManager::rovora_global_table().GetContinueManaIshiCount())
     return OpenContinueErrorWindow(this);
   const auto window = Instantiate<HpRecoveryConfirmWindow>(windowParent);
   window->init({this, [this] { Start(Continue()); }}, {});

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/templates/Link.h"
 #include "engine/objects/Event.h"
+#include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 #include "game/rovora/climb/Climb.h"
 

@@ -46,27 +46,35 @@ void RovoraBeastSkillButton::Init(RovoraBeastBlessingType type, int level) {
 }
 
 void BeastDetailWindow::Init(RovoraBeastBlessingType beastBlessingType, int level) {
-  const BeastId beast = DataManager::rovoraEventDataTable().GetBeastId(DataManager::event_info_list().GetEventId());
+  const BeastId beast =
+      DataManager::rovoraEventDataTable().GetBeastId(DataManager::event_info_list().GetEventId());
   beastNameText->SetText(DataManager::rovoraBeastTable().GetBeastName(beast));
   beastDetailText->SetText(Localized("CLIMB_BEAST_OF", RovoraBattleUtil::BeastPartnerName(beast)));
 
   const RovoraSympathyTable& levels = DataManager::rovoraSympathyTable();
   const auto [trust_level, exp] = DataManager::rovora_info().rovora_common;
-  beastHeartImage->SetFillAmount(ShareOf(levels.GetCurrentExp(trust_level, exp), levels.GetExpToNextLevel(trust_level)));
+  beastHeartImage->SetFillAmount(
+      ShareOf(levels.GetCurrentExp(trust_level, exp), levels.GetExpToNextLevel(trust_level)));
   beastHeartText->SetText(std::to_string(trust_level));
 
   ExistBlessingObj->Node().SetActive(IsBlessing(beastBlessingType));
   NotExistBlessingObj->SetActive(!IsBlessing(beastBlessingType));
   if (IsBlessing(beastBlessingType)) ExistBlessingObj->Init(beastBlessingType, level);
 
-  LoadMiniKyara(RovoraBattleUtil::BeastFileName(beast), beastMiniKyaraParent, kDetailScale, {}, {this, [](Ref<QxMiniKyara> made) {
-    if (made) RovoraEventMiniKyaraUtil::SetPositionXWithCenterBone(made, RovoraEventMiniKyaraUtil::Bone::CenterBody);
-  }});
+  LoadMiniKyara(RovoraBattleUtil::BeastFileName(beast), beastMiniKyaraParent, kDetailScale, {},
+                {this, [](Ref<QxMiniKyara> made) {
+                   if (made)
+                     RovoraEventMiniKyaraUtil::SetPositionXWithCenterBone(
+                         made, RovoraEventMiniKyaraUtil::Bone::CenterBody);
+                 }});
 }
 
 void BeastDetailWindow::MoveBeast() {
   sequence.Complete();
-  sequence = Sequence(this).Append(MoveToY(beastMiniKyaraParent, kJumpPower, 0.2f).With(Ease::OutQuad)).Append(MoveToY(beastMiniKyaraParent, 0, 0.2f).With(Ease::InQuad)).With(Ease::OutQuad);
+  sequence = Sequence(this)
+                 .Append(MoveToY(beastMiniKyaraParent, kJumpPower, 0.2f).With(Ease::OutQuad))
+                 .Append(MoveToY(beastMiniKyaraParent, 0, 0.2f).With(Ease::InQuad))
+                 .With(Ease::OutQuad);
 }
 
 }  // namespace velumen

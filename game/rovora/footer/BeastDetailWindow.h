@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/ui/dialogs/QxWindow.h"
 #include "game/rovora/tables/RovoraIds.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 
@@ -34,7 +34,8 @@ class BeastDetailWindow : public QxWindow {
  private:
   void MoveBeast();
 
-  Link<Label> beastNameText{this, "title"}, beastDetailText{this, "beastDetailText"}, beastHeartText{this, "beastHeartText"};
+  Link<Label> beastNameText{this, "title"}, beastDetailText{this, "beastDetailText"},
+      beastHeartText{this, "beastHeartText"};
   Link<Image> beastHeartImage{this, "beastHeartImage"};
   Link<Object> beastMiniKyaraParent{this, "beastMiniKyaraParent"}, NotExistBlessingObj{this, "noBlessing"};
   Link<RovoraBeastSkillButton> ExistBlessingObj{this, "blessing"};

@@ -8,18 +8,19 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/battle/rig/Magic.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
-#include "game/battle/rig/Magic.h"
 
 namespace velumen {
 namespace {
 
 const Registered<DungeonPartyChara> registered;
 
-constexpr float kMemberScale = 11.5f, kLowHpRate = 0.1f, kBarTime = 0.5f, kDeathAnimationWait = 0.6f, kFirstAttackRise = 20;
+constexpr float kMemberScale = 11.5f, kLowHpRate = 0.1f, kBarTime = 0.5f, kDeathAnimationWait = 0.6f,
+                kFirstAttackRise = 20;
 
 }  // namespace
 
@@ -37,7 +38,9 @@ void DungeonPartyChara::ShowTokkouIcon(bool counts) {
   tokkouIcon->SetSprite(counts ? "buff_power" : "buff_off_power");
 }
 
-void DungeonPartyChara::SetAttackSkillPower(int rate) { powerText->SetText(ToText(PowerWithSkill(attackPower, rate), "#,0")); }
+void DungeonPartyChara::SetAttackSkillPower(int rate) {
+  powerText->SetText(ToText(PowerWithSkill(attackPower, rate), "#,0"));
+}
 
 void DungeonPartyChara::SetRemainHp(int hp) {
   const int before = std::exchange(remainHp, std::clamp(hp, 0, maxHp));
@@ -55,9 +58,9 @@ void DungeonPartyChara::MoveBars(float ratio, bool is_recovery) {
     rowHpBar->SetFillAmount(0);
     damageHpBar->SetFillAmount(0);
     recoverySequence = FillTo(hpBar, ratio, kBarTime).Then({this, [this, ratio] {
-      rowHpBar->SetFillAmount(ratio);
-      damageHpBar->SetFillAmount(ratio);
-    }});
+                                                              rowHpBar->SetFillAmount(ratio);
+                                                              damageHpBar->SetFillAmount(ratio);
+                                                            }});
   } else {
     hpBar->SetFillAmount(ratio > kLowHpRate ? ratio : 0);
     rowHpBar->SetFillAmount(ratio);
@@ -102,19 +105,19 @@ void DungeonPartyChara::Resurrection(int hp, bool isImmidiate) {
   deadIcon->SetActive(false);
   SetGrey(false);
   falling = After(isImmidiate ? 0 : 1.7f, {this, [this] {
-    if (miniChara) miniChara->SetAnimatorSpeed(1);
-  }});
+                                             if (miniChara) miniChara->SetAnimatorSpeed(1);
+                                           }});
 }
 
 void DungeonPartyChara::Death() {
   deadIcon->SetActive(true);
   falling.Kill();
   falling = After(kDeathAnimationWait, {this, [this] {
-    SetGrey(true);
-    if (!miniChara) return;
-    miniChara->ForcePlayAnimation("lose", 0, 0.5f);
-    miniChara->SetAnimatorSpeed(0);
-  }});
+                                          SetGrey(true);
+                                          if (!miniChara) return;
+                                          miniChara->ForcePlayAnimation("lose", 0, 0.5f);
+                                          miniChara->SetAnimatorSpeed(0);
+                                        }});
 }
 
 void DungeonPartyChara::SetGrey(bool on) {
@@ -135,10 +138,12 @@ void DungeonPartyChara::PlayCharaFirstAttack(CharacteristicId trait) {
   CharacteristicImage->Node().SetActive(true);
   PlayParticle(firstAttackEffect);
   stand->place.SetAnchoredY(kFirstAttackRise);
-  After(2, {this, [this] {
-    stand->place.SetAnchoredY(0);
-    CharacteristicImage->Node().SetActive(false);
-  }}).InRealTime();
+  After(2, {this,
+            [this] {
+              stand->place.SetAnchoredY(0);
+              CharacteristicImage->Node().SetActive(false);
+            }})
+      .InRealTime();
 }
 
 }  // namespace velumen

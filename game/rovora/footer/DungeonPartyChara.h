@@ -2,8 +2,8 @@
 
 #include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
-#include "game/rovora/climb/Climb.h"
 #include "game/resources/characters/QxMiniKyara.h"
+#include "game/rovora/climb/Climb.h"
 
 namespace velumen {
 
@@ -41,12 +41,15 @@ class DungeonPartyChara : public Component {
   void Death();
   void SetGrey(bool on);
 
-  Link<Label> hpText{this, "hpText"}, powerText{this, "powerText"}, plusText{this, "plusText"}, minusText{this, "minusText"};
-  Link<Image> hpBar{this, "hpBar"}, rowHpBar{this, "rowHpBar"}, damageHpBar{this, "damageHpBar"}, recoveryHpBar{this, "recoveryHpBar"};
+  Link<Label> hpText{this, "hpText"}, powerText{this, "powerText"}, plusText{this, "plusText"},
+      minusText{this, "minusText"};
+  Link<Image> hpBar{this, "hpBar"}, rowHpBar{this, "rowHpBar"}, damageHpBar{this, "damageHpBar"},
+      recoveryHpBar{this, "recoveryHpBar"};
   Link<Image> tokkouIcon{this, "tokkouIcon"}, CharacteristicImage{this, "trait"};
   Link<Animator> animator{this, "frame"};
   Link<Object> stand{this, "stand"}, deadIcon{this, "deadIcon"};
-  Link<Object> hitEffect{this, "hitEffect"}, firstAttackEffect{this, "firstAttackEffect"}, recovery_effect{this, "recovery_effect"};
+  Link<Object> hitEffect{this, "hitEffect"}, firstAttackEffect{this, "firstAttackEffect"},
+      recovery_effect{this, "recovery_effect"};
   Link<QxButton> charaDetailButton{this, "charaDetailButton"};
 
   Ref<QxMiniKyara> miniChara;

@@ -9,17 +9,17 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "game/data/SharedWindows.h"
-#include "game/data/player/events/EventEffective.h"
 #include "game/data/player/cards/MyMini.h"
+#include "game/data/player/events/EventEffective.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
-#include "game/rovora/footer/DungeonPartyChara.h"
-#include "game/rovora/footer/BeastDetailWindow.h"
-#include "game/rovora/footer/RovoraSkillDetailWindow.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
-#include "game/rovora/tables/RovoraBeastTable.h"
+#include "game/rovora/footer/BeastDetailWindow.h"
+#include "game/rovora/footer/DungeonPartyChara.h"
+#include "game/rovora/footer/RovoraSkillDetailWindow.h"
 #include "game/rovora/tables/RovoraBeastRoomTables.h"
+#include "game/rovora/tables/RovoraBeastTable.h"
 #include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
@@ -55,14 +55,19 @@ void DungeonPartyCharaController::Init(const Climb& shown, const Ref<Object>& wi
   windowParent = windows;
   const ClimbSetting& setting = climb->Setting();
   miniBeastController->Node().SetActive(setting.beast_flag);
-  if (setting.beast_flag) miniBeastController->ShowBeast(DataManager::rovoraEventDataTable().GetBeastId(setting.event));
+  if (setting.beast_flag)
+    miniBeastController->ShowBeast(DataManager::rovoraEventDataTable().GetBeastId(setting.event));
 
   for (int i = 0; i < kClimbers; ++i) {
-    if (!setting.beast_flag) Member(i)->Node().place.SetAnchoredX(kSpacingWithoutBeast * static_cast<float>(i - 1));
+    if (!setting.beast_flag)
+      Member(i)->Node().place.SetAnchoredX(kSpacingWithoutBeast * static_cast<float>(i - 1));
     Member(i)->Init(setting.members[i], climb->Hp(i));
     Member(i)->DetailButton()->OnClick.Add(this, [this, row_id = setting.members[i].row_id] {
       if (row_id < 1) return;
-      DataManager::shared_windows().ShowMiniShousai.Fire({.kind = SharedWindows::MiniRequest::Kind::RovoraDungeon, .row_id = row_id, .parent = windowParent});
+      DataManager::shared_windows().ShowMiniShousai.Fire(
+          {.kind = SharedWindows::MiniRequest::Kind::RovoraDungeon,
+           .row_id = row_id,
+           .parent = windowParent});
     });
   }
   ShowBonusMarks();
@@ -74,13 +79,16 @@ void DungeonPartyCharaController::ShowBonusMarks() {
   std::map<int, float> hundredths;  // by member
   for (int i = 0; i < kClimbers; ++i) {
     const MiniCopy mini = *DataManager::my_mini().GetCardInfo(climb->Setting().members[i].row_id);
-    if (DataManager::eventEffective().isMissionCharaEvent(mini)) hundredths[i] = std::floor(mini.special_bonus * 100);
+    if (DataManager::eventEffective().isMissionCharaEvent(mini))
+      hundredths[i] = std::floor(mini.special_bonus * 100);
   }
   const auto best = std::ranges::max_element(hundredths, {}, [](const auto& entry) { return entry.second; });
   for (const auto& [member, bonus] : hundredths) Member(member)->ShowTokkouIcon(member == best->first);
 }
 
-void DungeonPartyCharaController::SetEnableFooterButtons(bool enable) { Node().Find<CanvasGroup>()->SetInteractable(enable); }
+void DungeonPartyCharaController::SetEnableFooterButtons(bool enable) {
+  Node().Find<CanvasGroup>()->SetInteractable(enable);
+}
 
 void DungeonPartyCharaController::ShowHps() {
   for (int i = 0; i < kClimbers; ++i) Member(i)->SetRemainHp(climb->Hp(i));
@@ -101,7 +109,8 @@ void DungeonPartyCharaController::ShowSkills() {
     skillCutinVlueTexts[slot]->SetText(Format("{0}%", value));
     skillCutinVlueTexts[slot]->SetAlpha(value > 0 ? 1 : 0.55f);
   }
-  for (const auto& member : dungeonCharaList) member->SetAttackSkillPower(climb->GetSkillValue(RovoraSkillType::Attack));
+  for (const auto& member : dungeonCharaList)
+    member->SetAttackSkillPower(climb->GetSkillValue(RovoraSkillType::Attack));
 }
 
 void DungeonPartyCharaController::ShowSkillUpgrade(RovoraSkillType type, bool is_first) {

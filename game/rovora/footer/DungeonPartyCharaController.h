@@ -22,7 +22,8 @@ class MiniBeastController : public Component {
  private:
   Link<Object> figure{this, "figure"};
   Link<Image> beastIcon{this, "beastIcon"}, beastBlessingIcon{this, "beastBlessingIcon"};
-  Link<Label> nameText{this, "nameText"}, blessingText{this, "blessingText"}, sympathyUpText{this, "sympathyUpText"};
+  Link<Label> nameText{this, "nameText"}, blessingText{this, "blessingText"},
+      sympathyUpText{this, "sympathyUpText"};
 };
 
 /// The foot of the climb's screen: the three members, the beast and the four skills. Each `Show…` catches up

@@ -20,7 +20,9 @@ void RovoraSkillDetailWindow::Init(const std::vector<int>& values) {
     row->Child("skillIcon")->Find<Image>()->SetSprite(skillIconSprites.at(type - 1));
     row->Child("titleText")->Find<Label>()->SetText(LocalizedGroup("CLIMB_SKILL_{0}", type));
     row->Child("percentText")->Find<Label>()->SetText(Format("{0}%", value));
-    row->Child("detailText")->Find<Label>()->SetText(Format(LocalizedGroup("CLIMB_SKILL_ABOUT_{0}", type), value));
+    row->Child("detailText")
+        ->Find<Label>()
+        ->SetText(Format(LocalizedGroup("CLIMB_SKILL_ABOUT_{0}", type), value));
     noSkillText->SetActive(false);
   }
   Present();

@@ -9,10 +9,10 @@
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/values/Format.h"
-#include "game/ui/buttons/QxButton.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 #include "game/rovora/map/RoomContent.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 namespace {
@@ -20,7 +20,8 @@ namespace {
 const Registered<DungeonMapController> registered;
 
 constexpr float kFirstRoomX = 28 - 360, kSpaceX = 66;
-constexpr float kStepToLargeRow = 79, kStepToSmallRow = 114, kWallHeight = 2 * (kStepToLargeRow + 2 * kStepToSmallRow);
+constexpr float kStepToLargeRow = 79, kStepToSmallRow = 114,
+                kWallHeight = 2 * (kStepToLargeRow + 2 * kStepToSmallRow);
 /// With this much to scroll, the walker's row stays at one height until the top comes into view.
 constexpr float kScrollRange = 2025, kTopRowInView = 466;
 constexpr float kFeetBelowRoom = 40, kWalkerScale = 9, kRailLength = 300;
@@ -31,7 +32,8 @@ constexpr float kMoveDuration = 0.6f, kWalkSeWait = 0.2f, kRowAfterRow = 0.08f;
 Vec2 DungeonMapController::PositionOf(RoomPlace place) const {
   float y = 0;
   for (int phase = 2; phase <= place.phase; ++phase) {
-    const bool is_ledge = (phase - 1) % DungeonMap::MovablePhaseCount == 0 && phase != climb->Map().TopPhase();
+    const bool is_ledge =
+        (phase - 1) % DungeonMap::MovablePhaseCount == 0 && phase != climb->Map().TopPhase();
     y += is_ledge ? kStepToLargeRow : kStepToSmallRow;
   }
   return {kFirstRoomX + kSpaceX * static_cast<float>(place.room), y};
@@ -56,8 +58,10 @@ void DungeonMapController::Init(const Climb& shown) {
 
 void DungeonMapController::CreateWall() {
   const float top = PositionOf({climb->Map().TopPhase(), 0}).y;
-  scrollRect->Content().place.SetHeight(scrollRect->ViewSize().y + std::max(kScrollRange, top - kTopRowInView));
-  for (float y = -kWallHeight / 2; y < top + 1.5f * kWallHeight; y += kWallHeight) wallPiece.Make(wall)->place.SetAnchoredY(y);
+  scrollRect->Content().place.SetHeight(scrollRect->ViewSize().y +
+                                        std::max(kScrollRange, top - kTopRowInView));
+  for (float y = -kWallHeight / 2; y < top + 1.5f * kWallHeight; y += kWallHeight)
+    wallPiece.Make(wall)->place.SetAnchoredY(y);
 }
 
 void DungeonMapController::CreateRoom(const DungeonRoom& room) {
@@ -82,14 +86,16 @@ void DungeonMapController::CreateRoom(const DungeonRoom& room) {
 
 void DungeonMapController::OnAnimated() {
   if (!climb) return;
-  const float way = (walker->place.Anchored().y + kFeetBelowRoom) / PositionOf({climb->Map().TopPhase(), 0}).y;
+  const float way =
+      (walker->place.Anchored().y + kFeetBelowRoom) / PositionOf({climb->Map().TopPhase(), 0}).y;
   progressDot->place.SetAnchoredY(kRailLength * (way - 0.5f));
 }
 
 void DungeonMapController::Refresh() {
   hint->SetActive(false);
   for (const DungeonRoom& room : climb->Map().Rooms()) {
-    const int rows_above = std::clamp(room.info.phase_id - current.phase - 1, 0, DungeonMap::MovablePhaseCount);
+    const int rows_above =
+        std::clamp(room.info.phase_id - current.phase - 1, 0, DungeonMap::MovablePhaseCount);
     GetRoomContent(room.Place())->SetAnimation(room.state, kRowAfterRow * static_cast<float>(rows_above));
     if (!room.IsSelecting() || !room.IsMiddleSize) continue;
     hint->place.SetAnchored(PositionOf(room.Place()));
@@ -100,7 +106,8 @@ void DungeonMapController::Refresh() {
 
 void DungeonMapController::ShowLadder(const Ladder& ladder) const {
   using enum RoomState;
-  const RoomState from = climb->Map().GetRoom(ladder.from)->state, to = climb->Map().GetRoom(ladder.to)->state;
+  const RoomState from = climb->Map().GetRoom(ladder.from)->state,
+                  to = climb->Map().GetRoom(ladder.to)->state;
   const auto is_chosen = [](RoomState state) { return state == previewed || state == decided; };
   ladder.image->Node().SetActive(from != disabled && to != disabled);
   const char* sprite = to == normal ? "tower_ladder_far" : "tower_ladder_open";
@@ -115,12 +122,14 @@ void DungeonMapController::UpdateMapChara() {
   const std::vector<int> alive = climb->AliveCharaNoList();
   showingMapCharaIndex = alive.empty() ? 0 : alive.front();
   if (mapChara) mapChara->Node().Destroy();
-  mapChara = InstantiateMiniKyaraDirect(climb->Setting().members[showingMapCharaIndex].card_id, walker, kWalkerScale);
+  mapChara = InstantiateMiniKyaraDirect(climb->Setting().members[showingMapCharaIndex].card_id, walker,
+                                        kWalkerScale);
 }
 
 Task DungeonMapController::MoveMiniChara(RoomPlace to) {
   selectLine->SetActive(false);
-  for (const float step : {0.0f, 1.0f, 2.0f}) After(step * kWalkSeWait, {this, [] { PlaySe(DungeonSeType::MapMove); }});
+  for (const float step : {0.0f, 1.0f, 2.0f})
+    After(step * kWalkSeWait, {this, [] { PlaySe(DungeonSeType::MapMove); }});
   const RoomPlace from = std::exchange(current, to);
   GetRoomContent(from)->SetOccupied(false);
   for (const Ladder& ladder : ladders) {

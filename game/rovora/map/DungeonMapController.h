@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/templates/Link.h"
 #include "engine/objects/Event.h"
+#include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 #include "game/rovora/climb/Climb.h"
 
@@ -50,7 +50,8 @@ class DungeonMapController : public Component {
   float GetScrollValueByPhase() const;
 
   Link<ScrollView> scrollRect{this, "scrollRect"};
-  Link<Object> wall{this, "wall"}, ladderParent{this, "ladders"}, roomParent{this, "rooms"}, effects{this, "effects"};
+  Link<Object> wall{this, "wall"}, ladderParent{this, "ladders"}, roomParent{this, "rooms"},
+      effects{this, "effects"};
   Link<Object> walker{this, "walker"}, selectLine{this, "selectLine"}, hint{this, "hint"};
   Link<Object> progressDot{this, "progressDot"}, touchBlock{this, "touchBlock"};
   TemplateLink wallPiece{this, "wallPiece"}, ladderPiece{this, "ladderPiece"};

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/templates/Link.h"
 #include "engine/objects/Component.h"
+#include "engine/templates/Link.h"
 #include "game/rovora/climb/DungeonMap.h"
 
 namespace velumen {

@@ -16,9 +16,11 @@ const Registered<RoomDetailWindow> registered;
 std::string GetDetailText(RoomType kind, DungeonId dungeon) {
   const RovoraGlobalTable& global = DataManager::rovora_global_table();
   const std::string text = LocalizedGroup("CLIMB_ROOM_ABOUT_{0}", ToInt(kind));
-  if (IsSkillRoom(kind)) return Format(text, DataManager::rovora_quest_skill().GetInfo(dungeon, SkillOf(kind)).value);
+  if (IsSkillRoom(kind))
+    return Format(text, DataManager::rovora_quest_skill().GetInfo(dungeon, SkillOf(kind)).value);
   if (kind == RoomType::heal) return Format(text, global.GetHealValue());
-  return Format(text, global.GetResurrectionHealValuePercentage(), global.GetResurrectionAllHealValuePercentage());
+  return Format(text, global.GetResurrectionHealValuePercentage(),
+                global.GetResurrectionAllHealValuePercentage());
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/ui/dialogs/QxWindow.h"
 #include "game/rovora/tables/RovoraDungeonTables.h"
+#include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 

@@ -6,7 +6,8 @@
 
 namespace velumen {
 
-Ref<EventScoreRewardWindow> MakeRewardPanel(const Ref<Object>& parent, const std::string& title, const std::string& text) {
+Ref<EventScoreRewardWindow> MakeRewardPanel(const Ref<Object>& parent, const std::string& title,
+                                            const std::string& text) {
   const auto panel = Instantiate<EventScoreRewardWindow>(parent);
   panel->titleText->SetText(title);
   panel->rewardText->SetText(text);

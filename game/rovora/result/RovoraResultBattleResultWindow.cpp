@@ -23,7 +23,8 @@ void ShowSkill(const Ref<Label>& label, const char* sign, int percent) {
 }  // namespace
 
 void RovoraResultBattleReport::Initialize(const RovoraEvent::BattleReport& report) {
-  ShowPictureFromSheet(disasterIconImage, RovoraBattleUtil::enemyIconFileName, RovoraBattleUtil::DisasterIconName(report.model_no));
+  ShowPictureFromSheet(disasterIconImage, RovoraBattleUtil::enemyIconFileName,
+                       RovoraBattleUtil::DisasterIconName(report.model_no));
   turnText->SetText(Localized("CLIMB_REPORT_TURNS", report.turn_count));
   attackValueText->SetText(ToText(PowerWithSkill(report.party_power, report.attack_skill_value), "#,0"));
   damageValueText->SetText(ToText(report.damage_from_party, "#,0"));
@@ -40,7 +41,10 @@ void RovoraResultBattleResultWindow::Initialize(const Climb& climb) {
   for (int i = 0; i < kClimbers; ++i) {
     const ClimbMember& member = climb.Setting().members[i];
     InstantiateMiniKyaraDirect(member.card_id, characterParents[i]->Child("figure"), kReportMemberScale);
-    characterParents[i]->Child("gauge/fill")->Find<Image>()->SetFillAmount(ShareOf(climb.Hp(i), member.max_hp));
+    characterParents[i]
+        ->Child("gauge/fill")
+        ->Find<Image>()
+        ->SetFillAmount(ShareOf(climb.Hp(i), member.max_hp));
     characterParents[i]->Child("hp")->Find<Label>()->SetText(Format("{0}/{1}", climb.Hp(i), member.max_hp));
   }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/templates/Link.h"
 #include "engine/objects/Component.h"
+#include "engine/templates/Link.h"
 #include "game/rovora/climb/Climb.h"
 
 namespace velumen {
@@ -28,7 +28,8 @@ class RovoraResultBattleResultWindow : public Component {
   void Initialize(const Climb& climb);
 
  private:
-  Link<Label> attackValueText{this, "attackValue"}, skillBonusText{this, "skillBonus"}, damageValueText{this, "damageValue"};
+  Link<Label> attackValueText{this, "attackValue"}, skillBonusText{this, "skillBonus"},
+      damageValueText{this, "damageValue"};
   Links<Object> characterParents{this, "member"};
   Link<Object> reportParent{this, "reports/viewport/content"};
 };

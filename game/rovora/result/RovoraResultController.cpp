@@ -14,21 +14,21 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
-#include "game/ui/buttons/QxButton.h"
-#include "game/ui/buttons/QxTabButton.h"
-#include "game/ui/dialogs/QxWindow.h"
-#include "game/ui/items/RewardCells.h"
-#include "game/ui/notices/PopupManager.h"
-#include "game/ui/notices/ResultPanels.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
+#include "game/rovora/result/RewardPanels.h"
 #include "game/rovora/result/RovoraResultBattleResultWindow.h"
 #include "game/rovora/result/RovoraResultEventResultWindow.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
-#include "game/rovora/result/RewardPanels.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/dialogs/QxWindow.h"
+#include "game/ui/items/RewardCells.h"
+#include "game/ui/notices/PopupManager.h"
+#include "game/ui/notices/ResultPanels.h"
 
 namespace velumen {
 namespace {
@@ -42,19 +42,21 @@ constexpr float kBlackScreenDuration = 0.4f, kKeyBeastScale = 20;
 RovoraDungeonResult::Report ReportOf(const Climb& climb) {
   using enum RovoraResonanceEffectType;
   const DungeonSaveData& data = climb.Data();
-  RovoraDungeonResult::Report report{.floors = {{1, data.clearedRoomDetails}},
-                                     .last_party_hps = data.partyHp,
-                                     .first_attack_counts = std::vector<int>(kClimbers),
-                                     .beast_blessing_type = climb.Setting().beast_flag ? data.LastGetBlessingType : -1,
-                                     // The server has always been sent zeros here.
-                                     .beast_sympathy_skills = {{SurpriseAttack, 0}, {PickUpTreasure, 0}, {RoomRecovery, 0}},
-                                     .party_power = climb.TotalPower(),
-                                     .skill_bonus_power = climb.GetSkillValue(RovoraSkillType::Attack)};
+  RovoraDungeonResult::Report report{
+      .floors = {{1, data.clearedRoomDetails}},
+      .last_party_hps = data.partyHp,
+      .first_attack_counts = std::vector<int>(kClimbers),
+      .beast_blessing_type = climb.Setting().beast_flag ? data.LastGetBlessingType : -1,
+      // The server has always been sent zeros here.
+      .beast_sympathy_skills = {{SurpriseAttack, 0}, {PickUpTreasure, 0}, {RoomRecovery, 0}},
+      .party_power = climb.TotalPower(),
+      .skill_bonus_power = climb.GetSkillValue(RovoraSkillType::Attack)};
   for (const RovoraEvent::BattleReport& battle : data.battelReport) {
     if (battle.disaster_id == 0 || battle.turn_count == 0) continue;
     report.battle_report.push_back(battle);
     report.damage_from_party += battle.damage_from_party;
-    if (battle.first_attack_index >= 0 && battle.first_attack_index < kClimbers) ++report.first_attack_counts[battle.first_attack_index];
+    if (battle.first_attack_index >= 0 && battle.first_attack_index < kClimbers)
+      ++report.first_attack_counts[battle.first_attack_index];
   }
   return report;
 }
@@ -79,8 +81,11 @@ Task RovoraResultController::LoadAssets() {
     if (member.card_id != MissionCharaId::none) objects.push_back(MiniKyaraFile(member.card_id));
   }
   co_await Called([&](Callback<> loaded) { resources->LoadObjectbyList(objects, loaded); });
-  co_await Called([&](Callback<> loaded) { resources->LoadSpritesbyList({"item_icon_spr", RovoraBattleUtil::enemyIconFileName}, loaded); });
-  co_await Called([&](Callback<> loaded) { resources->GetSpriteFromSpriteAtlas("minitalk_icon_sheet", loaded); });
+  co_await Called([&](Callback<> loaded) {
+    resources->LoadSpritesbyList({"item_icon_spr", RovoraBattleUtil::enemyIconFileName}, loaded);
+  });
+  co_await Called(
+      [&](Callback<> loaded) { resources->GetSpriteFromSpriteAtlas("minitalk_icon_sheet", loaded); });
 }
 
 Task RovoraResultController::OpenResult() {
@@ -108,16 +113,20 @@ Task RovoraResultController::OpenLeagueClassUpWindow() {
   const RovoraDungeonInfo::SageLeague& league = DataManager::rovoraDungeonInfo().sage_league;
   const std::vector<int> alive = climb->AliveCharaNoList();
   const auto window = Instantiate<LeagueClassUpWindow>(windows);
-  window->Init(league.before_class, league.current_class, climb->Setting().members[alive.empty() ? 0 : alive.front()].chara_id);
+  window->Init(league.before_class, league.current_class,
+               climb->Setting().members[alive.empty() ? 0 : alive.front()].chara_id);
   co_await Called([&](Callback<> closed) { PresentPanel(window, closed); });
 }
 
 Task RovoraResultController::OpenEventPointRewardWindows() {
   const EventTopInfo ladder = DataManager::event_info_list().Current().actualTopInfo;
-  for (std::size_t i = 0; i < ladder.reward.size() && ladder.reward_point[i] < EventTopInfo::actual_point(); ++i) {
+  for (std::size_t i = 0; i < ladder.reward.size() && ladder.reward_point[i] < EventTopInfo::actual_point();
+       ++i) {
     if (ladder.reward_point[i] < beforeEventPoint || ladder.rovora_scenario_id[i] != 0) continue;
-    const auto window = MakeRewardPanel(windows, Localized("CLIMB_JEWEL_REWARD"), Localized("CLIMB_JEWEL_REWARD_TEXT", ladder.reward_point[i]));
-    DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(ladder.reward[i]), window->itemBase);
+    const auto window = MakeRewardPanel(windows, Localized("CLIMB_JEWEL_REWARD"),
+                                        Localized("CLIMB_JEWEL_REWARD_TEXT", ladder.reward_point[i]));
+    DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(ladder.reward[i]),
+                                   window->itemBase);
     co_await Called([&](Callback<> closed) { PresentPanel(window, closed); });
   }
 }
@@ -130,8 +139,10 @@ Task RovoraResultController::OpenReturnKeyCount() {
   const Ref<Object> sheet = window->Node().Child("windowObject");
   if (const auto figure = InstantiateMiniKyaraDirect(file, sheet->Child("stage/beast"), kKeyBeastScale))
     RovoraEventMiniKyaraUtil::SetPositionWithCenterBone(figure, RovoraEventMiniKyaraUtil::Bone::CenterBody);
-  sheet->Child("descriptionText")->Find<Label>()->SetText(
-      Localized("CLIMB_KEYS_BACK_TEXT", DataManager::rovoraBeastTable().GetBeastName(beast), DataManager::rovoraDungeonInfo().return_key_count));
+  sheet->Child("descriptionText")
+      ->Find<Label>()
+      ->SetText(Localized("CLIMB_KEYS_BACK_TEXT", DataManager::rovoraBeastTable().GetBeastName(beast),
+                          DataManager::rovoraDungeonInfo().return_key_count));
   co_await Called([&](Callback<> closed) { window->Present(closed); });
 }
 

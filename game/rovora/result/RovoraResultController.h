@@ -38,7 +38,8 @@ class RovoraResultController : public Component {
   Link<RovoraResultEventResultWindow> eventTabObj{this, "eventPage"};
   Link<RovoraResultBattleResultWindow> battelTabObj{this, "battlePage"};
   Link<Object> windows{this, "windows"};
-  Operation set_tab{this, "SetTab", &RovoraResultController::SetTab}, leave{this, "Leave", &RovoraResultController::Leave};
+  Operation set_tab{this, "SetTab", &RovoraResultController::SetTab},
+      leave{this, "Leave", &RovoraResultController::Leave};
 
   const Climb* climb = nullptr;
   int beforeEventPoint = 0, nextLeagueScoreBefore = 0;

@@ -33,10 +33,14 @@ class RovoraResultEventResultWindow : public Component {
   Task RewardAnim();
   void OnTouchScreen();
 
-  Link<Label> keySettingText{this, "keyRate"}, leagueRankText{this, "leagueClass"}, leagueScoreText{this, "leagueScore"}, getLeagueScoreText{this, "leagueGain"};
-  Link<Image> leagueRankImage{this, "crown"}, leagueBarImage{this, "leagueGauge/fill"}, beastImage{this, "beastImage"};
-  Link<Label> jewelText{this, "jewels/amount"}, jewelAmountText{this, "jewelSum"}, beastSympathyText{this, "trust/amount"};
-  Link<Object> jewelBeastBonus{this, "jewelBlessing"}, jewelTokkouBonus{this, "jewelBonus"}, beastBless{this, "trustBlessing"};
+  Link<Label> keySettingText{this, "keyRate"}, leagueRankText{this, "leagueClass"},
+      leagueScoreText{this, "leagueScore"}, getLeagueScoreText{this, "leagueGain"};
+  Link<Image> leagueRankImage{this, "crown"}, leagueBarImage{this, "leagueGauge/fill"},
+      beastImage{this, "beastImage"};
+  Link<Label> jewelText{this, "jewels/amount"}, jewelAmountText{this, "jewelSum"},
+      beastSympathyText{this, "trust/amount"};
+  Link<Object> jewelBeastBonus{this, "jewelBlessing"}, jewelTokkouBonus{this, "jewelBonus"},
+      beastBless{this, "trustBlessing"};
   Link<Object> beastObj{this, "beast"}, itemParent{this, "boxes"}, effectSkipButton{this, "effectSkipButton"};
   Link<RovoraEventSympathyView> sympathyView{this, "sympathy"};
   TemplateLink specialHalo{this, "specialHalo"};

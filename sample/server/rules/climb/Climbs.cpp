@@ -6,10 +6,10 @@
 #include "engine/values/Random.h"
 #include "sample/server/Refusal.h"
 #include "sample/server/Rules.h"
-#include "sample/server/rules/event/Events.h"
-#include "sample/server/rules/rovora/Tower.h"
-#include "sample/server/rules/mission/Missions.h"
 #include "sample/server/books/Rows.h"
+#include "sample/server/rules/event/Events.h"
+#include "sample/server/rules/mission/Missions.h"
+#include "sample/server/rules/rovora/Tower.h"
 
 namespace velumen::sample {
 namespace {
@@ -46,7 +46,9 @@ bool IsClimbing(Call& call) { return Progress(call).Get("start_flag", false); }
 Json& KeptClimb(Call& call) { return call.Player().Kept("climb"); }
 int ClimbedEventId(Call& call) { return TowerEvent(call).Get<int>("event_id"); }
 const Row& ClimbedEvent(Call& call) { return RowOf("RovoraEventDataTable", ClimbedEventId(call)); }
-int Clears(Call& call, const char* kind, int floor) { return Progress(call)[kind].Get(std::to_string(floor), 0); }
+int Clears(Call& call, const char* kind, int floor) {
+  return Progress(call)[kind].Get(std::to_string(floor), 0);
+}
 
 int AllClears(Call& call) {
   int clears = 0;
@@ -56,7 +58,8 @@ int AllClears(Call& call) {
 
 std::vector<Json> Climbers(Call& call) {
   std::vector<Json> minis;
-  for (const int row_id : TowerEvent(call).Get<std::vector<int>>("rovora_dungeon_party")) minis.push_back(call.ledger.Mini(row_id));
+  for (const int row_id : TowerEvent(call).Get<std::vector<int>>("rovora_dungeon_party"))
+    minis.push_back(call.ledger.Mini(row_id));
   return minis;
 }
 
@@ -68,11 +71,15 @@ void StartClimb(Call& call) {
   RefuseUnless(rate.Int("timed_open_flag") != 1 || call.now >= ClimbedEvent(call).Date("key_rate_open_time"));
   RefuseUnless(Clears(call, "total_clear_counts", floor.Int("key_dungeon")) >= floor.Int("key_clear_count"));
   RefuseUnless(daily_limit == 0 || Clears(call, "clear_counts", floor.Id()) < daily_limit);
-  RefuseUnless(call.ledger.Held(ClimbedEvent(call).Int("rovora_key_id")) >= floor.Int("key_cost") * rate.Int("key_rate"));
+  RefuseUnless(call.ledger.Held(ClimbedEvent(call).Int("rovora_key_id")) >=
+               floor.Int("key_cost") * rate.Int("key_rate"));
 
   // Nothing has been paid, so a start that is sent again simply takes the place of the first.
-  const int map_id = DrawOf(call, RowsOf("RovoraDungeonMapGroupTable").Where("map_group_id", floor.Int("map_group_id"))).Int("map_id");
-  KeptClimb(call) = Json::Object({{"dungeon_id", floor.Id()}, {"map_id", map_id}, {"key_rate", rate.Int("key_rate")}});
+  const int map_id =
+      DrawOf(call, RowsOf("RovoraDungeonMapGroupTable").Where("map_group_id", floor.Int("map_group_id")))
+          .Int("map_id");
+  KeptClimb(call) =
+      Json::Object({{"dungeon_id", floor.Id()}, {"map_id", map_id}, {"key_rate", rate.Int("key_rate")}});
   Progress(call).Set("start_flag", true);
   Progress(call).Set("retry_count", 0);
   Progress(call).Set("last_dungeon_id", floor.Id());
@@ -90,7 +97,8 @@ void StopClimb(Call& call) {
 
 void ContinueClimb(Call& call) {
   const int told = call.body.Get<int>("retry_count"), counted = Progress(call).Get("retry_count", 0);
-  RefuseUnless(IsClimbing(call) && call.body.Get<int>("item_id") == kFreeStones && (told == counted || told == counted - 1));
+  RefuseUnless(IsClimbing(call) && call.body.Get<int>("item_id") == kFreeStones &&
+               (told == counted || told == counted - 1));
   // One less than the server's count: its last answer was lost, and this one is paid for.
   if (told == counted) {
     RefuseUnless(counted < RowOf("RovoraGlobalTable", kMostContinues).Int("value"));
@@ -98,7 +106,8 @@ void ContinueClimb(Call& call) {
     Progress(call).Set("retry_count", counted + 1);
   }
   call.answer.Set("rovora_common", TowerOf(call)["rovora_common"]);
-  call.answer.Set("items", Json::Object({{std::to_string(kFreeStones), call.ledger.Held(kFreeStones)}, {std::to_string(kPaidStones), call.ledger.Held(kPaidStones)}}));
+  call.answer.Set("items", Json::Object({{std::to_string(kFreeStones), call.ledger.Held(kFreeStones)},
+                                         {std::to_string(kPaidStones), call.ledger.Held(kPaidStones)}}));
   call.answer.Set("retry_count", Progress(call)["retry_count"]);
   call.answer.Set("dungeon_id", KeptClimb(call).Get("dungeon_id", 0));
 }
@@ -107,16 +116,20 @@ void ContinueClimb(Call& call) {
 class Harvest {
  public:
   explicit Harvest(Call& call) : call(call) {
-    for (const char* list : {"normal_items", "rare_items", "special_items", "box_presents"}) call.answer.Set(list, Json::Array());
+    for (const char* list : {"normal_items", "rare_items", "special_items", "box_presents"})
+      call.answer.Set(list, Json::Array());
     Earn(floor);
     const RowList map = RowsOf("RovoraDungeonMap").Where("map_id", KeptClimb(call).Get<int>("map_id"));
     const Json& rooms = call.body["rovora_dungeon_result_data"]["1"];
     for (int phase = 1; phase <= map.back()->Int("phase_id"); ++phase) {
       const Json& room = rooms[std::to_string(phase)];
-      TakeRoom(room, FirstOf(Narrowed(Narrowed(map, "phase_id", phase), "space_no", room.Get<int>("space_no"))));
+      TakeRoom(room,
+               FirstOf(Narrowed(Narrowed(map, "phase_id", phase), "space_no", room.Get<int>("space_no"))));
     }
     if (call.dice.Range(0, 100) < floor.Int("special_drop_prob"))
-      OpenChest("special_items", RowsOf("RovoraDropGroup").Where("rovora_drop_group_id", chests.Int("rovora_drop_group_id_special")));
+      OpenChest("special_items",
+                RowsOf("RovoraDropGroup")
+                    .Where("rovora_drop_group_id", chests.Int("rovora_drop_group_id_special")));
   }
 
   Call& call;
@@ -136,25 +149,32 @@ class Harvest {
     if (cell.Int("quest_type") == kBattleRoom) {
       const int rank = room.Get<int>("disaster_rank");
       RefuseUnless(std::ranges::count(cell.Ints("disaster_ranks"), rank) > 0 && rank <= kBossRank);
-      Earn(FirstOf(Narrowed(RowsOf("RovoraDungeonDisasterTable").Where("dungeon_id", floor.Id()), "rank", rank)));
+      Earn(FirstOf(
+          Narrowed(RowsOf("RovoraDungeonDisasterTable").Where("dungeon_id", floor.Id()), "rank", rank)));
       group = chests.Int("rovora_drop_group_id_disaster_" + std::to_string(rank));
     }
     if (const Json* meeting = room.Find("beast_interaction_no")) {
-      const RowList meetings = RowsOf("RovoraQuestBeastInteractionTable").Where("event_id", ClimbedEventId(call));
+      const RowList meetings =
+          RowsOf("RovoraQuestBeastInteractionTable").Where("event_id", ClimbedEventId(call));
       trust += FirstOf(Narrowed(meetings, "no", meeting->As<int>())).Int("sympathy_exp") * key_rate;
     }
     const int found = room.Get("drop_rarity_beast_skill", 0);
-    for (const auto& [rarity, key, list] : {std::tuple{kNormalChest, "drop_n", "normal_items"}, {kRareChest, "drop_r", "rare_items"}}) {
+    for (const auto& [rarity, key, list] :
+         {std::tuple{kNormalChest, "drop_n", "normal_items"}, {kRareChest, "drop_r", "rare_items"}}) {
       RefuseUnless(room.Get(key, 0) <= kMostChestsInARoom);
       for (int left = room.Get(key, 0) + (found == rarity); left > 0; --left)
-        OpenChest(list, Narrowed(RowsOf("RovoraDropGroup").Where("rovora_drop_group_id", group), "rarity", rarity));
+        OpenChest(list,
+                  Narrowed(RowsOf("RovoraDropGroup").Where("rovora_drop_group_id", group), "rarity", rarity));
     }
   }
 
   void OpenChest(const char* list, const RowList& kinds) {
-    const Row& thing = DrawOf(call, RowsOf("RovoraDropItemTable").Where("drop_group_id", DrawOf(call, kinds).Int("drop_group_id")));
+    const Row& thing = DrawOf(
+        call, RowsOf("RovoraDropItemTable").Where("drop_group_id", DrawOf(call, kinds).Int("drop_group_id")));
     // Of its four ids only the one of its type is not 0.
-    Reward reward{RewardType{thing.Int("reward_type")}, thing.Int("item_id") + thing.Int("character_card_id") + thing.Int("mission_character_id") + thing.Int("background_id"),
+    Reward reward{RewardType{thing.Int("reward_type")},
+                  thing.Int("item_id") + thing.Int("character_card_id") + thing.Int("mission_character_id") +
+                      thing.Int("background_id"),
                   call.dice.Range(thing.Int("drop_num_min"), thing.Int("drop_num_max") + 1)};
     const Row* limit = LimitOf(reward);
     if (limit && !CountLimited(reward, *limit)) return;
@@ -169,7 +189,10 @@ class Harvest {
   }
 
   const Row* LimitOf(const Reward& reward) const {
-    const RowList limits = Narrowed(Narrowed(RowsOf("RovoraSpeciapDropItemLimitTable").Where("event_id", ClimbedEventId(call)), "type", static_cast<int>(reward.type)), "item_id", reward.id);
+    const RowList limits =
+        Narrowed(Narrowed(RowsOf("RovoraSpeciapDropItemLimitTable").Where("event_id", ClimbedEventId(call)),
+                          "type", static_cast<int>(reward.type)),
+                 "item_id", reward.id);
     return limits.empty() ? nullptr : limits.front();
   }
 
@@ -182,12 +205,16 @@ class Harvest {
     counts.Set(key, count);
     if (count == limit.Int("drop_limit_num")) {
       Json& used_up = Progress(call)["limited_special_items"];
-      (used_up.Has(limit.Text("type")) ? used_up[limit.Text("type")] : used_up.Set(limit.Text("type"), Json::Array())).Add(reward.id);
+      (used_up.Has(limit.Text("type")) ? used_up[limit.Text("type")]
+                                       : used_up.Set(limit.Text("type"), Json::Array()))
+          .Add(reward.id);
     }
     return true;
   }
 
-  const Row& chests = FirstOf(Narrowed(RowsOf("RovoraEventDungeonDropGroupTable").Where("event_id", ClimbedEventId(call)), "dungeon_id", floor.Id()));
+  const Row& chests =
+      FirstOf(Narrowed(RowsOf("RovoraEventDungeonDropGroupTable").Where("event_id", ClimbedEventId(call)),
+                       "dungeon_id", floor.Id()));
 };
 
 /// The share of an amount that the player's blessing adds, if it is of this type. Rounded up.
@@ -206,7 +233,9 @@ void NoteHighScore(Call& call, int floor) {
   Json score = call.body["final_battle_score"];
   Json& scores = TowerOf(call)["dungeon_high_scores"];
   const Json* best = scores.Find(std::to_string(floor));
-  if (best && (*best)["final_battle_score"].Get<int>("damage_from_party") >= score.Get<int>("damage_from_party")) return;
+  if (best &&
+      (*best)["final_battle_score"].Get<int>("damage_from_party") >= score.Get<int>("damage_from_party"))
+    return;
   std::vector<int> characters, hps;
   for (const Json& mini : Climbers(call)) {
     characters.push_back(RowOf("MissionCharacterTable", mini.Get<int>("mission_char_id")).Int("chara_id"));
@@ -216,21 +245,30 @@ void NoteHighScore(Call& call, int floor) {
   score.Set("char_ids", characters);
   score.Set("char_hps_max", hps);
   score.Set("char_hps_final", call.body["last_party_hps"]);
-  scores.Set(std::to_string(floor), Json::Object({{"date", call.now.ToString()}, {"final_battle_score", score}, {"battle_report", call.body["battle_report"]}}));
+  scores.Set(std::to_string(floor), Json::Object({{"date", call.now.ToString()},
+                                                  {"final_battle_score", score},
+                                                  {"battle_report", call.body["battle_report"]}}));
 }
 
 void GiveClimbPoints(Call& call, int points) {
   int bonus_percent = 0;
-  for (const Json& mini : Climbers(call)) bonus_percent = std::max(bonus_percent, EventBonusPercent(call, mini));
+  for (const Json& mini : Climbers(call))
+    bonus_percent = std::max(bonus_percent, EventBonusPercent(call, mini));
   const int blessed = Blessed(call, kMorePoints, points), bonus = points * bonus_percent / 100;
   GiveEventPoints(call, points + blessed + bonus);
-  call.answer.Set("event_point_data", Json::Object({{"get_event_pt", points}, {"beast_blessing_event_pt", blessed}, {"special_bonus_event_pt", bonus}, {"total_event_pt", points + blessed + bonus}}));
+  call.answer.Set("event_point_data", Json::Object({{"get_event_pt", points},
+                                                    {"beast_blessing_event_pt", blessed},
+                                                    {"special_bonus_event_pt", bonus},
+                                                    {"total_event_pt", points + blessed + bonus}}));
 }
 
 void GiveClimbTrust(Call& call, int trust) {
   if (!Progress(call).Get("beast_flag", false)) trust = 0;
   const int blessed = Blessed(call, kMoreTrust, trust);
-  call.answer.Set("sympathy_data", Json::Object({{"before_sympathy_exp", TowerOf(call)["rovora_common"]["sympathy_exp"]}, {"get_sympathy_exp", trust}, {"beast_blessing_sympathy_exp", blessed}}));
+  call.answer.Set("sympathy_data",
+                  Json::Object({{"before_sympathy_exp", TowerOf(call)["rovora_common"]["sympathy_exp"]},
+                                {"get_sympathy_exp", trust},
+                                {"beast_blessing_sympathy_exp", blessed}}));
   AddSympathy(call, trust + blessed);
   call.answer.Set("rovora_common", TowerOf(call)["rovora_common"]);
 }
