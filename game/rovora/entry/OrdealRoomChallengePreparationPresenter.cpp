@@ -11,6 +11,7 @@
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
+#include "game/home/Features.h"
 #include "game/minichara/cells/MiniIcon.h"
 #include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/content/ResourceManager.h"
@@ -218,7 +219,7 @@ void OrdealRoomChallengePreparationPresenter::OpenHighScore() {
 
 void OrdealRoomChallengePreparationPresenter::OpenBeastInfo() {
   const DungeonData& climbs = DataManager::rovora_info().dungeon_data;
-  const Ref<BeastDetailWindow> window = Instantiate<BeastDetailWindow>(&Node());
+  const auto window = Instantiate<BeastDetailWindow>(&Node());
   window->Init(climbs.beast_blessing_type, climbs.beast_blessing_clear_count + 1);
   window->Present();
 }
