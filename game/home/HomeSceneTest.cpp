@@ -102,7 +102,6 @@ TEST_F(HomeSceneTest, ASwitchDropsOthersAndRunsTheHookOnce) {
 }
 
 TEST_F(HomeSceneTest, EveryButtonOfHomeOpensSomethingOrSaysWhyNot) {
-  Util::SaveInt(PPKeys::EVENT_TOP_ENTER, 7);  // the event's first help has to be read to its end
   EnterHome();
   for (const char* button :
        {"screenButton1", "screenButton2", "screenButton3", "screenButton5", "tp", "mp", "stoneButton",
