@@ -10,7 +10,8 @@ std::vector<MissionCharaId> RovoraBattleInfo::UserDungeonData::GetDungeonParty()
   return ids;
 }
 
-void RovoraBattleInfo::UserDungeonData::UpdateCommonData(ContinuousBattleStatus status, std::vector<DungeonClearRecord> clears,
+void RovoraBattleInfo::UserDungeonData::UpdateCommonData(ContinuousBattleStatus status,
+                                                         std::vector<DungeonClearRecord> clears,
                                                          std::vector<int> party) {
   Status = status;
   DungeonClearRecordInfo = std::move(clears);

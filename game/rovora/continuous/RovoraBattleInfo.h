@@ -9,7 +9,13 @@
 
 namespace velumen {
 
-enum class ContinuousBattleStatus : int { None = 0, RoomSelect = 10, BattleStart = 20, BattleEnd = 30, DungeonStart = 40 };
+enum class ContinuousBattleStatus : int {
+  None = 0,
+  RoomSelect = 10,
+  BattleStart = 20,
+  BattleEnd = 30,
+  DungeonStart = 40
+};
 
 /// A run of the continuous battle, the tower's forerunner. No answer fills it today, so its screens see a
 /// player who has not begun. The map of a run and the place on it are the climb's: `DungeonMap`.
@@ -31,7 +37,8 @@ struct RovoraBattleInfo {
     std::vector<MapType> RoomTypeIds;
 
     std::vector<MissionCharaId> GetDungeonParty() const;
-    void UpdateCommonData(ContinuousBattleStatus status, std::vector<DungeonClearRecord> clears, std::vector<int> party);
+    void UpdateCommonData(ContinuousBattleStatus status, std::vector<DungeonClearRecord> clears,
+                          std::vector<int> party);
   };
   struct DungeonRoomSelectInfo {
     RoomType SpaceType{};
