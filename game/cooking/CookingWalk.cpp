@@ -1,4 +1,3 @@
-#include "engine/values/Random.h"
 #include "game/cooking/data/Meal.h"
 #include "game/cooking/data/PartyCookingInfo.h"
 #include "game/cooking/testing/Cook.h"
@@ -32,6 +31,12 @@ const Visit::Guide through_the_meal([](Visit& visit) {
   return cook::IsThere("OvenGame") || cook::IsThere("CookingEndEffectController");
 });
 
+/// For lines that are only read: no station is made of them.
+void ReadOn(Visit& visit, std::initializer_list<const char*> objects) {
+  if (const auto offered = std::ranges::find_if(objects, player::CanTouch); offered != objects.end()) player::Tap(*offered);
+  visit.Pause(0.4);
+}
+
 void EnterKitchenDoor(Visit& visit) {
   EnterHouse(visit);
   visit.Tap("cookingButton");
@@ -55,10 +60,7 @@ void WaitForDish(Visit& visit, CookResult rank) {
 
 /// Reads all that is said and given, until the kitchen is back.
 void FinishMeal(Visit& visit) {
-  for (int i = 0; i < 60 && !player::CanTouch("recipeButton"); ++i) {
-    visit.TapAny({"tapCatcher", "okButton", "laterButton", "touchScreen"});
-    visit.Pause();
-  }
+  for (int i = 0; i < 60 && !player::CanTouch("recipeButton"); ++i) ReadOn(visit, {"tapCatcher", "okButton", "laterButton", "touchScreen"});
   visit.WaitFor("recipeButton");
 }
 
@@ -88,7 +90,7 @@ const Stretch for_one({.name = "cooking"}, [](Visit& visit) {
   cook::HandDishOver();
   visit.Pause(3);
   visit.See("table");
-  for (int i = 0; i < 8 && visit.TapAny({"touchScreen"}) && !cook::IsThere("CookingFamiliarityGaugeController"); ++i) visit.Pause(0.8);
+  for (int i = 0; i < 12 && !cook::IsThere("particleParent"); ++i) ReadOn(visit, {"touchScreen"});
   visit.Pause(0.5);
   visit.See("heart");
   FinishMeal(visit);
@@ -168,10 +170,7 @@ const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewP
   visit.Pause(2);
 
   const auto read_on_to = [&](const std::string& control) {
-    for (int i = 0; i < 120 && !(player::CanTouch(control) && MiniTutorialController::Instance()); ++i) {
-      visit.TapAny({"skipTyping", "tapCatcher"});
-      visit.Pause(0.3);
-    }
+    for (int i = 0; i < 120 && !(player::CanTouch(control) && MiniTutorialController::Instance()); ++i) ReadOn(visit, {"skipTyping", "tapCatcher"});
     visit.Pause(1);
     visit.See(control);
   };
@@ -195,10 +194,7 @@ const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewP
   visit.Pause(4);
   visit.See("table");
   cook::HandDishOver();
-  for (int i = 0; i < 80 && Meal::OfTutorial(); ++i) {
-    visit.TapAny({"tapCatcher", "okButton", "touchScreen"});
-    visit.Pause();
-  }
+  for (int i = 0; i < 80 && Meal::OfTutorial(); ++i) ReadOn(visit, {"tapCatcher", "okButton", "touchScreen"});
   visit.Pause(1);
   visit.See("last-page");
   visit.Tap("tapCatcher");

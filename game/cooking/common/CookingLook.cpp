@@ -18,7 +18,7 @@ void ShowDish(const Ref<Image>& image, FoodId food) {
 
 void ShowWizardFace(const Ref<Image>& image, CharaId chara) {
   const bool is_wizard = CharacterInfoTable::IsMainChara(chara);
-  ShowPictureFromSheet(image, "minitalk_icon_sheet", is_wizard ? Format("minitalk_icon_{0}", chara) : "log_icon_99");
+  ShowPictureFromSheet(image, "minitalk_icon_sheet", is_wizard ? Format("minitalk_icon_{0}", chara) : "kitchen_stranger");
 }
 
 void ShowItemIcon(const Ref<Image>& image, ItemID item) {

@@ -131,6 +131,7 @@ Routine EatingDishController::BehaveCharacter() {
   live2dParent->LookOff();
   co_await Converse();
 
+  particleParent->SetActive(true);
   const auto gauge = Instantiate<CookingFamiliarityGaugeController>(particleParent);
   gauge->SetGauge(meal.eater, meal.before_affection, meal.after_affection);
   co_await gauge->UpGauge();
@@ -232,7 +233,7 @@ void EatingDishController::OpenTutorial1() {
   CookingTutorial::Begin(CookingTutorial::kFirstGuide,
                          {{.serifu = EatingSerifu(0),
                            .show_curtain = false,
-                           .mini_pos = {-244, -547},
+                           .mini_pos = {-244, -470},
                            .arrow_pos_move = {dishPos + Vec2{200, 0}, dishPos + Vec2{200, 320}},
                            .serifu_pos_ref = PosRef::down,
                            .restrict_tap_highlight = true}},

@@ -100,6 +100,7 @@ void FetchDish(Call& call) {
 
 /// The guests share all servings.
 void ServeParty(Call& call) {
+  if (PotOf(call).Get("status", 0) == kCold) return RepeatMealAnswer(call, "last_party");
   std::vector<int> guests = call.body.Get<std::vector<int>>("char_ids");
   std::ranges::sort(guests);
   const int servings = PartyDishOf(call).Get("food_count", 0), count = static_cast<int>(guests.size());
@@ -120,6 +121,7 @@ void ServeParty(Call& call) {
   call.answer.Set("after_affections", after);
   call.answer.Set("unlock_voice_ids", voices);
   WriteAffectionStories(call);
+  KeepMealAnswer(call, "last_party");
   call.ledger.Count({IraiType::cooking});
 }
 

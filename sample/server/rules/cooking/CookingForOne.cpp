@@ -58,7 +58,7 @@ Json ListSources(const Call& call) {
       if (is_open && std::ranges::count(IngredientsOfSpot(spot->Id()), ingredient.Id())) spots.push_back(spot->Id());
     }
     for (const Row* stage : RowsOf("MissionStageTableP").Where("type", 1)) {
-      if (std::ranges::count(IngredientsOfStage(stage->Id()), ingredient.Id())) stages.push_back(stage->Id());
+      if (std::ranges::count(IngredientsOfCountry(stage->Int("kuni")), ingredient.Id())) stages.push_back(stage->Id());
     }
     places.Add(Json::Object({{"item_id", ingredient.Id()}, {"drop_spots", spots}, {"drop_stages", stages}}));
   }
@@ -173,13 +173,14 @@ void Eat(Call& call) {
   constexpr int kAffectionByVerdict[] = {0, 60, 40, 30, 20, 10, 5, 60};
   const int chara = call.body.Get<int>("char_id");
   const Json dish = KitchenOf(call)["cooking_data"];
-  RefuseUnless(dish.Get<int>("status") == 1);
+  if (dish.Get<int>("status") != 1) return RepeatMealAnswer(call, "last_meal");
   KitchenOf(call).Set("cooking_data", Json::Object({{"status", 0}, {"tutorial_status", kTutorialEaten}}));
   if (chara == 0) {
     const int before = call.ledger.Params().Get<int>("stamina_tp");
     call.ledger.AddTp(kTpOfAMeal);
     call.answer.Set("recovered_tp", call.ledger.Params().Get<int>("stamina_tp") - before);
-    return call.ledger.Write(call.answer);
+    call.ledger.Write(call.answer);
+    return KeepMealAnswer(call, "last_meal");
   }
 
   RefuseUnless(dish.Get<int>("birthday_char_id") == 0 || dish.Get<int>("birthday_char_id") == chara);
@@ -193,6 +194,7 @@ void Eat(Call& call) {
   call.answer.Set("affection_reward_group_ids", rise.reward_groups);
   WriteAffectionStories(call);
   call.ledger.Write(call.answer);
+  KeepMealAnswer(call, "last_meal");
 }
 
 void TellTheHouse(Call& call) {

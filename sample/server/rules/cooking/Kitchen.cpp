@@ -112,6 +112,18 @@ Fondness RaiseAffection(Call& call, int chara, int by) {
   return rise;
 }
 
+void KeepMealAnswer(Call& call, const char* kind) {
+  Json told = call.answer;
+  told.Remove("user_params");  // they would be stale
+  KitchenOf(call).Set(kind, told);
+}
+
+void RepeatMealAnswer(Call& call, const char* kind) {
+  const Json* told = KitchenOf(call).Find(kind);
+  RefuseUnless(told != nullptr);
+  call.answer = *told;
+}
+
 void WriteAffectionStories(Call& call) {
   call.answer.Set("unlocked_affection_scenario_ids", AffectionStories(call)["unlocked_ids"]);
   call.answer.Set("unread_affection_scenario_ids", AffectionStories(call)["unread_ids"]);

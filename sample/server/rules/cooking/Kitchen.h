@@ -19,6 +19,11 @@ std::vector<const Row*> DishesOf(Call& call, int cookware);
 /// That of most of them, the plain ones aside; of equals the first.
 int TasteOf(const std::vector<int>& ingredients);
 
+/// A meal's window has no other way out, so one whose answer was lost is told again, and changes nothing.
+void KeepMealAnswer(Call& call, const char* kind);
+/// Refuses if there has been none.
+void RepeatMealAnswer(Call& call, const char* kind);
+
 /// What a wizard's new levels have brought.
 struct Fondness {
   int before = 0, after = 0;

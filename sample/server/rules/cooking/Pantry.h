@@ -14,10 +14,10 @@ inline std::array<int, 3> IngredientsOfSpot(int spot) {
   return {kFirstIngredient + spot % kCommon, kFirstIngredient + spot * 7 % kCommon, kFirstIngredient + kCommon + spot % kRare};
 }
 
-/// Five stages in a row have all there are between them.
-inline std::array<int, 7> IngredientsOfStage(int stage) {
+/// What a sparring on one of its stages brings. The five countries have all there are between them.
+inline std::array<int, 7> IngredientsOfCountry(int kuni) {
   std::array<int, 7> found;
-  for (int i = 0; i < 7; ++i) found[i] = kFirstIngredient + (stage + 4) % 5 + 5 * i;
+  for (int i = 0; i < 7; ++i) found[i] = kFirstIngredient + kuni - 1 + 5 * i;
   return found;
 }
 
