@@ -175,8 +175,8 @@ TEST_F(KitchenTest, AWaitingDishIsServedAfterARefusalAndItsStoryOffered) {
   WaitFor("storyReadButton");
   EXPECT_EQ(Text("CookingFamiliarityGaugeController/heart/beat/levelText"), "4");
   Tap("storyReadButton");
-  player::PressKey(Key::Back);
-  Tap("stuff3001");
+  Tap("closeButton");
+  EXPECT_TRUE(PlayUntil([&] { return server.Requests("game/cookingInfo").size() == 2; }));
 }
 
 TEST_F(KitchenTest, ThePartysPotCooksByTheClockWearsOutAndIsBoughtAnew) {

@@ -35,7 +35,10 @@ void PartyCookingLoveLevelConfirmWindow::Init(Callback<> closed) {
 
 Routine PartyCookingLoveLevelConfirmWindow::PlayUpGauge() {
   std::vector<Running> rises;
-  for (const auto& gauge : familiarityList) rises.push_back(gauge->UpGauge());
+  for (const auto& gauge : familiarityList) {
+    rises.push_back(gauge->UpGauge());
+    co_await NextFrame();
+  }
   for (const Running& rise : rises) co_await rise;
   skipButton->SetActive(false);
 }

@@ -8,6 +8,7 @@
 #include "game/cooking/data/CookingInfo.h"
 #include "game/cooking/rewards/LoveRewards.h"
 #include "game/data/RewardInfo.h"
+#include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/lists/CellList.h"
@@ -19,7 +20,10 @@ const Registered<FamiliarityRewardWindow, PartyCookingRewardWindow> registered;
 
 std::string LadderText(const LoveRewardTable::Info& reward) {
   if (reward.phonographId > PhonographId::none) return NameOfVoice(reward.phonographId);
-  if (reward.story_id == 0) return NameOfReward(FirstOfGroup(reward.reward_group_id));
+  if (reward.story_id == 0) {
+    const RewardGroup group = DataManager::reward_group_table().GetInfo(reward.reward_group_id);
+    return group.info.empty() ? "" : NameOfReward(group.info.back());
+  }
   return Localized("COOKING_MINIGAME_LOVE_STORY_NAME", DataManager::love_scenario_table().GetSingleScenario(reward.story_id).no);
 }
 
@@ -42,7 +46,7 @@ void FamiliarityRewardWindow::Init(CharaId chara) {
     cell.Child("level")->Find<Label>()->SetText(Format("{0}", reward.level));
     cell.Child("caption")->Find<Label>()->SetText(LadderText(reward));
     cell.Child("stamp")->SetActive(level >= reward.level);
-    ShowLoveRewardIcon(reward, cell.Child("itemParent"));
+    ShowLoveRewardIcon(reward, cell.Child("itemParent"), /*last_of_group=*/true);
   });
   Present();
 }

@@ -10,14 +10,14 @@
 
 namespace velumen {
 
-void ShowLoveRewardIcon(const LoveRewardTable::Info& reward, const Ref<Object>& parent) {
+void ShowLoveRewardIcon(const LoveRewardTable::Info& reward, const Ref<Object>& parent, bool last_of_group) {
   for (const Ref<Object>& earlier : parent->Children()) earlier->Destroy();
   if (reward.phonographId > PhonographId::none) {
     DataManager::GetLoveVoiceReward(parent);
   } else if (reward.story_id != 0) {
     DataManager::GetLoveStoryReward(parent);
-  } else if (const RewardInfo first = FirstOfGroup(reward.reward_group_id); first.type != RewardType::none) {
-    DataManager::GetSingleRewardItem(first, parent);
+  } else if (const RewardGroup group = DataManager::reward_group_table().GetInfo(reward.reward_group_id); group.count() > 0) {
+    DataManager::GetSingleRewardItem(last_of_group ? group.info.back() : group.info.front(), parent);
   }
 }
 
