@@ -77,7 +77,7 @@ void ShopItemTable::OnItemIconButton() {
 
 void ShopItemTable::OnBuyButton() {
   if (IsVoiceWare(id))
-    return Instantiate<LimitedVoiceShopBuyWindow>(counter.windows)->Init(id, OwnCounter().bought);
+    return OpenVoicePurchase(id, counter.windows, OwnCounter().bought);
   Instantiate<ShopDescriptionWindow>(counter.windows)->OpenPurchase(id, IdIndex, OwnCounter());
 }
 
