@@ -87,6 +87,7 @@ std::string ModelOf(const RoomCharaInfo::Info& room, CharaId chara) {
 }  // namespace
 
 void RoomController::Build() {
+  tutorial = Node().Find<RoomTutorial>();
   resize_slider->OnChanged.Add(this, &RoomController::OnValueChanged_KakusyukuSlider);
   uiOffButtonObj->OnTap.Add(this, &RoomController::ResetIdle);
   uiOffButtonObj->OnDoubleTap.Add(this, &RoomController::OnTapShowUi);

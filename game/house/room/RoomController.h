@@ -102,7 +102,6 @@ class RoomController : public SingletonComponent<RoomController> {
   Link<DoubleTapCatcher> uiOffButtonObj{this, "catcher"};
   Link<WizardRoomFaceChoicePanel> faceChoicePanel{this, "facePanel"};
   Link<RoomDroplet> droplet{this, "droplet"};
-  Link<RoomTutorial> tutorial{this, "tutorial"};
   Operation back{this, "OnTapBack", &RoomController::Close};
   Operation help{this, "OnTapHelp", &RoomController::OnTapHelp};
   Operation home{this, "OnTapHomeButton", &RoomController::OnTapHomeButton};
@@ -115,6 +114,7 @@ class RoomController : public SingletonComponent<RoomController> {
   Operation faces{this, "OnTapHyoujouOpen", &RoomController::OnTapHyoujouOpen};
   Operation dress{this, "OnTapKisekae", &RoomController::OnTapKisekae};
 
+  Ref<RoomTutorial> tutorial;
   CharaId charaId{};
   Callback<> closeCallback;
   Mode mode = Mode::Usual;

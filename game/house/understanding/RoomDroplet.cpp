@@ -16,6 +16,7 @@
 #include "game/resources/characters/CharacterZoom.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/language/Localized.h"
+#include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/TouchBlock.h"
 
 namespace velumen {
@@ -36,6 +37,12 @@ void FadeModel(float alpha) {
 }
 
 }  // namespace
+
+// The drawer stands among the room's controls, with which it fades.
+void RoomDroplet::Build() {
+  dropletTabButton->Node().Find<QxButton>()->OnClick.Add(this, &RoomDroplet::OnDropletTabButton);
+  dropletButton->Find<QxButton>()->OnClick.Add(this, &RoomDroplet::OnDroplet);
+}
 
 void RoomDroplet::Show() {
   const CharaId chara = RoomController::Instance()->Chara();

@@ -11,6 +11,7 @@ class Label;
 /// The room's drawer with the droplets, and the tea that is made of one.
 class RoomDroplet : public Component {
  public:
+  void Build() override;
   void Show();
   /// At once.
   void CloseTab() { MoveTab(false, 0); }
@@ -28,8 +29,6 @@ class RoomDroplet : public Component {
   Link<Label> dropletCountText{this, "dropletCount"}, chatText{this, "dropletText"};
   Link<Object> chatObj{this, "dropletChat"};
   Link<Image> curtain{this, "dropletCurtain"};
-  Operation tab{this, "OnDropletTabButton", &RoomDroplet::OnDropletTabButton};
-  Operation use{this, "OnDroplet", &RoomDroplet::OnDroplet};
   Operation chat{this, "OnChatBgButton", &RoomDroplet::OnChatBgButton};
 
   bool is_tab_open = false;
