@@ -89,6 +89,7 @@ Routine RoomDroplet::PlayDropletAnim() {
   display->PlayExpression(kDefaultFace);
   co_await Seconds(0.5f);
 
+  teapot->SetActive(false);  // it pours
   const auto tea = Instantiate<DropletTea>(&Node());
   tea->Node().place.SetLocal({0, GetDropletAnimPosY(room->Chara(), room->IsAdult())});
   tea->Node().SetSiblingIndex(0);
@@ -109,6 +110,7 @@ Routine RoomDroplet::BackToRoom() {
   curtain->SetAlpha(1);
   FadeModel(0);
   chatObj->SetActive(false);
+  teapot->SetActive(true);
   co_await RealSeconds(0.5);
 
   room->understanding->Show();

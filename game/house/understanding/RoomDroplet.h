@@ -27,7 +27,7 @@ class RoomDroplet : public Component {
   Link<Object> dropletTabButtonRect{this, "dropletTab"}, dropletButton{this, "dropletButton"};
   Link<Image> dropletTabButton{this, "dropletTabButton"}, dropletCursorImage{this, "dropletCursor"};
   Link<Label> dropletCountText{this, "dropletCount"}, chatText{this, "dropletText"};
-  Link<Object> chatObj{this, "dropletChat"};
+  Link<Object> chatObj{this, "dropletChat"}, teapot{this, "teapot"};
   Link<Image> curtain{this, "dropletCurtain"};
   Operation chat{this, "OnChatBgButton", &RoomDroplet::OnChatBgButton};
 
