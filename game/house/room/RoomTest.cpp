@@ -1,5 +1,6 @@
 #include "engine/assets/Bundle.h"
 #include "engine/controls/Slider.h"
+#include "engine/draw/CanvasGroup.h"
 #include "engine/storage/Compression.h"
 #include "engine/testing/Player.h"
 #include "game/core/endpoints/DebugEndpoints.h"
@@ -15,6 +16,7 @@
 #include "game/house/wardrobe/RoomRewards.h"
 #include "game/house/wardrobe/WizardRoomFaceChoicePanel.h"
 #include "game/house/workbench/SampleHouse.h"
+#include "game/ui/buttons/QxButton.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
@@ -49,7 +51,8 @@ TEST_F(RoomTest, TouchesRaiseThreeTimesInAPeriodAndChancesGiveRaisesBack) {
   EXPECT_TRUE(IsShown("rikaidoMaxIcon"));
 
   Tap("cupButton");
-  for (int i = 0; i < 2; ++i) Tap("plus");  // he holds two
+  Tap("plus");
+  EXPECT_FALSE(CanvasGroup::AllowsInteraction(*player::Find("plus")));  // he holds two
   Tap("useButton");
   EXPECT_EQ(LastBody("game/resetUnderstanding"), R"({"char_id":1,"reset_item_count":2})");
   SampleHouse::StrokeHead();
@@ -60,7 +63,7 @@ TEST_F(RoomTest, TouchesRaiseThreeTimesInAPeriodAndChancesGiveRaisesBack) {
 
   TapHead();
   Tap("cupButton");
-  EXPECT_FALSE(player::CanTouch("useButton"));
+  EXPECT_FALSE(player::Find("useButton")->Find<QxButton>()->IsEnabled());
 }
 
 TEST_F(RoomTest, ZoomAndGazeSilenceTouchesAndOnlyAFingerBringsTheCloseUpsAnswer) {
@@ -103,13 +106,11 @@ TEST_F(RoomTest, TheTwinsShareADoorAndTimersDoNotPileUp) {
   Tap("twinSwitch");
   EXPECT_EQ(Room()->Chara(), CharaId::nora);
 
-  const auto speaks_within = [this](double seconds) {
-    for (double played = 0; played < seconds && Voice().empty(); played += 0.25) engine.Frame(0.25);
-    return Voice();
-  };
+  const double entered = engine.time.real;
   Play(4);
-  EXPECT_EQ(speaks_within(53), "");
-  EXPECT_EQ(speaks_within(5), "voice_5_68_2");
+  while (Voice().empty() && engine.time.real < entered + 70) engine.Play(0.1, 0.1);
+  EXPECT_EQ(Voice(), "voice_5_68_2");
+  EXPECT_NEAR(engine.time.real - entered, 60, 2);
 
   DataManager::room_chara_info().understanding_next_reset_time = DateTime(2026, 12, 26, 11);
   engine.Play(5, 0.1);
@@ -164,7 +165,7 @@ TEST_F(RoomTest, NewsSkipARowThatPointsAtNothingAndAFaceKeepsItsMarkUntilOneIsCh
   SetRows<RoomRewardMotionTable>("1,1,1,103,0,ac_jushin02,exp_surprise01,,嚇一跳,0\n"
                                  "2,1,1,104,0,ac_hitei01,exp_angry01,,鬧脾氣,0");
   Visit();
-  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_TRUE(TakeErrors().starts_with("room reward 102 of isetin"));
   for (const char* news : {"學會了新表情「嚇一跳」。", "赴宴衣裝可以穿了。"}) {
     Play(0.3);
     EXPECT_EQ(Dialog().wintext, news);

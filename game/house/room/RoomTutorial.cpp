@@ -32,7 +32,7 @@ bool HasStroked() {
 
 /// Only the wizard can be touched, and the arrow shows how.
 RoomStep StrokeStep(int line, TutorialOverlay::Controls lifted, Callback<> begins, Callback<> ends) {
-  const float y = Util::IsIphoneX() ? 410 : 431;
+  const float y = Util::IsIphoneX() ? 210 : 301;  // at his head
   return {.serifu = GetTutorialSerifu(line),
           .mini_pos = {-186.6f, -194.1f},
           .arrow_pos_move = {{-178, y}, {-88, y + 90}},

@@ -174,7 +174,8 @@ TEST_F(PhonographTest, APackFromTheShopLeadsToItAndOneThatIsNotSoldCannotBeBough
   TutorialUtil::EndKobetsuTutorial(KobetsuType::phonograph);
   Instantiate<PackVoiceBuyWindow>(scene)->Init(PhonographId{14}, false, {});
   Play(0.3);
-  EXPECT_FALSE(player::CanTouch("okButton"));
+  Tap("okButton");
+  EXPECT_TRUE(server.Requests("game/itemBuy").empty());
   Tap("cancelButton");
 
   OpenVoicePurchase(ItemShopSetId{27}, scene, {});

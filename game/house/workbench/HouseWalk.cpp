@@ -28,12 +28,16 @@ const Visit::Guide house_guide([](Visit& visit) {
   return true;
 });
 
+void ReadOn(Visit& visit) {
+  if (player::CanTouch("skipTyping") || player::CanTouch("tapCatcher")) player::TapAt({});
+  visit.Pause();
+}
+
 /// Reads what a guide says until he waits for a tap on this.
 void ReadUpTo(Visit& visit, const std::string& target) {
   visit.Pause();
   for (int lines = 0; lines < 100 && !player::CanTouch(target); ++lines) {
-    visit.TapAny({"skipTyping", "tapCatcher"});
-    visit.Pause();
+    ReadOn(visit);
   }
   visit.WaitFor(target);
 }
@@ -66,8 +70,7 @@ const Stretch registered({.name = "house"}, [](Visit& visit) {
   visit.Tap("place1");
   visit.WaitUntil("the voice player's guide", [] { return player::CanTouch("tapCatcher"); });
   for (int lines = 0; lines < 100 && !TextTutorialController::Instance(); ++lines) {
-    visit.TapAny({"skipTyping", "tapCatcher"});
-    visit.Pause();
+    ReadOn(visit);
   }
   visit.Pause(2);
   visit.See("voice-player-guide");
@@ -142,7 +145,7 @@ const Stretch first_visit({.name = "house-first-visit"}, [](Visit& visit) {
   visit.Pause(12);
   visit.See("hint");
   SampleHouse::StrokeHead();
-  for (const char* target : {"cupButton", "cancelButton", "controls/header/backButton", "backButton"}) {
+  for (const char* target : {"cupButton", "cancelButton", "backButton", "backButton"}) {
     ReadUpTo(visit, target);
     visit.Pause(2);
     visit.See("guided");
