@@ -46,9 +46,13 @@ void MapRoom::Show(int floor, int place) {
   sign->Node().SetActive(is_room && !has_wizard);
   if (!is_room) return;
 
-  name->SetText(has_wizard ? ResidentName(code) : code == kPlayersRoom ? Localized("HOUSE_MAP_PLAYER") : TitleOf(code));
+  name->SetText(has_wizard             ? ResidentName(code)
+                : code == kPlayersRoom ? Localized("HOUSE_MAP_PLAYER")
+                                       : TitleOf(code));
   if (!has_wizard)
-    return sign->SetSprite(code == kVacant ? "kuusitu_icon" : code == kPlayersRoom ? "myhouse" : "thing_horn");
+    return sign->SetSprite(code == kVacant        ? "kuusitu_icon"
+                           : code == kPlayersRoom ? "myhouse"
+                                                  : "thing_horn");
   resident->SetSprite(Format("doll_resident_{0}", code));
   resident->Node().place.SetAnchoredX((floor + place) % 2 ? -kBesideTheMiddle : kBesideTheMiddle);
 }

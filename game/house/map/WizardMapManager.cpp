@@ -41,7 +41,9 @@ constexpr float kSlideTime = 0.35f, roomUpdateWaitTime = 0.5f;
 constexpr float CursorPos_x[] = {-216, -96, 30, 155, 280};
 constexpr float kCursorBob = 5;
 
-MagicalHouseScreenStatus& PartOfHouse() { return DataManager::homeScreenDisplayInfo().magical_house_screen_name; }
+MagicalHouseScreenStatus& PartOfHouse() {
+  return DataManager::homeScreenDisplayInfo().magical_house_screen_name;
+}
 
 bool IsPhonographTutorialDue() { return TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph); }
 
@@ -87,7 +89,8 @@ Task WizardMapManager::Begin() {
     Initialize();
     if (PhonographVoiceInfo::IsRelease() && IsPhonographTutorialDue()) PlayPhonographTutorial();
   }
-  if (guide == Finish && !IsPhonographTutorialDue() && PartOfHouse() != MagicalHouseScreenStatus::MagicalHouseMap) {
+  if (guide == Finish && !IsPhonographTutorialDue() &&
+      PartOfHouse() != MagicalHouseScreenStatus::MagicalHouseMap) {
     if (Floor != FloorPlan::kStoreFloor) {
       RoomSelectTabButton(FloorPlan::kStoreFloor);
       co_await Seconds(roomUpdateWaitTime + 1);

@@ -57,7 +57,8 @@ TEST_F(WizardMapTest, ItsBackButtonLeadsToTheHousesTopAndKeepsTheIconsHidden) {
   Tap("backButton");
   EXPECT_EQ(SceneAfterChange(), "Home");
   EXPECT_EQ(DataManager::homeScreenDisplayInfo().screen_name, "MagicalHouse");
-  EXPECT_EQ(DataManager::homeScreenDisplayInfo().magical_house_screen_name, MagicalHouseScreenStatus::MagicalHouseTop);
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().magical_house_screen_name,
+            MagicalHouseScreenStatus::MagicalHouseTop);
   EnterMap(1);
   EXPECT_FALSE(Part("place0")->Child("icons")->IsSwitchedOn());
 }

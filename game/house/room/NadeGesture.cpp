@@ -41,7 +41,8 @@ NadeGesture::Gesture NadeGesture::EndNade(BodyType part, double now) {
   if (!canDrag) return Gesture::None;
   const float on_body = ways.head + ways.arm + ways.lower_body, total = on_body + ways.other;
   if (total >= tapThreshold) {
-    const bool is_flick = total > flickThreshold && on_body > kFlickOnBody && now - pressed_at < flickBaseTime;
+    const bool is_flick =
+        total > flickThreshold && on_body > kFlickOnBody && now - pressed_at < flickBaseTime;
     return is_flick ? Gesture::Flick : Gesture::None;
   }
   if (part == BodyType::Other) return Gesture::None;

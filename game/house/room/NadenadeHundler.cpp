@@ -10,7 +10,9 @@ namespace velumen {
 /// number of its `BodyType`.
 class NadenadeHundler : public Component, public PressHandler, public DragHandler {
  public:
-  void OnPointerDown(const PointerEvent& event) override { RoomController::Instance()->BeginNade(event.position); }
+  void OnPointerDown(const PointerEvent& event) override {
+    RoomController::Instance()->BeginNade(event.position);
+  }
   float DragThreshold() const override { return 0; }
   void OnDrag(const PointerEvent& event) override {
     const Ref<Object> under = TopHitAt(event.position);

@@ -52,7 +52,8 @@ CharaId OtherTwin(CharaId chara) { return chara == CharaId::nora ? CharaId::noen
 
 std::string BackgroundOf(CharaId chara) {
   const int id = ToInt(IsTwin(chara) ? CharaId::nora : chara);
-  return Format("houseroom{0}_bg{1}", id, std::ranges::count(kWithOneLight, id) ? "_1" : Util::GetBGTimeString());
+  return Format("houseroom{0}_bg{1}", id,
+                std::ranges::count(kWithOneLight, id) ? "_1" : Util::GetBGTimeString());
 }
 
 CommonBGM MusicOf(KuniType country) {
@@ -73,7 +74,8 @@ CommonBGM MusicOf(KuniType country) {
 /// What no table knows leaves him in his usual clothes.
 std::string ModelOf(const RoomCharaInfo::Info& room, CharaId chara) {
   if (room.wearing_card_id != 0) {
-    const std::string& model = DataManager::character_card_table().GetInfo(CardId{room.wearing_card_id}).live2d_name;
+    const std::string& model =
+        DataManager::character_card_table().GetInfo(CardId{room.wearing_card_id}).live2d_name;
     if (!model.empty()) return model;
   }
   for (const CostumeTable::Info& costume : DataManager::costume_table().GetInfoList(chara)) {
@@ -98,7 +100,8 @@ void RoomController::Build() {
 void RoomController::Initialize(CharaId chara, Callback<> closed) {
   if (!entering.IsOver()) return;
   // The twins share a room, whose door shows the one who was visited last.
-  if (chara == CharaId::nora && Util::LoadInt(PPKeys::WizardRoom_isPimrothRoom, 1) == 0) chara = CharaId::noen;
+  if (chara == CharaId::nora && Util::LoadInt(PPKeys::WizardRoom_isPimrothRoom, 1) == 0)
+    chara = CharaId::noen;
   if (IsTwin(chara)) Util::SaveInt(PPKeys::WizardRoom_isPimrothRoom, chara == CharaId::nora);
   charaId = chara;
   closeCallback = std::move(closed);
@@ -111,7 +114,8 @@ Task RoomController::Enter() {
   const std::string background = BackgroundOf(charaId);
   const bool is_known = !DataManager::room_chara_info().dict.empty() || co_await Posted(WizardRoomInfoAPI());
   if (is_known) {
-    co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList({background}, loaded); });
+    co_await Called(
+        [&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList({background}, loaded); });
     co_await InitLive2D();
   }
   SceneManager::Instance()->FadeCurtainOut();

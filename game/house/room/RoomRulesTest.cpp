@@ -69,7 +69,8 @@ TEST(RoomVoices, FitTheAccess) {
   EXPECT_EQ(Answers(4, true, {TapFoot}) + Answers(22, false, {TapFoot}) + Answers(0, false, {TapFoot}), "");
   for (int chara = 1; chara <= kMainCharaCount; ++chara) {
     EXPECT_EQ(Answers(chara, false, {MaxZoom}), std::to_string(chara) + "_67_1");
-    for (const AccessType access : {TapOtherFoot, TapFoot, Flick, NadeHead, NadeOtherFoot, NadeFoot, NoTap5m, OverTap})
+    for (const AccessType access :
+         {TapOtherFoot, TapFoot, Flick, NadeHead, NadeOtherFoot, NadeFoot, NoTap5m, OverTap})
       EXPECT_NE(Answers(chara, false, {access}), "") << chara;
   }
 }

@@ -162,8 +162,9 @@ TEST_F(RoomTest, NewsSkipARowThatPointsAtNothingAndAFaceKeepsItsMarkUntilOneIsCh
   Prepare();
   PostAndWait(ChangeUnderstandingCountAPI(1, 40));
   SetRows<RoomRewardTable>("1,1,1,1,15,2,12,,\n2,1,1,1,15,1,102,,\n3,1,1,1,30,1,103,,\n4,1,1,1,50,1,104,,");
-  SetRows<RoomRewardMotionTable>("1,1,1,103,0,ac_jushin02,exp_surprise01,,嚇一跳,0\n"
-                                 "2,1,1,104,0,ac_hitei01,exp_angry01,,鬧脾氣,0");
+  SetRows<RoomRewardMotionTable>(
+      "1,1,1,103,0,ac_jushin02,exp_surprise01,,嚇一跳,0\n"
+      "2,1,1,104,0,ac_hitei01,exp_angry01,,鬧脾氣,0");
   Visit();
   EXPECT_TRUE(TakeErrors().starts_with("room reward 102 of isetin"));
   for (const char* news : {"學會了新表情「嚇一跳」。", "赴宴衣裝可以穿了。"}) {
@@ -205,7 +206,8 @@ TEST_F(RoomTest, TheLastDropletMakesTeaAndThenTheShopIsOffered) {
   Tap("shopButton");
   EXPECT_EQ(SceneAfterChange(), "Home");
   EXPECT_EQ(DataManager::homeScreenDisplayInfo().DirectBannerId, 2);
-  EXPECT_NE(DataManager::homeScreenDisplayInfo().magical_house_screen_name, MagicalHouseScreenStatus::MagicalHouseMap);
+  EXPECT_NE(DataManager::homeScreenDisplayInfo().magical_house_screen_name,
+            MagicalHouseScreenStatus::MagicalHouseMap);
 }
 
 TEST_F(RoomTest, AGuideThatWasBrokenOffGoesOnInARoomWhereOnlyItsStepsCount) {
@@ -221,7 +223,8 @@ TEST_F(RoomTest, AGuideThatWasBrokenOffGoesOnInARoomWhereOnlyItsStepsCount) {
   EXPECT_TRUE(server.Requests("game/resetUnderstanding").empty());
   Tap("cancelButton");
   for (int screen = 0; screen < 2; ++screen) TapSoon("backButton");
-  ASSERT_TRUE(PlayUntil([] { return DataManager::wizards_house_info().tutorial_status == MagicalHouseTutorial::ReturnTop; }));
+  ASSERT_TRUE(PlayUntil(
+      [] { return DataManager::wizards_house_info().tutorial_status == MagicalHouseTutorial::ReturnTop; }));
 }
 
 }  // namespace

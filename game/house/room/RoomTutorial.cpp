@@ -55,8 +55,8 @@ void RoomTutorial::OnStart() {
 
 bool RoomTutorial::Prepare() {
   const MagicalHouseTutorial status = DataManager::wizards_house_info().tutorial_status;
-  return isTutorialTime =
-             HasStroked() || status == MagicalHouseTutorial::None || status == MagicalHouseTutorial::NotComplete;
+  return isTutorialTime = HasStroked() || status == MagicalHouseTutorial::None ||
+                          status == MagicalHouseTutorial::NotComplete;
 }
 
 void RoomTutorial::Open() { HasStroked() ? OpenTutorial2() : OpenTutorial1(); }
@@ -111,7 +111,8 @@ void RoomTutorial::OpenTutorial2() {
   };
   const auto offer_cancel = [=, this] {
     understanding->OnTapInTutorial = {};
-    MiniTutorialController::Instance()->SetArrowAfter(rikaidoWindow->CancelPoint() - Vec2{0, 110}, PosRef::up);
+    MiniTutorialController::Instance()->SetArrowAfter(rikaidoWindow->CancelPoint() - Vec2{0, 110},
+                                                      PosRef::up);
     rikaidoWindow->AllowCancel({this, &RoomTutorial::GoOn});
   };
   const Vec2 middle{-177, 0};

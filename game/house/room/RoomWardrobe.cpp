@@ -45,7 +45,9 @@ void RoomController::KeepFace(const std::string& face, const std::string& body) 
 void RoomController::OnTapKisekae() {
   SetGaze(false);
   Instantiate<MagicalHouseWearSelectWin>(windowParent)
-      ->Init(charaId, {this, [this](CardId card, CostumeId costume) { dressing = Start(SetLive2DWear(card, costume)); }});
+      ->Init(charaId, {this, [this](CardId card, CostumeId costume) {
+                         dressing = Start(SetLive2DWear(card, costume));
+                       }});
 }
 
 Task RoomController::SetLive2DWear(CardId card, CostumeId costume) {

@@ -7,8 +7,8 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/house/top/MagicalHouseGameScreen.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "sample/server/Accounts.h"
 
 namespace velumen {
@@ -26,7 +26,8 @@ void HouseFixture::EnterMap(int floor, bool by_the_house) {
   TutorialUtil::EndKobetsuTutorial(KobetsuType::phonograph);
   Util::SaveInt(PPKeys::WuzardMap_Floor, floor);
   if (by_the_house)
-    DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseMap;
+    DataManager::homeScreenDisplayInfo().magical_house_screen_name =
+        MagicalHouseScreenStatus::MagicalHouseMap;
   SceneManager::Instance()->LoadScene("WizardRoomMap");
   SceneAfterChange();
   engine.Play(1, 0.1);

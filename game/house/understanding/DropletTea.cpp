@@ -21,11 +21,13 @@ Routine DropletTea::Brew() {
 
   audio->PlaySe("droplet_drop_se");
   drop->Node().SetActive(true);
-  MoveToY(&drop->Node(), cup->place.Anchored().y + 40, 0.4f).With(Ease::InQuad).Then({this, [this] {
-    drop->Node().SetActive(false);
-    splash->SetActive(true);
-    FillTo(tea, 0.2f, 0.3f);
-  }});
+  MoveToY(&drop->Node(), cup->place.Anchored().y + 40, 0.4f)
+      .With(Ease::InQuad)
+      .Then({this, [this] {
+               drop->Node().SetActive(false);
+               splash->SetActive(true);
+               FillTo(tea, 0.2f, 0.3f);
+             }});
   FadeTo(phial, 0, 0.3f).Delayed(0.6f);
   co_await Seconds(1);
 

@@ -33,7 +33,8 @@ float GetDropletAnimPosY(CharaId chara, bool adult) {
 }
 
 void FadeModel(float alpha) {
-  if (const auto model = RoomController::Instance()->live2DController->Live2D()) model->Fade(alpha, kModelFade);
+  if (const auto model = RoomController::Instance()->live2DController->Live2D())
+    model->Fade(alpha, kModelFade);
 }
 
 }  // namespace
@@ -46,7 +47,8 @@ void RoomDroplet::Build() {
 
 void RoomDroplet::Show() {
   const CharaId chara = RoomController::Instance()->Chara();
-  chatText->SetText(Localized("WIZARD_ROOM_DROPLET_TEXT", DataManager::chara_info_table().GetCharaInfo(chara).chara_name));
+  chatText->SetText(
+      Localized("WIZARD_ROOM_DROPLET_TEXT", DataManager::chara_info_table().GetCharaInfo(chara).chara_name));
   dropletCountText->SetText(
       Localized("WIZARD_ROOM_DROPLET_COUNT_TEXT", DataManager::my_item().GetitemCount(Util::droplet_item)));
 }
@@ -57,15 +59,18 @@ void RoomDroplet::MoveTab(bool open, float seconds) {
   dropletCursorImage->SetSprite(open ? "ui_next" : "ui_back");
   dropletButton->SetActive(true);
   KillTweens(dropletTabButtonRect);
-  MoveLocalToX(dropletTabButtonRect, open ? kTabOpenX : kTabClosedX, seconds).Then({this, [=, this] {
-    dropletTabButton->SetTakesTouches(true);
-    dropletButton->SetActive(open);
-  }});
+  MoveLocalToX(dropletTabButtonRect, open ? kTabOpenX : kTabClosedX, seconds)
+      .Then({this, [=, this] {
+               dropletTabButton->SetTakesTouches(true);
+               dropletButton->SetActive(open);
+             }});
 }
 
 void RoomDroplet::OnDroplet() {
   const auto room = RoomController::Instance();
-  Instantiate<DropletConfirmWindow>(room->windowParent)->Init(room->Chara(), {this, [this] { Start(PlayDropletAnim()); }});
+  Instantiate<DropletConfirmWindow>(room->windowParent)->Init(room->Chara(), {this, [this] {
+                                                                                Start(PlayDropletAnim());
+                                                                              }});
 }
 
 Routine RoomDroplet::PlayDropletAnim() {
@@ -98,7 +103,8 @@ Routine RoomDroplet::PlayDropletAnim() {
   tea->Node().Destroy();
 
   chatObj->SetActive(true);
-  display->PlayVoiceAndAnimationByDroplet(Format("voice_droplet_{0}{1}", room->Chara(), room->IsAdult() ? "_adult" : ""));
+  display->PlayVoiceAndAnimationByDroplet(
+      Format("voice_droplet_{0}{1}", room->Chara(), room->IsAdult() ? "_adult" : ""));
 }
 
 void RoomDroplet::OnChatBgButton() { Start(BackToRoom()); }

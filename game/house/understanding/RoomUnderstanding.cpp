@@ -47,9 +47,10 @@ void RoomUnderstanding::ShowRaises() {
   for (int i = 0; const Ref<Image>& icon : rikaidoMiniIcons)
     icon->SetColor(i++ < rooms.understanding_count_per_period ? Color{} : kUnusedRaise);
   countText->SetText(Localized("HOUSE_UNDERSTANDING", Visited().understanding_count));
-  resetTimeText->SetText(rooms.understanding_next_reset_time.ToString(Localized("WIZARD_ROOM_RESET_TIME_TEXT")));
-  resetChanceCountText->SetText(
-      Localized("WIZARD_ROOM_RESET_CHANCE_COUNT_TEXT", DataManager::wizards_house_info().understanding_reset_count));
+  resetTimeText->SetText(
+      rooms.understanding_next_reset_time.ToString(Localized("WIZARD_ROOM_RESET_TIME_TEXT")));
+  resetChanceCountText->SetText(Localized("WIZARD_ROOM_RESET_CHANCE_COUNT_TEXT",
+                                          DataManager::wizards_house_info().understanding_reset_count));
   rikaidoMaxIcon->SetActive(AreRaisesUsedUp());
   rikaidoIcon->SetActive(!AreRaisesUsedUp());
   if (!AreRaisesUsedUp() && !rikaidoWindow->IsInTutorial()) rikaidoWindow->Node().SetActive(false);

@@ -31,9 +31,11 @@ void PhonographRefineWindow::Init(Callback<> confirmed, bool yearActive) {
   detailCallback = std::move(confirmed);
   yearButtonObj->SetActive(yearActive);
   for (const int year : yearActive ? ReleaseYears() : std::set<int>()) {
-    const auto chip = yearShiboriButtons[year] = yearShiboriButton.Make<QxTabButton>(allyearTabButton->Node().Parent());
+    const auto chip = yearShiboriButtons[year] =
+        yearShiboriButton.Make<QxTabButton>(allyearTabButton->Node().Parent());
     chip->Node().name = Format("year{0}", year);
-    chip->Node().FindBelow<Label>()->SetText(Localized("HOME_GAME_MAGIC_HOUSE_PHONOGRAPH_RELEASE_YEAR", year));
+    chip->Node().FindBelow<Label>()->SetText(
+        Localized("HOME_GAME_MAGIC_HOUSE_PHONOGRAPH_RELEASE_YEAR", year));
     chip->Button()->OnClick.Add(this, [=, this] { OnYearButton(year); });
     DataManager::phonographShibori().SetYearDic(year);
   }

@@ -45,7 +45,8 @@ void PhonographSelectVoiceWin::Init(CharaId chara, Owner to) {
 
   const std::vector<PhonographId>& rows = contentLoop->Rows<PhonographId>();
   const auto playing = std::ranges::find(rows, DataManager::phonographData().selectPhonographId);
-  if (playing != rows.end()) contentLoop->View()->SetVerticalPosition(ScrollPosition(playing - rows.begin(), rows.size()));
+  if (playing != rows.end())
+    contentLoop->View()->SetVerticalPosition(ScrollPosition(playing - rows.begin(), rows.size()));
   Present();
 }
 
@@ -104,7 +105,8 @@ void PhonographSelectVoiceWin::OnShiboriButton() {
   };
   const bool has_years = std::ranges::any_of(VoicesOf(0, false), is_of_second_year) ||
                          std::ranges::any_of(VoicesOf(kSeason, false), is_of_second_year);
-  Instantiate<PhonographRefineWindow>(&Node())->Init({this, &PhonographSelectVoiceWin::UpdateContent}, has_years);
+  Instantiate<PhonographRefineWindow>(&Node())->Init({this, &PhonographSelectVoiceWin::UpdateContent},
+                                                     has_years);
 }
 
 void PhonographSelectVoiceWin::BuyVoice(PhonographId voice) {

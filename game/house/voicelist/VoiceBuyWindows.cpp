@@ -30,7 +30,8 @@ const Registered<VoiceBuyWindow, PackVoiceBuyWindow> registered;
 int HeldTickets() { return DataManager::my_item().GetitemCount(Util::phonograph_ticket); }
 
 void ShowTickets(ChangeLine& line, int price) {
-  line.Show(Localized("HOUSE_HELD"), Util::phonograph_ticket, HeldTickets(), std::max(0, HeldTickets() - price));
+  line.Show(Localized("HOUSE_HELD"), Util::phonograph_ticket, HeldTickets(),
+            std::max(0, HeldTickets() - price));
 }
 
 }  // namespace
@@ -42,8 +43,9 @@ void VoiceBuyWindow::Init(PhonographId voice, Callback<> bought) {
   const bool can_pay = HeldTickets() >= price;
   title->SetKey(can_pay ? "HOUSE_BUY_VOICE" : "HOUSE_TOO_FEW_TICKETS");
   itemIcon->Show({RewardType::item, ToInt(Util::phonograph_ticket), price});
-  confirmText->SetText(Localized(can_pay ? "HOME_GAME_MAGIC_HOUSE_PHONOGRAPH_BUY_VOICE_BY_TICKET_CONFIRM_MESSAGE"
-                                         : "HOME_GAME_MAGIC_HOUSE_PHONOGRAPH_BUY_VOICE_BY_TICKET_NOT_ENOUGH",
+  confirmText->SetText(Localized(can_pay
+                                     ? "HOME_GAME_MAGIC_HOUSE_PHONOGRAPH_BUY_VOICE_BY_TICKET_CONFIRM_MESSAGE"
+                                     : "HOME_GAME_MAGIC_HOUSE_PHONOGRAPH_BUY_VOICE_BY_TICKET_NOT_ENOUGH",
                                  Util::Get3DigitSring(price)));
   ShowTickets(*tickets, price);
   notBuyPrice->SetText(Localized("WIZARD_ROOM_DROPLET_COUNT_TEXT", Util::Get3DigitSring(HeldTickets())));
@@ -73,7 +75,8 @@ std::vector<PhonographId> PackVoiceBuyWindow::GetPackContentList(PhonographId vo
 void PackVoiceBuyWindow::Init(PhonographId voice, bool from_item_shop, Callback<> bought, Callback<> closed) {
   isItemShop = from_item_shop;
   apiCallback = std::move(bought);
-  const RewardGroupId group = RewardGroupTable::GetRewardGroupId(DataManager::reward_group_table().GetPhonographReward(voice));
+  const RewardGroupId group =
+      RewardGroupTable::GetRewardGroupId(DataManager::reward_group_table().GetPhonographReward(voice));
   if (group != RewardGroupId::none) set = DataManager::item_shop_table().GetInfo(group);
   const bool is_sold = !set.cost_item.empty();
 
@@ -88,11 +91,13 @@ void PackVoiceBuyWindow::Init(PhonographId voice, bool from_item_shop, Callback<
 
 void PackVoiceBuyWindow::OnOkButto() {
   if (set.cost_item.empty()) return;
-  Post(ItemBuyApi(set.id, 1, set.cost_item.front(), set.price), {this, [this] {
-    isItemShop ? BuyWin::OpenBuyWinGoToPhonograph(apiCallback, {ApiManager::Instance(), [] { BuyWin::GoToPhonograph(); }})
-               : BuyWin::OpenBuyWin(apiCallback);
-    Dismiss();
-  }});
+  Post(ItemBuyApi(set.id, 1, set.cost_item.front(), set.price),
+       {this, [this] {
+          isItemShop ? BuyWin::OpenBuyWinGoToPhonograph(
+                           apiCallback, {ApiManager::Instance(), [] { BuyWin::GoToPhonograph(); }})
+                     : BuyWin::OpenBuyWin(apiCallback);
+          Dismiss();
+        }});
 }
 
 }  // namespace velumen

@@ -27,7 +27,8 @@ class VoiceBuyWindow : public QxWindow {
   Link<PresentItem> itemIcon{this, "item"};
   Link<Label> title{this, "title"}, confirmText{this, "detail"}, notBuyPrice{this, "tooFew"};
   Link<ChangeLine> tickets{this, "held"};
-  Link<Object> okButton{this, "okButton"}, cancelButton{this, "cancelButton"}, closeButton{this, "leaveButton"};
+  Link<Object> okButton{this, "okButton"}, cancelButton{this, "cancelButton"},
+      closeButton{this, "leaveButton"};
   Operation ok{this, "OnOkButto", &VoiceBuyWindow::OnOkButto};
 
   PhonographId id{};

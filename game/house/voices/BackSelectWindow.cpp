@@ -35,7 +35,8 @@ void BackGroundPrefab::SetWindow(const std::string& icon, bool is_selected, bool
 }
 
 std::string BackSelectWindow::PictureOf(BackgroundId id, const std::string& usual) {
-  return ToInt(id) < 1 || RowOf(id).image_name.empty() ? usual : RowOf(id).image_name + Util::GetBGTimeString();
+  return ToInt(id) < 1 || RowOf(id).image_name.empty() ? usual
+                                                       : RowOf(id).image_name + Util::GetBGTimeString();
 }
 
 void BackSelectWindow::PhonographInit(BackgroundId current, Callback<BackgroundId> set,
@@ -44,7 +45,8 @@ void BackSelectWindow::PhonographInit(BackgroundId current, Callback<BackgroundI
   MenuInit(current, std::move(set), std::move(closed));
 }
 
-void BackSelectWindow::MenuInit(BackgroundId current, Callback<BackgroundId> set, Callback<const std::string&> closed) {
+void BackSelectWindow::MenuInit(BackgroundId current, Callback<BackgroundId> set,
+                                Callback<const std::string&> closed) {
   first_background_id = saved_background_id = selected_background_id = current;
   setBgId = std::move(set);
   closeCallback = std::move(closed);
@@ -58,7 +60,8 @@ void BackSelectWindow::MenuInit(BackgroundId current, Callback<BackgroundId> set
   list->Show<BackGroundPrefab>(ids, draw, {this, [this](BackgroundId id) {
                                              if (id != selected_background_id) Select(id);
                                            }});
-  if (const auto found = std::ranges::find(ids, current); found != ids.end()) list->JumpTo(found - ids.begin());
+  if (const auto found = std::ranges::find(ids, current); found != ids.end())
+    list->JumpTo(found - ids.begin());
   Select(current);
   Present();
 }
@@ -66,24 +69,31 @@ void BackSelectWindow::MenuInit(BackgroundId current, Callback<BackgroundId> set
 void BackSelectWindow::Select(BackgroundId id) {
   selected_background_id = id;
   const bool is_usual = id == BackgroundId::none;
-  bg_name_text->SetText(is_usual ? Localized("HOME_GAME_MENU_BACKGROUND_SELECT_DEFAULT_NAME") : RowOf(id).background_name);
-  if (!defaultBgName.empty()) defaultButton->SetWindow(defaultBgName, is_usual, first_background_id == BackgroundId::none);
+  bg_name_text->SetText(is_usual ? Localized("HOME_GAME_MENU_BACKGROUND_SELECT_DEFAULT_NAME")
+                                 : RowOf(id).background_name);
+  if (!defaultBgName.empty())
+    defaultButton->SetWindow(defaultBgName, is_usual, first_background_id == BackgroundId::none);
   list->Redraw();
   // The old picture stays until the new one is there; one that a later choice has overtaken is dropped.
-  ResourceManager::Instance()->GetSprite(PictureOf(id, defaultBgName), {this, [=, this](Sprite picture) {
-    if (id == selected_background_id) bg_img->SetSprite(std::move(picture));
-  }});
+  ResourceManager::Instance()->GetSprite(PictureOf(id, defaultBgName),
+                                         {this, [=, this](Sprite picture) {
+                                            if (id == selected_background_id)
+                                              bg_img->SetSprite(std::move(picture));
+                                          }});
 }
 
-void BackSelectWindow::OnOKButton() { selected_background_id == saved_background_id ? Leave() : void(Start(Save())); }
+void BackSelectWindow::OnOKButton() {
+  selected_background_id == saved_background_id ? Leave() : void(Start(Save()));
+}
 
 Routine BackSelectWindow::Save() {
   const BackgroundId chosen = selected_background_id;
   const PlayerMainInfo& profile = DataManager::main_info();
   setBgId(chosen);
-  const ProfileUpdateApi request = defaultBgName.empty()
-                                       ? ProfileUpdateApi()
-                                       : ProfileUpdateApi(chosen, profile.phonograph_card_row_id, profile.phonograph_voice_id);
+  const ProfileUpdateApi request =
+      defaultBgName.empty()
+          ? ProfileUpdateApi()
+          : ProfileUpdateApi(chosen, profile.phonograph_card_row_id, profile.phonograph_voice_id);
   if (!co_await Posted(request)) co_return setBgId(saved_background_id);
   saved_background_id = chosen;
   Leave();

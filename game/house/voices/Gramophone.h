@@ -5,7 +5,8 @@
 
 namespace velumen {
 
-/// The machine on the voice player's table. While a voice plays its record turns and notes rise from its horn.
+/// The machine on the voice player's table. While a voice plays its record turns and notes rise from its
+/// horn.
 class Gramophone : public Component {
  public:
   void Play(Sound sound) { voice = std::move(sound); }

@@ -19,7 +19,8 @@ const Registered<PhonographCharaSelectWin> registered;
 
 std::vector<IkuseiCardInfo> GetDisplayPartyCard() {
   std::vector<IkuseiCardInfo> rows;
-  for (const auto& card : DataManager::library_shibori_info().SortInfo(DataManager::my_card().GetMyCardList())) {
+  for (const auto& card :
+       DataManager::library_shibori_info().SortInfo(DataManager::my_card().GetMyCardList())) {
     if (CharacterInfoTable::IsMainChara(DataManager::character_card_table().GetInfo(card->card_id).chara_id))
       rows.push_back({card->row_id, card->card_id});
   }
@@ -32,14 +33,19 @@ void PhonographCharaSelectWin::Init(Callback<bool, int> chosen) {
   closeCallback = std::move(chosen);
   // Here, not once for the screen: a room's dress-up has the same filter in another view.
   DataManager::library_shibori_info().SetView(LibraryViewMode::phonograph);
-  const CardId shown = DataManager::my_card().GetCardInfo(DataManager::main_info().phonograph_card_row_id)->card_id;
+  const CardId shown =
+      DataManager::my_card().GetCardInfo(DataManager::main_info().phonograph_card_row_id)->card_id;
   cardListView->Init({
       .refineType = {ShiboriType::rarithy, ShiboriType::kuni},
       .sortType = {SortType::rearity, SortType::kyara, SortType::zukan_num, SortType::get_time},
       .getDisplayCardList = &GetDisplayPartyCard,
       .getDisplayCardCount =
-          [] { return Format("{0}/{1}", GetDisplayPartyCard().size(), DataManager::main_info().max_character_cards); },
-      .marks = [=](const IkuseiCardInfo& row) { return CardMarks{.roles = {.phonograph = row.cardId == shown}}; },
+          [] {
+            return Format("{0}/{1}", GetDisplayPartyCard().size(),
+                          DataManager::main_info().max_character_cards);
+          },
+      .marks =
+          [=](const IkuseiCardInfo& row) { return CardMarks{.roles = {.phonograph = row.cardId == shown}}; },
       .click = {this, [this](const IkuseiCardInfo& row) { SelectClose(row.rowId); }},
       .long_click = {this, [](const IkuseiCardInfo& row) { OpenPlainDetails(row.cardId); }},
       .popup_parent = &Node(),
@@ -54,7 +60,8 @@ void PhonographCharaSelectWin::SelectClose(int row_id) {
     Dismiss();
   };
   if (!is_another) return finish();
-  Post(ProfileUpdateApi(DataManager::main_info().phonograph_background_id, row_id, PhonographId::none), {this, finish});
+  Post(ProfileUpdateApi(DataManager::main_info().phonograph_background_id, row_id, PhonographId::none),
+       {this, finish});
 }
 
 }  // namespace velumen

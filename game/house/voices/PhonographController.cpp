@@ -57,7 +57,8 @@ Task PhonographController::Prepare() {
   PlayerMainInfo& profile = DataManager::main_info();
   selectBackgroundId = profile.phonograph_background_id;
   selectCharaRowId = profile.phonograph_card_row_id;
-  const std::string picture = BackSelectWindow::PictureOf(selectBackgroundId, BackSelectWindow::kPhonographPicture);
+  const std::string picture =
+      BackSelectWindow::PictureOf(selectBackgroundId, BackSelectWindow::kPhonographPicture);
   co_await Called([&](Callback<> loaded) {
     ResourceManager::Instance()->LoadSpritesbyList({picture, "home_bg_icon", "home_bg_icon_second"}, loaded);
   });
@@ -83,12 +84,13 @@ void PhonographController::Open() {
 void PhonographController::Close(Callback<> then) {
   const Ref<CanvasGroup> screen = Node().Find<CanvasGroup>();
   ShowGroup(screen, false, kScreenFade).Then({this, [=, this] {
-    ShowAllUi();
-    live2DController->ResetLive2D();
-    Util::SaveFloat(PPKeys::PhonographCharaSizeDict, slider->Value());
-    closeCallback();
-    then();
-  }});
+                                                ShowAllUi();
+                                                live2DController->ResetLive2D();
+                                                Util::SaveFloat(PPKeys::PhonographCharaSizeDict,
+                                                                slider->Value());
+                                                closeCallback();
+                                                then();
+                                              }});
 }
 
 void PhonographController::OnHomeButton() {
@@ -108,7 +110,8 @@ CardId PhonographController::ShownCard() const {
 void PhonographController::CreateCharacter() {
   charaTapAreaObj->Node().SetActive(false);
   std::vector<std::string> files;
-  if (ShownCard() != CardId::none) files = {DataManager::character_card_table().GetInfo(ShownCard()).live2d_name};
+  if (ShownCard() != CardId::none)
+    files = {DataManager::character_card_table().GetInfo(ShownCard()).live2d_name};
   ResourceManager::Instance()->LoadObjectbyList(files, {this, [this, creation = ++creations] {
                                                           if (creation == creations) ShowCharacter();
                                                         }});
@@ -139,8 +142,8 @@ void PhonographController::PlayVoiceAndAnimation() {
   if (!live2DController->Live2D()) return;
   const Phonograph::Line line = Phonograph::LineOf(ShownCard(), ChosenVoice());
   if (line.file.empty()) return;
-  live2DController->PlayVoiceAndAnimation(line.file, line.text, {Ref<Gramophone>(gramophone), &Gramophone::Play},
-                                          Live2DType::Phonograph);
+  live2DController->PlayVoiceAndAnimation(
+      line.file, line.text, {Ref<Gramophone>(gramophone), &Gramophone::Play}, Live2DType::Phonograph);
 }
 
 void PhonographController::OnCharaTapButton() {
@@ -192,23 +195,26 @@ void PhonographController::OnSelectVoiceButton() {
     for (const PhonographId voice : voices) voiceDic.try_emplace(voice, false);
   };
   Instantiate<PhonographSelectVoiceWin>(winParent)->Init(
-      card.chara_id, {.chosen = {this, choose},
-                      .starred = {this, [this](PhonographId voice) { voiceDic[voice] = !voiceDic[voice]; }},
-                      .voices = [this]() -> const auto& { return voiceDic; },
-                      .bought = {this, bought},
-                      .closing = {this, [this](Callback<> close_list) { Start(SelectVoiceCallBack(close_list)); }}});
+      card.chara_id,
+      {.chosen = {this, choose},
+       .starred = {this, [this](PhonographId voice) { voiceDic[voice] = !voiceDic[voice]; }},
+       .voices = [this]() -> const auto& { return voiceDic; },
+       .bought = {this, bought},
+       .closing = {this, [this](Callback<> close_list) { Start(SelectVoiceCallBack(close_list)); }}});
 }
 
 Task PhonographController::SelectVoiceCallBack(Callback<> close_list) {
   const TouchBlock block;
   const PlayerMainInfo& profile = DataManager::main_info();
   const PhonographId chosen = ChosenVoice();
-  const auto [added, deleted] = Phonograph::CompareFavorites(DataManager::phonographVoiceInfo().Getdic(), voiceDic);
+  const auto [added, deleted] =
+      Phonograph::CompareFavorites(DataManager::phonographVoiceInfo().Getdic(), voiceDic);
   if (!added.empty() || !deleted.empty()) {
     if (!co_await Posted(phonographFavorites(added, deleted))) co_return;
   }
   if (chosen != profile.phonograph_voice_id) {
-    if (!co_await Posted(ProfileUpdateApi(profile.phonograph_background_id, profile.phonograph_card_row_id, chosen)))
+    if (!co_await Posted(
+            ProfileUpdateApi(profile.phonograph_background_id, profile.phonograph_card_row_id, chosen)))
       co_return;
   }
   close_list();

@@ -35,14 +35,17 @@ class PhonographTest : public HouseFixture {
     player::Tap(List()->CellOf(row)->Child(part));
     Play(0.7);
   }
-  static std::string Background() { return Part("PhonographController")->Child("background")->Find<Image>()->GetSprite().Name(); }
+  static std::string Background() {
+    return Part("PhonographController")->Child("background")->Find<Image>()->GetSprite().Name();
+  }
 };
 
 TEST_F(PhonographTest, TheDefaultCardAndWhatACardSays) {
   Prepare();
   const auto choice = [](std::vector<int> ids) {
     MyCard::List cards;
-    for (const int id : ids) cards.push_back(std::make_shared<CardCopy>(CardCopy{.row_id = id, .card_id = CardId{id}}));
+    for (const int id : ids)
+      cards.push_back(std::make_shared<CardCopy>(CardCopy{.row_id = id, .card_id = CardId{id}}));
     return Phonograph::DefaultCardRow(cards);
   };
   // The last digit of a sample card's id is its rarity.
@@ -54,7 +57,8 @@ TEST_F(PhonographTest, TheDefaultCardAndWhatACardSays) {
   EXPECT_EQ(Phonograph::LineOf(CardId{13}, PhonographId::none).file, "card_voice_13_1_1");
   EXPECT_EQ(Phonograph::LineOf(CardId{13}, PhonographId{14}).file, "voice_1_1_2");
   EXPECT_EQ(PhonographPackContent::GetVoiceText(PhonographId{14}), "地圖借我一下。……原…");
-  for (const auto& [index, count, position] : {std::tuple{0, 9, 1.f}, {1, 9, 0.5f}, {8, 9, 0}, {3, 7, 0}, {3, 5, 1}})
+  for (const auto& [index, count, position] :
+       {std::tuple{0, 9, 1.f}, {1, 9, 0.5f}, {8, 9, 0}, {3, 7, 0}, {3, 5, 1}})
     EXPECT_EQ(PhonographSelectVoiceWin::ScrollPosition(index, count), position);
 }
 

@@ -19,7 +19,8 @@ namespace {
 const Registered<MagicalHouseWearSelectWin> registered;
 
 std::vector<IkuseiCardInfo> CardsToWear(CharaId chara) {
-  const MyCard::List cards = DataManager::library_shibori_info().SortInfo(DataManager::my_card().GetCharaCardList(chara));
+  const MyCard::List cards =
+      DataManager::library_shibori_info().SortInfo(DataManager::my_card().GetCharaCardList(chara));
   std::vector<IkuseiCardInfo> rows;
   for (const auto& card : MyCard::GetMyCardList(cards)) rows.push_back({card->row_id, card->card_id});
   return rows;
@@ -31,7 +32,8 @@ std::vector<CostumeTable::Info> GetCostumeInfoList(CharaId chara) {
   std::vector<CostumeTable::Info> costumes;
   for (const CostumeTable::Info& costume : DataManager::costume_table().GetInfoList(chara)) {
     const auto gives_it = [&](const RoomRewardTable::Info& reward) {
-      return reward.reward_type == RoomRewardType::costume && reward.reward_value == ToInt(costume.costume_id);
+      return reward.reward_type == RoomRewardType::costume &&
+             reward.reward_value == ToInt(costume.costume_id);
     };
     if (std::ranges::any_of(rewards, gives_it)) costumes.push_back(costume);
   }
@@ -61,7 +63,8 @@ void MagicalHouseWearSelectWin::Init(CharaId chara, Callback<CardId, CostumeId> 
 
   const std::vector<CostumeTable::Info> costumes = GetCostumeInfoList(chara);
   costumeCountText->SetText(Localized("HOUSE_COSTUME_COUNT", costumes.size()));
-  costumePage->Init(costumes, &cardListView->Node(), "WIZARD_ROOM_MAGICHOUSE_WEAR_SELECT_RELEASE_DETAIL_TEXT");
+  costumePage->Init(costumes, &cardListView->Node(),
+                    "WIZARD_ROOM_MAGICHOUSE_WEAR_SELECT_RELEASE_DETAIL_TEXT");
   costumePage->OnCostume.Add(this, [this](int costume) { Choose(CardId::none, CostumeId{costume}); });
   costumePage->OnBackToDefault.Add(this, [this] { Choose(CardId::none, CostumeId{0}); });
   Present();

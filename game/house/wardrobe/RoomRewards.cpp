@@ -31,7 +31,8 @@ std::optional<std::string> MessageOf(const RoomRewardTable::Info& reward) {
                      icon == 1 || icon == 2 ? LocalizedGroup("WIZARD_ROOM_COSTUME_NAME_{0}", icon) : "");
   }
   for (const auto& motion : DataManager::room_reward_motion_table().GetInfo(reward.chara_id)) {
-    if (motion.no == reward.reward_value) return Localized("WIZARD_ROOM_MOTION_RELEASE_TEXT", motion.motion_name);
+    if (motion.no == reward.reward_value)
+      return Localized("WIZARD_ROOM_MOTION_RELEASE_TEXT", motion.motion_name);
   }
   return std::nullopt;
 }
@@ -48,7 +49,8 @@ bool InitRewardReleaseWindow(CharaId chara, const std::vector<RoomRewardTable::I
     shown.push_back(reward.reward_value);
     const std::optional<std::string> message = MessageOf(reward);
     if (!message) {
-      log::Error(Format("room reward {0} of {1} has no costume or motion", reward.reward_value, NameKey(chara)));
+      log::Error(
+          Format("room reward {0} of {1} has no costume or motion", reward.reward_value, NameKey(chara)));
       continue;
     }
     messages.push_back(*message);
@@ -67,8 +69,9 @@ void NewRoomReward(CharaId chara) {
   std::vector<RoomRewardTable::Info> rewards;
   for (const RoomRewardType type : {RoomRewardType::face, RoomRewardType::costume}) {
     for (const int id : type == RoomRewardType::face ? unseen.facial_expression_ids : unseen.costume_ids) {
-      std::ranges::copy_if(in_force, std::back_inserter(rewards),
-                           [=](const auto& row) { return row.reward_type == type && row.reward_value == id; });
+      std::ranges::copy_if(in_force, std::back_inserter(rewards), [=](const auto& row) {
+        return row.reward_type == type && row.reward_value == id;
+      });
     }
   }
   InitRewardReleaseWindow(chara, rewards);
@@ -78,7 +81,9 @@ bool ShowRewardReleaseWindow(CharaId chara) {
   // Taken also if no row fits: while they stand there, the record notes no later ones.
   auto gains = std::exchange(DataManager::room_chara_info().item_difference_dic, {});
   std::vector<RoomRewardTable::Info> rewards = DataManager::room_reward_table().GetInfoList(chara);
-  std::erase_if(rewards, [&](const auto& row) { return !std::ranges::count(gains[row.reward_type], row.reward_value); });
+  std::erase_if(rewards, [&](const auto& row) {
+    return !std::ranges::count(gains[row.reward_type], row.reward_value);
+  });
   return InitRewardReleaseWindow(chara, rewards);
 }
 

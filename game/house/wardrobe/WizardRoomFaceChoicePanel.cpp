@@ -23,7 +23,9 @@ const Registered<WizardRoomFaceChoicePanel, WizardRoomFaceChoiceElement> registe
 constexpr float kScrollStep = 108.86f;
 constexpr Color kLockedFace{0.7f, 0.7f, 0.7f, 1};
 
-int UnderstandingCount(CharaId chara) { return FindOr(DataManager::room_chara_info().dict, chara).understanding_count; }
+int UnderstandingCount(CharaId chara) {
+  return FindOr(DataManager::room_chara_info().dict, chara).understanding_count;
+}
 
 }  // namespace
 
@@ -36,7 +38,8 @@ std::vector<FaceChoice> FaceChoicesOf(CharaId chara, bool adult, const std::vect
         motions, [&](const auto& row) { return row.no == reward.reward_value && row.adult_flag == adult; });
     if (reward.reward_type != RoomRewardType::face || motion == motions.end()) continue;
     choices.push_back({motion->motion_name, motion->face, motion->body, reward.value,
-                       UnderstandingCount(chara) >= reward.value, std::ranges::count(new_ids, motion->no) > 0});
+                       UnderstandingCount(chara) >= reward.value,
+                       std::ranges::count(new_ids, motion->no) > 0});
   }
   return choices;
 }
@@ -61,17 +64,19 @@ void WizardRoomFaceChoicePanel::Init(CharaId chara, bool adult, std::string play
   countText->SetText(std::to_string(UnderstandingCount(chara)));
   descText->SetText(Localized("WIZARD_ROOM_FACE_CHOICE_PANEL_DESCRIPTION", chara_name));
   Node().SetActive(true);
-  list->Show<WizardRoomFaceChoiceElement>(
-      FaceChoicesOf(chara, adult, new_ids),
-      [this](WizardRoomFaceChoiceElement& cell, const FaceChoice& row) { cell.Show(row, row.face == playingFaceName); },
-      {this, &WizardRoomFaceChoicePanel::OnTapEntry});
+  list->Show<WizardRoomFaceChoiceElement>(FaceChoicesOf(chara, adult, new_ids),
+                                          [this](WizardRoomFaceChoiceElement& cell, const FaceChoice& row) {
+                                            cell.Show(row, row.face == playingFaceName);
+                                          },
+                                          {this, &WizardRoomFaceChoicePanel::OnTapEntry});
   underButton->SetActive(list->View()->Range().y > 0);
 }
 
 void WizardRoomFaceChoicePanel::OnTapEntry(const FaceChoice& choice) {
   if (!choice.isReleased) {
-    return ShowNotice(Localized("WIZARD_ROOM_FACE_CHOICE_ELEMENT_RELEASE_CONDITION", chara_name, choice.needRikaiCount),
-                      {}, Localized("WIZARD_ROOM_FACE_CHOICE_ELEMENT_RELEASE_TITLE"));
+    return ShowNotice(
+        Localized("WIZARD_ROOM_FACE_CHOICE_ELEMENT_RELEASE_CONDITION", chara_name, choice.needRikaiCount), {},
+        Localized("WIZARD_ROOM_FACE_CHOICE_ELEMENT_RELEASE_TITLE"));
   }
   callback(choice.face, choice.body);
   playingFaceName = choice.face;
@@ -86,7 +91,8 @@ void WizardRoomFaceChoicePanel::OnTapUnderButton() {
   const float range = view->Range().y;
   if (range <= 0) return;
   moveSeq.Kill();
-  moveSeq = ScrollTo(view, std::max(0.f, view->VerticalPosition() - kScrollStep / range), 0.15f).With(Ease::OutSine);
+  moveSeq = ScrollTo(view, std::max(0.f, view->VerticalPosition() - kScrollStep / range), 0.15f)
+                .With(Ease::OutSine);
 }
 
 }  // namespace velumen

@@ -39,8 +39,8 @@ class WizardRoomFaceChoicePanel : public Component {
   using Chosen = Callback<const std::string&, const std::string&>;
 
   /// `tried` comes for each tap on an entry that is released, `kept` with the last of them at the end.
-  void Init(CharaId chara, bool adult, std::string playing_face, const std::vector<int>& new_ids, Chosen tried,
-            Chosen kept);
+  void Init(CharaId chara, bool adult, std::string playing_face, const std::vector<int>& new_ids,
+            Chosen tried, Chosen kept);
 
  private:
   void OnTapEntry(const FaceChoice& choice);

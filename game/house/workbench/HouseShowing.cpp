@@ -82,7 +82,8 @@ const Showing backgrounds("BackSelectWindow", Pressing(OpenVoices, {"backgroundB
 
 const Showing profile_backgrounds("BackSelectWindowOfProfile", [](Object& stage) {
   ResourceManager::Instance()->LoadSpritesbyList(
-      {"home_bg_icon"}, {&stage, [&stage] { Instantiate<BackSelectWindow>(&stage)->MenuInit(BackgroundId{1}, {}, {}); }});
+      {"home_bg_icon"},
+      {&stage, [&stage] { Instantiate<BackSelectWindow>(&stage)->MenuInit(BackgroundId{1}, {}, {}); }});
 });
 
 const Showing filter("PhonographRefineWindow", [](Object& stage) {
@@ -90,15 +91,17 @@ const Showing filter("PhonographRefineWindow", [](Object& stage) {
   Instantiate<PhonographRefineWindow>(&stage)->Init({}, true);
 });
 
-const Showing buy("VoiceBuyWindow", [](Object& stage) { Instantiate<VoiceBuyWindow>(&stage)->Init(PhonographId{13}, {}); });
+const Showing buy("VoiceBuyWindow",
+                  [](Object& stage) { Instantiate<VoiceBuyWindow>(&stage)->Init(PhonographId{13}, {}); });
 
 const Showing too_few("VoiceBuyLack", [](Object& stage) {
   DataManager::my_item().SetItemCount(Util::phonograph_ticket, 1);
   Instantiate<VoiceBuyWindow>(&stage)->Init(PhonographId{16}, {});
 });
 
-const Showing pack("PackVoiceBuyWindow",
-                   [](Object& stage) { Instantiate<PackVoiceBuyWindow>(&stage)->Init(PhonographId{12}, false, {}); });
+const Showing pack("PackVoiceBuyWindow", [](Object& stage) {
+  Instantiate<PackVoiceBuyWindow>(&stage)->Init(PhonographId{12}, false, {});
+});
 
 }  // namespace
 }  // namespace velumen

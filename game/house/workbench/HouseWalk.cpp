@@ -36,9 +36,7 @@ void ReadOn(Visit& visit) {
 /// Reads what a guide says until he waits for a tap on this.
 void ReadUpTo(Visit& visit, const std::string& target) {
   visit.Pause();
-  for (int lines = 0; lines < 100 && !player::CanTouch(target); ++lines) {
-    ReadOn(visit);
-  }
+  for (int lines = 0; lines < 100 && !player::CanTouch(target); ++lines) { ReadOn(visit); }
   visit.WaitFor(target);
 }
 
@@ -69,9 +67,7 @@ const Stretch registered({.name = "house"}, [](Visit& visit) {
   visit.See("to-the-store-room");
   visit.Tap("place1");
   visit.WaitUntil("the voice player's guide", [] { return player::CanTouch("tapCatcher"); });
-  for (int lines = 0; lines < 100 && !TextTutorialController::Instance(); ++lines) {
-    ReadOn(visit);
-  }
+  for (int lines = 0; lines < 100 && !TextTutorialController::Instance(); ++lines) { ReadOn(visit); }
   visit.Pause(2);
   visit.See("voice-player-guide");
   ReadUpTo(visit, "next");
@@ -126,7 +122,8 @@ const Stretch registered({.name = "house"}, [](Visit& visit) {
   visit.Pause(1);
   visit.See("usual-clothes");
   const RoomCharaInfo::Info room = DataManager::room_chara_info().GetInfo(CharaId::isetin);
-  visit.Expect(room.understanding_count == 15 && room.wearing_costume_id == 0, "tea and clothes have counted");
+  visit.Expect(room.understanding_count == 15 && room.wearing_costume_id == 0,
+               "tea and clothes have counted");
   visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
 
   visit.Back();
@@ -135,7 +132,8 @@ const Stretch registered({.name = "house"}, [](Visit& visit) {
 });
 
 const Stretch first_visit({.name = "house-first-visit"}, [](Visit& visit) {
-  visit.Server().EditUser(sample::Accounts::kSampleUid, [](Json& user) { user.Set("wizards_house_tutorial_status", 0); });
+  visit.Server().EditUser(sample::Accounts::kSampleUid,
+                          [](Json& user) { user.Set("wizards_house_tutorial_status", 0); });
   for (const char* target : {"screenButton5", "wizardRoomButton", "floorTab1", "place0"}) {
     ReadUpTo(visit, target);
     visit.See(target);

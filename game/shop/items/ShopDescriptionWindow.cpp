@@ -62,7 +62,8 @@ void OpenFinWin(const ItemBuyApi& api, const Counter& counter, RewardType kind) 
 void OpenVoicePurchase(ItemShopSetId product, const Ref<Object>& parent, Callback<> bought) {
   if (DataManager::item_shop_table().GetSingleSet(product).shop_id != ShopId::kVoicePacks)
     return Instantiate<LimitedVoiceShopBuyWindow>(parent)->Init(product, std::move(bought));
-  Instantiate<PackVoiceBuyWindow>(parent)->Init(PhonographId{PrizesOf(product)[0].id}, true, std::move(bought));
+  Instantiate<PackVoiceBuyWindow>(parent)->Init(PhonographId{PrizesOf(product)[0].id}, true,
+                                                std::move(bought));
 }
 
 bool IsVoiceWare(ItemShopSetId product) {
