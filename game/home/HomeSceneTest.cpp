@@ -111,7 +111,8 @@ TEST_F(HomeSceneTest, EveryButtonOfHomeOpensSomethingOrSaysWhyNot) {
     Tap(button);
     ASSERT_FALSE(player::CanTouch("trainingButton"));
     EXPECT_TRUE(DialogCount() == 0 || SaysWhyNot());
-    if (Home()->Shows("Home")) player::PressKey(Key::Back);  // on another screen it may ask whether to quit
+    // On another screen the key may ask whether to quit.
+    if (Home()->Shows("Home") || DialogCount() > 0) player::PressKey(Key::Back);
     Play(0.5);
     if (!Home()->Shows("Home")) GoTo("Home");
     ASSERT_TRUE(player::CanTouch("trainingButton"));
@@ -123,9 +124,9 @@ TEST_F(HomeSceneTest, TheGateSaysWhyAScreenIsClosed) {
   DataManager::wizards_house_open_flag() = false;
   ExpectStayingWith("MagicalHouse", Localized("HOME_SCENE_MAGIC_HOUSE_NOT_OPENED_MESSAGE"));
 
-  EventInfo::Info& event = DataManager::event_info_list().list.front();
-  event.type = EventType::multipleReplayEvent;
-  event.end_time = DateTime(2026, 12, 1);
+  EventMainInfo& event = DataManager::event_info_list().list.front();
+  event.eventType = EventType::multipleReplayEvent;
+  event.actualTopInfo.end_time = DateTime(2026, 12, 1);
   ExpectStayingWith("Event", Localized("HOME_SCENE_EVENT_END_MESSAGE"));
 
   ForgetTutorials();
@@ -138,7 +139,7 @@ TEST_F(HomeSceneTest, TheGateSaysWhyAScreenIsClosed) {
 TEST_F(HomeSceneTest, ARerunIsChosenBeforeItsScreenOpens) {
   AddEmptyWindow("ReprintEventWindow");
   EnterWithAllScreens();
-  DataManager::event_info_list().list.front().type = EventType::multipleReplayEvent;
+  DataManager::event_info_list().list.front().eventType = EventType::multipleReplayEvent;
   GoTo("Event");
   EXPECT_TRUE(IsShown("ReprintEventWindow"));
   EXPECT_EQ(Home()->ActualScreen(), "Home");

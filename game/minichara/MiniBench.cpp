@@ -5,7 +5,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/templates/Showing.h"
 #include "game/data/filters/MissionShibori.h"
-#include "game/data/player/events/EventEffective.h"
+#include "game/data/player/events/testing/HeldEvent.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/list/PartyMiniCharaBaseWindow.h"
 #include "sample/server/Calendar.h"
@@ -27,10 +27,7 @@ void MiniList600(benchmark::State& state) {
     mini->row_id = row_id;
     mini->special_bonus = row_id % 3 == 0 ? static_cast<float>(row_id % 50) : 0;
   }
-  DataManager::eventEffective().mini_rule = [](const MiniCopy& mini, MissionViewMode) {
-    return mini.special_bonus > 0;
-  };
-  DataManager::eventEffective().mini_mark_rule = [](const MiniCopy& mini) { return mini.special_bonus > 0; };
+  HoldEvent({}, {4, 14, 24, 34, 44, 54, 64, 74, 84, 94});
   MissionShibori& filter = DataManager::mission_shibori_info();
   filter.type_sort = MissionSortType::tokkou;
   filter.skill_subete = false;

@@ -279,10 +279,10 @@ TEST_F(StorySelectRulesTest, WhatATapOnAnEventsStoryLeadsTo) {
 }
 
 TEST_F(StorySelectRulesTest, EveryKindOfRerunRemembersThatItsNoticeIsSilenced) {
-  EventInfo::Info& event = DataManager::event_info_list().list.front();
+  EventMainInfo& event = DataManager::event_info_list().list.front();
   event.replay_event_id = EventId{1};
-  for (const EventType type : {EventType::replayEvent, EventType::RovoraReplayEvent}) {
-    event.type = type;
+  for (const EventType type : {EventType::replayEvent, EventType::ReplayRovoraEvent}) {
+    event.eventType = type;
     event.eventId = EventId{ToInt(type) + 20};
     EXPECT_EQ(Gate(1, EventTab::Event, 103).notice, EventGate::Notice::Reprint);
     EventChapter::Silence(EventGate::Notice::Reprint);

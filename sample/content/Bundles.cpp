@@ -57,16 +57,34 @@ Bytes PackedSheet(std::string_view sheet, Language language, std::stop_token sto
   return Cache().Get("lzma " + digest, [&] { return PackLzma(draw()); });
 }
 
+/// A figure knows the measures of its parts, so their pictures need none.
+Bytes ClearFigure(std::string_view name, const Recipe& recipe) {
+  const Bytes speck = PackPicture({1, 1, Bytes(4, 0)});
+  const Bundle figure = Bundle::Open(CutFigure(name, recipe, Language::Traditional)).value();
+  BundleWriter clear;
+  for (const Bundle::Asset& asset : figure.Assets())
+    clear.Add(asset.name, asset.kind, asset.kind == AssetKind::Picture ? speck : asset.data);
+  return clear.Finish();
+}
+
+Bytes ClearPictures(const std::vector<std::string>& names) {
+  BundleWriter clear;
+  for (const std::string& name : names) {
+    if (const auto recipe = FindRecipe(name))
+      clear.Add(name, AssetKind::Picture, PackPicture(ClearPicture(*recipe)));
+  }
+  return clear.Finish();
+}
+
 }  // namespace
 
-Bytes PackedClearSheet(std::string_view sheet) {
-  return Cache().Get(fmt::format("clear sheet 1 {} {}", sheet, SourcesOfSheets()), [&] {
-    BundleWriter bundle;
-    for (const std::string& name : PicturesOfSheet(sheet)) {
-      if (const auto recipe = FindRecipe(name))
-        bundle.Add(name, AssetKind::Picture, PackPicture(ClearPicture(*recipe)));
-    }
-    return PackLzma(bundle.Finish());
+std::optional<Bytes> PackedClearBundle(std::string_view name) {
+  const bool is_sheet = IsSheet(name);
+  const auto recipe = is_sheet ? std::nullopt : FindRecipe(name);
+  if (!is_sheet && !recipe) return std::nullopt;
+  return Cache().Get(fmt::format("clear 1 {} {}", name, SourcesOfSheets()), [&] {
+    if (is_sheet) return PackLzma(ClearPictures(PicturesOfSheet(name)));
+    return PackLzma(recipe->rig.empty() ? ClearPictures({std::string(name)}) : ClearFigure(name, *recipe));
   });
 }
 

@@ -6,7 +6,7 @@
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/cards/list/PartnerIchiranWindow.h"
 #include "game/data/filters/ShiboriInfo.h"
-#include "game/data/player/events/EventEffective.h"
+#include "game/data/player/events/testing/HeldEvent.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/workbench/SampleGame.h"
 
@@ -37,7 +37,11 @@ void CardList800(benchmark::State& state) {
   Engine engine;
   Service<SampleGame>().LogIn();
   HoldCards(800);
-  DataManager::eventEffective().card_rule = [](CardId id) { return ToInt(id) % 3 != 0; };
+  std::vector<int> favoured;
+  for (int id = 1; id < 250; ++id) {
+    if (id % 3 != 0) favoured.push_back(id);
+  }
+  HoldEvent(favoured);
   IkuData().InitPartyIchiran();
   ShiboriInfo& filter = DataManager::shibori_info();
   filter.type_sort = SortType::limit_count;

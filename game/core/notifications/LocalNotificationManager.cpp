@@ -60,7 +60,7 @@ void LocalNotificationManager::SetTPMPNotification() {
 void LocalNotificationManager::SetExploreNotification() {
   for (int slot_id = 1; slot_id <= kExploreSlots; ++slot_id) CancelLocalNotification(KindOfSlot(slot_id));
   if (!IsOn(PPKeys::OTHER_NOTIFICATION)) return;
-  for (const EventInfo::Info& event : DataManager::event_info_list().list) {
+  for (const EventMainInfo& event : DataManager::event_info_list().list) {
     for (const auto& [slot_id, finish_time] : event.explore_finish_times) {
       const TimeSpan wait = DataManager::GetTimeDifference(finish_time);
       if (slot_id >= 1 && slot_id <= kExploreSlots && wait.ticks > 0)

@@ -3,7 +3,7 @@
 #include "game/data/filters/ZukanShibori.h"
 #include "game/data/player/cards/RemovedCardInfo.h"
 #include "game/data/player/cards/UserCharacterCardAlbum.h"
-#include "game/data/player/events/EventEffective.h"
+#include "game/data/player/events/testing/HeldEvent.h"
 #include "game/data/player/testing/PlayerFixture.h"
 #include "game/data/tables/cards/CardGiveCharacteristicTable.h"
 #include "game/data/tables/cards/CardGrownListTable.h"
@@ -67,7 +67,7 @@ class CardFiltersTest : public PlayerFixture {
 };
 
 TEST_F(CardFiltersTest, EachCriterionAdmitsItsCards) {
-  DataManager::eventEffective().card_rule = [](CardId id) { return id == CardId{20}; };
+  HoldEvent({20});
   const std::pair<ShiboriInfo, Ints> cases[] = {
       {{}, {1, 2, 3, 4, 5}},
       {{.rarity_subete = false, .rarity_shibori = Ticked<Flags<4>>({2, 4})}, {1, 2, 3}},

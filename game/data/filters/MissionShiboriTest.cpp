@@ -1,6 +1,6 @@
 #include "game/data/filters/MissionShibori.h"
 #include "game/data/filters/ZukanShibori.h"
-#include "game/data/player/events/EventEffective.h"
+#include "game/data/player/events/testing/HeldEvent.h"
 #include "game/data/player/testing/PlayerFixture.h"
 #include "game/data/tables/missions/MissionSkillEffectTable.h"
 #include "game/data/tables/missions/MissionSkillTable.h"
@@ -66,9 +66,8 @@ TEST_F(MissionShiboriTest, FiltersByWhatSkillsDoAndSay) {
 
 TEST_F(MissionShiboriTest, Sorts) {
   using enum MissionSortType;
-  DataManager::eventEffective().mini_rule = [](const MiniCopy& mini, MissionViewMode) {
-    return mini.row_id == 2;
-  };
+  minis[1]->get_time = DateTime(2026, 1, 2, 12);
+  HoldEvent({}, {2});
   const struct {
     MissionSortType type;
     Ints descending, ascending;

@@ -19,6 +19,8 @@ struct PlayerEvents : Living {
 
   /// A home answer has been applied. It is handed over whole, for the records that a feature keeps itself.
   Event<const Json&> OnHomeAnswer;
+  /// The events are being read, and this one is the tower's. `event_info_list` is still the old one.
+  Event<const Json&> OnTowerEvent;
   /// Names, friend code and options of `main_info` have come anew.
   Event<> OnProfileRefreshed;
   /// So have its rank, gauges and limits.

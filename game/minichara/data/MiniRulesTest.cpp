@@ -1,6 +1,6 @@
 #include "game/data/filters/MissionShibori.h"
-#include "game/data/player/events/EventEffective.h"
 #include "game/data/player/events/TowerMinis.h"
+#include "game/data/player/events/testing/HeldEvent.h"
 #include "game/data/player/missions/MissionResults.h"
 #include "game/minichara/testing/MiniFixture.h"
 
@@ -11,12 +11,12 @@ using testing::ElementsAre;
 
 class MiniRulesTest : public MiniFixture {
  protected:
-  static void GiveBonus(int row_id, float percent) {
+  void GiveBonus(int row_id, float percent) {
     Mini(row_id).special_bonus = percent;
-    DataManager::eventEffective().mini_rule = [](const MiniCopy& mini, MissionViewMode) {
-      return mini.special_bonus > 0;
-    };
+    favoured.push_back(ToInt(Mini(row_id).card_id));
+    HoldEvent({}, favoured);
   }
+  std::vector<int> favoured;
   PartyMiniCharaDataManager& data = MiniCharaData();
 };
 
@@ -100,7 +100,6 @@ TEST_F(MiniRulesTest, TheAttackOnADisasterCountsStageTraitsAndEventInThatOrder) 
   GiveBonus(4, 20);
   GiveBonus(6, 20);
   Mini(6).commu_bonus = {};
-  DataManager::eventEffective().mini_percent_rule = [](MissionCharaId) { return 20.0f; };
   MissionStagePickInfo stage;
   stage.magnification = {15};
   stage.evaluationCharacteristics = {{Mini(4).tokusei[0], 2, 10}, {Mini(4).tokusei[0], 10, 500}};

@@ -24,7 +24,6 @@ namespace {
 const Registered<MiniCharaMissionPartyEditView> registered;
 
 constexpr float kMissionMusicFade = 0.7f;
-constexpr int kDisasterContents = 3;
 
 }  // namespace
 
@@ -45,7 +44,7 @@ void MiniCharaMissionPartyEditView::Init(const std::string& butaiName, MissionSt
     data.SaveTabNum();
   }
   InitCommon(mission.GetReturnCallback(),
-             isDisaster && DataManager::event_info_list().GetContentsId() == kDisasterContents);
+             isDisaster && DataManager::event_info_list().GetContentsId() == EventContentsId::yakusai);
   StageInfoInit(butaiName);
   Node().Find<MissionStart>()->Init();
   Open({this, [=, this] {

@@ -2,7 +2,6 @@
 #include "game/data/tables/testing/TablesFixture.h"
 #include "game/rovora/tables/RovoraDropTables.h"
 #include "game/rovora/tables/RovoraDungeonTables.h"
-#include "game/rovora/tables/RovoraEventEffective.h"
 
 namespace velumen {
 namespace {
@@ -42,10 +41,6 @@ TEST_F(RovoraTablesTest, ListsComeInTheOrderThatTheirReadersRelyOn) {
   const auto& drops = SetRows<RovoraEventDungeonDropGroupTable>("7,1,1,10,11,11,12,0");
   EXPECT_EQ(drops.GetAllId(EventId{7}, DungeonId{1}), (std::vector{10, 11, 12, 0}));
   EXPECT_EQ(drops.GetRovoraDropGroupId(EventId{7}, DungeonId{1}, 5), 0);
-
-  const auto& bonus = SetRows<RovoraEventEffective>("7,1,4,1,1,0,1,5\n7,1,4,1,1,0,1,6");
-  EXPECT_EQ(bonus.GetCardEffectValueId(4, 1, EventId{7}), 6);
-  EXPECT_EQ(bonus.GetEventIds(4, 1).size(), 2u);
 }
 
 }  // namespace

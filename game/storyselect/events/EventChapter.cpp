@@ -103,7 +103,7 @@ std::vector<EventTab> EventChapter::Tabs() const {
   using namespace DataManager;
   if (IsCampaign()) return {EventTab::Login};
   const EventType type = eventDataTable().GetEventType(event);
-  const bool is_tower = type == EventType::RovoraEvent || type == EventType::RovoraReplayEvent;
+  const bool is_tower = type == EventType::RovoraEvent || type == EventType::ReplayRovoraEvent;
   std::vector<EventTab> tabs{is_tower || type == EventType::continuousBattle ? EventTab::Rovora
                                                                              : EventTab::Event};
   if (is_tower) tabs.push_back(EventTab::MiniConverastion);

@@ -108,7 +108,7 @@ TEST_F(HelpWindowTest, TopicsOfTheTableGoByTheirNumbers) {
 TEST_F(HelpWindowTest, EventTopicsFollowTheEvent) {
   SetRows<EventTable>("77,1,x,2026-01-01,2026-01-01,2026-01-02,,2,5#2");
   SetRows<MultipleReplayDataTable>("4,1,77,x,,,2#9#0");
-  SetRows<MultipleReplayHelpTable>("4,1,,a\n5,1,,other\n4,1,,b");
+  SetRows<MultipleReplayHelpTable>("4,1,,a\n4,1,,b\n5,1,,other");
   const Util::HelpEvent event{EventId{77}}, replay{EventId{80}, true, MultipleReplayEventId{4}};
 
   EXPECT_THAT(HelpSlides(HelpType::Event, event), ElementsAre("help_ev_77_1", "help_ev_77_2"));

@@ -28,24 +28,16 @@ bool IsOver(const Json& thing, const char* end, DateTime now) {
   return thing.Get(end, DateTime::Max()) <= now;
 }
 
-/// The first of "events" is the one on stage.
-void StageEvent(Json& home, DateTime now) {
-  std::ranges::stable_partition(home["events"].Items(), [&](const Json& event) {
-    return SeasonAt("event " + event["event_id"].ToText(), now).has_value();
-  });
-}
-
 /// The world stays in season: its news are fresh and its campaigns run, on whatever day it is played.
 void BeginDay(Call& call) {
   const Account account = call.Player();
   const DateTime now = call.now;
   const Json fresh = account.FreshHome();
-  for (const char* key : {"news", "news_banners", "home_banners", "campaigns", "campaign_page_titles",
-                          "events", "mission_stages"}) {
+  for (const char* key :
+       {"news", "news_banners", "home_banners", "campaigns", "campaign_page_titles", "mission_stages"}) {
     if (fresh.Has(key)) account.Home().Set(key, fresh[key]);
   }
   Json& user = account.User();
-  StageEvent(account.Home(), now);
   std::erase_if(user["items_end_time"].Members(), [&](const Json::Member& item) {
     const bool has_expired = item.value.As<DateTime>() <= now;
     if (has_expired) user["items"].Remove(item.key);

@@ -16,6 +16,7 @@ class EventTable {
     DateTime event_end;
     int help_num = 0;
     std::vector<int> top_slide_no;  ///< the help pages that the event's top screen shows
+    std::vector<std::string> event_top_background;
   };
 
   void Read(const CSV& csv);
@@ -25,13 +26,25 @@ class EventTable {
   std::span<const EventId> Ids() const { return rows.Keys(); }
   /// It runs now; both ends count.
   bool IsEventDates(EventId id) const;
+  /// The same from the day on which it is announced.
+  bool IsEventDatesAndMore(EventId id) const;
+  const std::string& GetEventName(EventId id) const { return GetInfo(id).event_name; }
+  DateTime GetStartDate(EventId id) const { return GetInfo(id).start_date; }
+  DateTime GetEventStart(EventId id) const { return GetInfo(id).event_start; }
   DateTime GetEventEnd(EventId id) const { return GetInfo(id).event_end; }
   int GetHelpNum(EventId id) const { return GetInfo(id).help_num; }
   const std::vector<int>& GetTopSlideNo(EventId id) const { return GetInfo(id).top_slide_no; }
+  const std::vector<std::string>& GetEventTopBackgroundName(EventId id) const {
+    return GetInfo(id).event_top_background;
+  }
+  /// One of those, by chance; empty if there is none.
+  const std::string& GetLotteryEventTopBackgroundName(EventId id) const;
 
  private:
   RowMap<EventId, Info> rows;
 };
+
+enum class ReprintEventTabStatus : int { constancy = 1, limited = 2 };
 
 /// The past events of which the player may pick one to play again.
 class MultipleReplayDataTable {
@@ -42,16 +55,28 @@ class MultipleReplayDataTable {
     EventId replay_event_id{};
     std::string event_name;
     std::vector<int> top_slide_no;  ///< places in its list of help pages, from 1
+    ReprintEventTabStatus tab{};
   };
 
   void Read(const CSV& csv);
 
   const Info& GetInfo(MultipleReplayEventId id) const { return rows.Get(id); }
+  /// In table order.
+  std::span<const MultipleReplayEventId> GetMultipleReplayEventId() const { return rows.Keys(); }
+  /// The first that repeats this event, or 0.
+  MultipleReplayEventId GetMultipleReplayEventId(EventId event) const;
+  int GetEventCount() const { return rows.size(); }
+  const std::string& GetEventName(MultipleReplayEventId id) const { return GetInfo(id).event_name; }
+  EventId GetReplayEventId(MultipleReplayEventId id) const { return GetInfo(id).replay_event_id; }
+  ReprintEventTabStatus GetTabId(MultipleReplayEventId id) const { return GetInfo(id).tab; }
   const std::vector<int>& GetTopSlideNo(MultipleReplayEventId id) const { return GetInfo(id).top_slide_no; }
 
  private:
   RowMap<MultipleReplayEventId, Info> rows;
 };
+
+/// The enabled rows, cut wherever the key in the first column changes.
+std::vector<CSV> RunsOfKeys(const CSV& csv);
 
 /// The help pages of each of those.
 class MultipleReplayHelpTable {

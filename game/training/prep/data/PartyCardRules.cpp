@@ -110,9 +110,7 @@ std::array<int, 5> PartyIkuseiDataManager::GetCurrentParamValue() const {
 // ---- Event bonuses ----
 
 bool PartyIkuseiDataManager::IsRovoraTypeEvent() {
-  const EventType type = DataManager::event_info_list().GetEventType();
-  return type == EventType::continuousBattle || type == EventType::RovoraEvent ||
-         type == EventType::RovoraReplayEvent;
+  return IsRovoraType(DataManager::event_info_list().GetEventType());
 }
 
 float PartyIkuseiDataManager::GetTokkouValue(const CardCopy& card, bool isAuto) {

@@ -1,0 +1,20 @@
+#include "game/data/player/events/testing/HeldEvent.h"
+
+#include "engine/values/Format.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/tables/events/EventEffectiveTables.h"
+#include "game/data/tables/testing/Tables.h"
+
+namespace velumen {
+
+void HoldEvent(const std::vector<int>& card_ids, const std::vector<int>& mini_ids, int percent) {
+  std::string rules;
+  for (const int id : card_ids) rules += Format("1,1,{0},1,1,,,{1},{2}\n", id, percent, percent * 3 / 2);
+  for (const int id : mini_ids) rules += Format("1,1,{0},2,11,,,{1},{2}\n", id, percent, percent * 3 / 2);
+  SetRows<EventEffectiveTable>(rules);
+  DataManager::event_info_list().list = {{.eventId = EventId{1},
+                                          .eventType = EventType::normnal,
+                                          .actualTopInfo = {.end_time = DateTime::Max()}}};
+}
+
+}  // namespace velumen

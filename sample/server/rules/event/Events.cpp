@@ -1,0 +1,211 @@
+#include "sample/server/rules/event/Events.h"
+
+#include <algorithm>
+
+#include "sample/server/Calendar.h"
+
+namespace velumen::sample {
+namespace {
+
+constexpr int kTower = 7;
+constexpr int kVoteKind = 6, kBoxKind = 12, kChoiceKind = 14, kBingoKind = 15, kTowerKind = 16,
+              kTowerRerunKind = 17;
+constexpr int kCardRule = 1, kMiniRule = 2;
+constexpr Status kEventHasEnded{10051};
+
+bool HasTowerRules(const Json& event) {
+  return event.Get<int>("event_type") == kTowerKind || event.Get<int>("event_type") == kTowerRerunKind;
+}
+
+/// A new player's home has the tower alone. The others come as nobody has played them.
+Json::ItemList& AllEvents(Call& call) {
+  Json::ItemList& events = call.Player().Home()["events"].Items();
+  if (events.size() != 1) return events;
+  static const Json& all = *new Json(SampleAnswer("home", SampleNow()).value()["events"]);
+  for (Json event : all.Items()) {
+    if (event["event_id"] == events.front()["event_id"]) continue;
+    for (const char* key : {"vote_chosen_team_no", "vote_count", "completed_multiple_replay_ids"})
+      event.Remove(key);
+    if (event.Has("bingo_stage_id")) event.Set("bingo_stage_id", 1);
+    if (event.Has("box_count")) {
+      event.Set("box_gacha_id", event.Get<int>("box_gacha_id") - event.Get<int>("box_current_id") + 1);
+      event.Set("box_current_id", event.Set("box_count", 1));
+    }
+    events.push_back(std::move(event));
+  }
+  return events;
+}
+
+/// The rules of "EventEffectiveTable" that hold today, or those of the chosen re-run.
+const Row* RuleFor(const Json& event, int type, int key_id) {
+  const auto rules = event.Get<int>("event_type") == kChoiceKind
+                         ? RowsOf("MultipleReplayEffectiveTable")
+                               .Where("multiple_replay_id", event.Get("multiple_replay_id", 0))
+                         : RowsOf("EventEffectiveTable").Where("event_id", event.Get<int>("event_id"));
+  const auto found = std::ranges::find_if(
+      rules, [&](const Row* rule) { return rule->Int("type") == type && rule->Int("key_id") == key_id; });
+  return found == rules.end() ? nullptr : *found;
+}
+
+bool HoldsPointPass(Call& call) {
+  constexpr int kPointPass = 2, kPassForAll = 3;
+  const Json* passes = call.User()["mana_shop"].Find("valid_passes");
+  return passes && std::ranges::any_of(passes->Items(), [&](const Json& pass) {
+           const int kind = RowOf("ManaShopTable", pass.Get<int>("shop_item_id")).Int("productType");
+           return (kind == kPointPass || kind == kPassForAll) &&
+                  call.now < pass.Get<DateTime>("expiration_date");
+         });
+}
+
+// ---- Points ----
+
+void GiveWhatComesWithPoints(Call& call, const Json& event, int points) {
+  constexpr int kBall = 13000;
+  switch (event.Get<int>("event_type")) {
+    case kVoteKind:
+      return call.ledger.GiveItem(event.Get<int>("vote_item_id"), (points + 19) / 20);
+    case kBoxKind:
+      return call.ledger.GiveItem(event.Get<int>("box_piece_id"), (points + 1) / 2);
+    case kBingoKind:
+      return call.ledger.GiveItem(kBall, (points + 29) / 30);
+  }
+}
+
+void OpenStory(Call& call, const char* kind, int id) {
+  Json& status = call.User()["scenario_status"][kind];
+  if (id > 0 && AddOnce(status["unlocked_ids"], id)) AddOnce(status["unread_ids"], id);
+}
+
+// ---- Training ----
+
+float CardBonus(Call& call, const Json& event, const Json& card, bool is_lent) {
+  const int id = card.Get<int>("card_id"), breaks = is_lent ? 0 : card.Get<int>("limit_break_count");
+  if (!HasTowerRules(event)) {
+    const Row* rule = RuleFor(event, kCardRule, id);
+    return rule ? rule->Int(HoldsPointPass(call) ? "pas_value" : "value") * (breaks + 1) : 0;
+  }
+  for (const Row* rule : RowsOf("RovoraEventEffective").Where("event_id", event.Get<int>("event_id"))) {
+    if (rule->Int("type") != kCardRule || rule->Int("key_id") != id) continue;
+    for (const Row* value :
+         RowsOf("RovoraEventEffectValue").Where("effect_value_id", rule->Int("effect_value_id"))) {
+      if (value->Int("limit_break_count") == breaks) return value->Float("value") / 100;
+    }
+  }
+  return 0;
+}
+
+/// Of all cards that came along, up to the limit that the party screen shows.
+float BonusOfRun(Call& call, const Json& event) {
+  constexpr int kLimit = 60, kLimitWithPass = 90, kTowerLimitRow = 13;
+  const Json& run = call.User()["training_data"];
+  std::vector<int> rows;
+  for (const Json& party : call.User()["training_parties"].Items()) {
+    if (party["party_no"] == run["party_no"]) rows = party.Get<std::vector<int>>("cards");
+  }
+  rows.insert(rows.end(), {run.Get<int>("user_scenario_card_id"), run.Get("support_card_self", -1)});
+  std::erase(rows, -1);
+  float sum = 0;
+  for (const int row_id : rows) sum += CardBonus(call, event, call.ledger.Card(row_id), false);
+  if (const Json* lent = run.Find("support_card_friend")) sum += CardBonus(call, event, *lent, true);
+  return std::min<float>(sum, HasTowerRules(event)   ? RowOf("RovoraGlobalTable", kTowerLimitRow).Int("value")
+                              : HoldsPointPass(call) ? kLimitWithPass
+                                                     : kLimit);
+}
+
+/// The favoured cards of a run hand their bonus to its mini character. Outside the tower the run earns
+/// points, too.
+void HearOfRun(Call& call, const Deed& deed) {
+  constexpr int kPointsOfARun = 200;
+  if (deed.kind != IraiType::ikusei || !call.answer.Has("mission_character") || HasEventEnded(call)) return;
+  if (call.User()["training_data"].Get<int>("status") == 0) return;  // the tutorial's run
+  const Json event = EventOnStage(call);
+  const float bonus = BonusOfRun(call, event);
+  if (bonus > 0) {
+    Json& mini = call.ledger.Mini(call.answer["mission_character"].Get<int>("row_id"));
+    mini.Set("special_bonus", bonus);
+    mini.Set("effective_event_id", event["event_id"]);
+    call.answer.Set("mission_character", mini);
+  }
+  if (event.Get<int>("event_type") != kTowerKind)
+    GiveEventPoints(call, static_cast<int>(kPointsOfARun * (100 + bonus) / 100));
+}
+
+void TellEvents(Call& call) { call.answer.Set("events", EventsToTell(call)); }
+
+const Rules registered{After("game/home", TellEvents), OnDeed(HearOfRun)};
+
+}  // namespace
+
+Json& EventOf(Call& call, int event_id) {
+  Json::ItemList& events = AllEvents(call);
+  const auto found =
+      std::ranges::find(events, event_id, [](const Json& event) { return event.Get<int>("event_id"); });
+  RefuseUnless(found != events.end());
+  return *found;
+}
+
+Json& EventOnStage(Call& call) {
+  constexpr int kEventSpot = 31;
+  for (Json& event : AllEvents(call)) {
+    const auto season = SeasonAt("event " + event["event_id"].ToText(), call.now);
+    if (!season) continue;
+    event.Set("event_prepare_end_time", season->begins.AddSeconds(-1).ToString());
+    event.Set("event_end_time", season->ends.AddDays(-1).AddSeconds(-1).ToString());
+    if (event.Has("box_close_date")) event.Set("box_close_date", season->ends.AddHours(-12).ToString());
+    event.Set("event_spots", std::vector{kEventSpot});
+    return event;
+  }
+  return EventOf(call, kTower);
+}
+
+bool HasEventEnded(Call& call) { return EventOnStage(call).Get<DateTime>("event_end_time") < call.now; }
+
+Json& RunningEventOfKind(Call& call, int event_type) {
+  Json& event = EventOnStage(call);
+  // What is left of the pieces can still be drawn for a while.
+  const DateTime end = event.Get<DateTime>(event.Has("box_close_date") ? "box_close_date" : "event_end_time");
+  RefuseUnless(event.Get<int>("event_type") == event_type && call.now <= end, kEventHasEnded);
+  return event;
+}
+
+Json EventsToTell(Call& call) { return Json::Array({EventOnStage(call)}); }
+
+int EventPointItem(Call& call) {
+  return RowOf("EventDataTable", EventOnStage(call).Get<int>("event_id")).Int("ItemId");
+}
+
+EventGain GiveEventPoints(Call& call, int points) {
+  if (points <= 0 || HasEventEnded(call)) return {};
+  const Json event = EventOnStage(call);
+  if (event.Get<int>("event_type") == kChoiceKind && event.Get("multiple_replay_id", 0) == 0) return {};
+
+  const int item = EventPointItem(call), before = call.ledger.Held(item);
+  call.ledger.GiveItem(item, points);
+  GiveWhatComesWithPoints(call, event, points);
+
+  EventGain gain{points};
+  const std::string ladder =
+      "event " + event["event_id"].ToText() + " " + std::to_string(event.Get("multiple_replay_id", 0));
+  for (const Json& rung : event["rewards"].Items()) {
+    const int needed = rung.Get<int>("event_pt");
+    if (needed <= before || needed > call.ledger.Held(item) ||
+        !call.Player().FirstTime(ladder + " at " + std::to_string(needed)))
+      continue;
+    call.ledger.SendGroup(rung.Get("reward_group_id", 0), "活動點數的謝禮");
+    OpenStory(call, "event", rung.Get("event_scenario_id", 0));
+    OpenStory(call, "rovora", rung.Get("rovora_scenario_id", 0));
+    gain.is_last_reward_just_taken = &rung == &event["rewards"].Items().back();
+  }
+  return gain;
+}
+
+int EventBonusPercent(Call& call, const Json& mini) {
+  if (HasEventEnded(call)) return 0;
+  const Json& event = EventOnStage(call);
+  const bool counts = HasTowerRules(event)
+                          ? mini["effective_event_id"] == event["event_id"]
+                          : RuleFor(event, kMiniRule, mini.Get<int>("mission_char_id")) != nullptr;
+  return counts ? static_cast<int>(mini.Get("special_bonus", 0.f)) : 0;
+}
+
+}  // namespace velumen::sample

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "sample/server/Rules.h"
+
+/// The limited-time events. The player's record has an object for each, which begins as that of "home.json"
+/// and is kept from day to day; home tells only the one that the calendar has on stage.
+namespace velumen::sample {
+
+/// Write into it what home is to tell of that event.
+Json& EventOf(Call& call, int event_id);
+/// The tower on an ordinary day. Any other stays on stage for a day after its end.
+Json& EventOnStage(Call& call);
+/// The same, for a request that only this "event_type" takes, and only until its end.
+Json& RunningEventOfKind(Call& call, int event_type);
+bool HasEventEnded(Call& call);
+/// As an answer's "events".
+Json EventsToTell(Call& call);
+
+struct EventGain {
+  int points = 0;  ///< none after the event's end
+  bool is_last_reward_just_taken = false;
+};
+/// Points of the event on stage, and the tickets, pieces or balls that come with them. The rungs that they
+/// reach send their prizes to the present box and open their stories, once. Call it before `Ledger::Write`.
+EventGain GiveEventPoints(Call& call, int points);
+/// The item in which the event on stage counts them.
+int EventPointItem(Call& call);
+
+/// How many per cent more points this mini character, as the player's record has it, brings today.
+int EventBonusPercent(Call& call, const Json& mini);
+
+}  // namespace velumen::sample
