@@ -109,6 +109,9 @@ std::optional<Bytes> Voice(std::string_view name) {
     const char* kind = name.starts_with("title_") ? "title_voice_" : "skill_voice_";
     return Voice(kind + std::string(name.substr(name.rfind('_') + 1)));
   }
+  // So does the greeting of the tower's guest.
+  if (name.starts_with("fureai_login_rovora_"))
+    return Voice("voice_" + std::string(name.substr(name.rfind('_') + 1)) + "_greeting");
   if (!IsPlainName(name) || !Contains(name, "voice_")) return std::nullopt;
   const std::optional<Mood> hinted = MoodOfName(std::string(name));
   const std::string text = WrittenLine(name).value_or(Something(name, hinted.value_or(Mood::Calm)));

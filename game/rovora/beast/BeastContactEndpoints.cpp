@@ -18,7 +18,7 @@ RovoraBeastInteractionDoCommandInfo::RovoraBeastInteractionDoCommandInfo(const J
       before_sympathy_exp(LooseInt(answer["before_sympathy_exp"])),
       after_sympathy_exp(LooseInt(answer["after_sympathy_exp"])),
       beast_response_id(LooseInt(answer["beast_response_id"])) {
-  for (const Json& present : OptionalItems(answer, "present_items"))
+  for (const Json& present : DataManager::OptionalItems(answer, "present_items"))
     present_item.push_back({RewardType{LooseInt(present["type"])}, LooseInt(present["id"]), LooseInt(present["count"])});
 }
 
@@ -44,7 +44,7 @@ void BeastItemEndpoint::SetResponse(const Json& answer) {
 
 void TakeTowerPresents(const Json& answer) {
   for (const char* key : {"box_presents", "item_max_presents"}) {
-    if (!OptionalItems(answer, key).empty()) DataManager::present_info().UpdatePresent(answer[key], answer["deleted_present_ids"]);
+    if (!DataManager::OptionalItems(answer, key).empty()) DataManager::present_info().UpdatePresent(answer[key], answer["deleted_present_ids"]);
   }
 }
 

@@ -62,7 +62,8 @@ Task BeastResponseAnimationView::PlayAnimation(responses::Reaction reaction) {
     Start(PlayEndAnimation());
     co_return;
   }
-  if (const auto beast = stand->Beast(); beast && beast->animator()->Has(reaction.motion)) beast->PlayAnimator(reaction.motion, 0, 0);
+  repeating.Stop();
+  repeating = Start(RepeatMotion(reaction.motion));
   OpenBalloon(reaction.balloon);
   if (const Ref<Particles> effect = GetParticleObject(reaction.state)) {
     effect->Node().SetActive(true);
@@ -77,7 +78,17 @@ Task BeastResponseAnimationView::PlayAnimation(responses::Reaction reaction) {
   }
 }
 
+Task BeastResponseAnimationView::RepeatMotion(std::string motion) {
+  const Ref<QxMiniKyara> beast = stand->Beast();
+  if (!beast || !beast->animator()->Has(motion)) co_return;
+  for (;;) {
+    beast->PlayAnimator(motion, 0, 0);
+    co_await Until([beast] { return beast->animator()->Current().NormalizedTime() >= 1; });
+  }
+}
+
 Task BeastResponseAnimationView::PlayEndAnimation() {
+  repeating.Stop();
   // What is in the air flies on to its end.
   for (Particles* effect : {&*sweat, &*hearts, &*notes, &*glitter}) effect->Stop();
   balloon_motion.Kill();

@@ -28,6 +28,8 @@ class BeastResponseAnimationView : public Component {
   Task PlayMiniBeastAnimation();
 
  private:
+  /// The beast keeps its mood for as long as the player reads.
+  Task RepeatMotion(std::string motion);
   void OpenBalloon(const std::string& picture);
   void PlayBeastResponseTweenAnimation(const BeastResponseConstantData::Move& move);
   Ref<Particles> GetParticleObject(AnimationState state) const;
@@ -36,6 +38,7 @@ class BeastResponseAnimationView : public Component {
   Link<Image> balloon{this, "balloon"};
   Link<Particles> sweat{this, "sweat"}, hearts{this, "hearts"}, notes{this, "notes"}, glitter{this, "glitter"};
   Tween _playingSequence, balloon_motion;
+  Running repeating;
 };
 
 }  // namespace velumen

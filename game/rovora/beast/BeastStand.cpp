@@ -19,12 +19,12 @@ void BeastStand::Show(BeastId id) {
   Clear();
   beast = InstantiateMiniKyaraDirect(BeastFigureFile(id), body, figure_scale);
   if (!beast) return;
-  RovoraEventMiniKyaraUtil::SetPositionXWithCenterBone(*beast, QxMiniKyaraPosition::Bone::Head);
+  RovoraEventMiniKyaraUtil::SetPositionXWithCenterBone(beast, QxMiniKyaraPosition::Bone::Head);
 
   const RovoraBeastInfo& info = DataManager::rovoraBeastTable().GetInfo(id);
   shadow->SetActive(true);
   shadow->place.SetScale(BeastResponseConstantData::GetBeastShadowSize(info.shadow_size));
-  shadow->place.SetLocalX(static_cast<float>(info.shadow_position) - RovoraEventMiniKyaraUtil::GetHeadToBodyOffset(*beast));
+  shadow->place.SetLocalX(static_cast<float>(info.shadow_position) - RovoraEventMiniKyaraUtil::GetHeadToBodyOffset(beast));
 }
 
 void BeastStand::Clear() {

@@ -33,7 +33,6 @@ namespace {
 
 const Registered<RovoraEventContactPresenter> registered;
 
-constexpr HelpWindowId kContactHelp{3};
 constexpr const char* kContactMusic = "rovora_fureai_bgm";
 
 }  // namespace
@@ -58,11 +57,10 @@ Task RovoraEventContactPresenter::Open() {
   UpdateScreen();
   AudioManager::Instance()->PlayVoice(greeting);
   co_await animator->ShowScreenAnimation(true);
-  ShowForcedHelp(3);
+  RovoraHelpUtil::ShowForcedHelp(RovoraHelpUtil::kContact);
 }
 
 void RovoraEventContactPresenter::UpdateScreen() {
-  SetHomeBarsShown(false);
   AudioManager::Instance()->PlayBgm(kContactMusic);
   const auto [level, total] = DataManager::rovora_info().rovora_common;
   const SympathyDataPack::Talks talks{this, [this](int before, int now, Callback<> over) { Start(PlayTalks(before, now, over)); }};
@@ -197,17 +195,15 @@ void RovoraEventContactPresenter::OnClickContactPointRecoveryButton() { item_win
 
 void RovoraEventContactPresenter::OnClickResetSatietyDegreeButton() { item_windows->OpenSatietyReset(); }
 
-void RovoraEventContactPresenter::OnHelpButton() { Util::OpenHelpWindow(kContactHelp); }
+void RovoraEventContactPresenter::OnHelpButton() { Util::OpenHelpWindow(HelpWindowId{RovoraHelpUtil::kContact}); }
 
 void RovoraEventContactPresenter::OnCloseScreen() {
-  SetHomeBarsShown(true);
   SympathyPresenter->SetActiveObjects(false);
   RovoraEventManager::Instance()->GoToTopScreen(Node().Find<RovoraEventScreenAnimator>());
 }
 
 void RovoraEventContactPresenter::OnHomeButton() {
   Start(Node().Find<RovoraEventScreenAnimator>()->HideScreenAnimation());
-  SetHomeBarsShown(true);
   SympathyPresenter->SetActiveObjects(false);
   HomeSceneController::Instance()->ChangeScreen("Home");
 }

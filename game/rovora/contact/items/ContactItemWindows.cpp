@@ -45,8 +45,7 @@ void TellShortage(std::string text) {
   notice.Button2Text = Localized("CONTACT_TO_TOWER");
   notice.Button2Color = WinButtonColor::pink;
   notice.func2 = {RovoraEventManager::Instance(), [] {
-                    SetHomeBarsShown(true);
-                    ResumeOrChooseRoom();
+                    RovoraEventManager::Instance()->ResumeOrChooseRoom();
                   }};
   ErrorManager::Instance()->InstanceWindow(std::move(notice));
 }
