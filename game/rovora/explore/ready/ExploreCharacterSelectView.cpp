@@ -23,6 +23,7 @@ void ExploreCharacterSelectView::Open(ExploreSlot of, int position, Callback<> c
   conditionsText->SetText(slot.IsBeastSlot() ? Localized("EXPLORE_PARTY_GUEST_RULE", DataManager::chara_info_table().GetCharaInfo(TowerEventData().character_id).chara_name) : Localized("EXPLORE_PARTY_RULE"));
   party = slot.Party();
   PartyScreenManager::Instance()->InitPartyKakuseiScreenData();
+  MiniCharaData().explorationSavedPartyRowIdList = party;
   HandOverParty();
   MiniCharaData().InitExploreParty();
   Begin(party, position);
