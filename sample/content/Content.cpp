@@ -24,7 +24,7 @@ namespace {
 
 Bytes MasterData(Language language) {
   const std::string key =
-      fmt::format("tables 1 {} {}", static_cast<int>(language), DigestOfSources({"tables"}));
+      fmt::format("tables 2 {} {}", static_cast<int>(language), DigestOfSources({"tables"}));
   return Cache().Get(key, [&] { return PackSampleTables(language); });
 }
 

@@ -192,8 +192,8 @@ TEST_F(EachRequest, OfMissions) {
        R"({"stage_id":3,"party_no":1,"force_update_flag":true})"},
       {MissionTrainingStart(stage, 2, 1, Items({-1, 201})), "game/missionTrainingStart",
        R"({"stage_id":3,"rival_no":2,"party_no":1,"items":[201]})"},
-      {MissionDisasterStartApi(9, 1, 3, Items({0})), "game/eventDisasterStart",
-       R"({"disaster_id":9,"party_no":1,"subtract_mp":3,"items":[]})"},
+      {MissionDisasterStartApi(5, 1, 3, Items({0})), "game/eventDisasterStart",
+       R"({"disaster_id":5,"party_no":1,"subtract_mp":3,"items":[]})"},
       {MissionDisasterStopApi(), "game/eventDisasterStop"},
   });
 }

@@ -1,4 +1,4 @@
-#include "engine/device/Platform.h"
+#include "engine/device/Notifications.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/events/EventInfo.h"
@@ -85,7 +85,7 @@ TEST_F(RovoraStateTest, ChangesOfTheExplorersReachHomeTheListsAndTheDevice) {
   EXPECT_THAT(DataManager::tower_minis().explorers, ElementsAre(19, 20, 21, 24, 5, 6));
   parties.UpdateRovoraExploreSlotFinishTime(2, 1, false, DataManager::GetAcutalServerTime().AddHours(2));
   EXPECT_EQ(parties.IsSlotExploring(2), 1);
-  EXPECT_TRUE(Service<Notifications>().planned.contains(4));
+  EXPECT_TRUE(Service<Notifications>().Planned().contains(4));
 
   EXPECT_EQ(DataManager::rovoraExploreSlotTable().GetRewardCountLimit(1), -1);
   EXPECT_EQ(DataManager::rovoraExploreSlotTimeTable().GetSlotTimeDateInfo(1, 1).mp_reward_prob, 50);
