@@ -10,6 +10,7 @@
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/testing/GameFixture.h"
 #include "game/workbench/Books.h"
+#include "sample/server/Accounts.h"
 
 namespace velumen {
 

@@ -5,6 +5,7 @@
 #include "game/core/requests/Posted.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
+#include "game/minichara/list/PartyMiniCharaBaseWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/explore/ExploreEndpoints.h"

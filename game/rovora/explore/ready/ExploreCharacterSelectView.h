@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/Routine.h"
 #include "game/rovora/explore/ExploreSlot.h"
 #include "game/rovora/party/TowerPartyWindow.h"
 
