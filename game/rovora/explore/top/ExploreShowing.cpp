@@ -36,7 +36,10 @@ void FreeTheSlots() {
 
 const Showing storeys("TowerExplore", [](Object& stage) { OpenStoreys(stage); });
 const Showing details("TowerExploreDetails", [](Object& stage) { OpenStoreys(stage, {"detailButton"}); });
-const Showing cut_in("TowerExploreCutIn", [](Object& stage) { OpenStoreys(stage, {"collectButton"}); });
+const Showing cut_in("TowerExploreCutIn", [](Object& stage) {
+  OpenStoreys(stage);
+  player::Tap("collectButton");
+});
 const Showing result("TowerExploreResult", [](Object& stage) {
   OpenStoreys(stage, {"collectButton", "finishCutIn"});
   Engine::Get().Play(3);
