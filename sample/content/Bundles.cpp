@@ -8,6 +8,7 @@
 #include "sample/Cache.h"
 #include "sample/Sources.h"
 #include "sample/Workers.h"
+#include "sample/battle/BattleAssets.h"
 #include "sample/content/Sounds.h"
 #include "sample/painter/Asked.h"
 #include "sample/painter/FigureCutter.h"
@@ -90,6 +91,7 @@ std::optional<Bytes> PackedClearBundle(std::string_view name) {
 
 std::optional<Bytes> PackedBundle(std::string_view name, Language language, std::stop_token stop) {
   if (IsSheet(name)) return PackedSheet(name, language, stop);
+  if (const auto battle = BattleBundle(name)) return Packed(*battle);
   if (const auto recipe = FindRecipe(name)) {
     if (!recipe->rig.empty()) return Packed(CutFigure(name, *recipe, language));
     return Packed(BundleOfOne(name, AssetKind::Picture, PaintPacked(*recipe, language)));

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/objects/Object.h"
 #include "engine/testing/Player.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
@@ -19,7 +21,9 @@ bool TapOnTo(Visit& visit, const char* goal) {
       has_talked = true;
       visit.See("talk");
     }
-    if (!visit.TapAny({"talkCloseButton", "TouchButton", "next", "closeButton", "okButton", "button1", "touchPanel"})) visit.Pause();
+    constexpr const char* kOnward[] = {"talkCloseButton", "TouchButton", "next", "closeButton", "okButton", "button1", "touchPanel"};
+    const auto* button = std::ranges::find_if(kOnward, player::CanTouch);
+    button == std::end(kOnward) ? visit.Pause() : visit.Tap(*button);
   }
   visit.WaitFor(goal);
   return has_talked;
@@ -47,6 +51,8 @@ void TapAll(Visit& visit, std::initializer_list<const char*> objects) {
 
 const Stretch playing({.name = "tower-beast"}, [](Visit& visit) {
   EnterFromHome(visit, "contactButton", "recoverButton");
+  visit.Back();
+  visit.Tap("contactButton");
   visit.Tap("beastButton");
   visit.See("poked");
   visit.Pause(3);

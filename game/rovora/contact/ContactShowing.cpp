@@ -7,7 +7,7 @@
 #include "game/data/player/MyItem.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/RovoraInfo.h"
-#include "game/rovora/state/RovoraUtils.h"
+#include "game/rovora/workbench/KnowTower.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/server/Server.h"
 
@@ -21,7 +21,7 @@ void OpenNook(Object& stage, void (*change)(BeastInteractionData&) = nullptr) {
   Post(RovoraInfoApi(), {});
   Engine::Get().Play(0.5);
   if (change) change(DataManager::rovora_info().beast_interaction_data);
-  RovoraHelpUtil::SaveHelpId(RovoraHelpUtil::kContact);
+  KnowTower();
   Instantiate<RovoraEventManager>(&stage)->OpenScreen(RovoraEventScreen::Contact);
   Engine::Get().Play(1);
 }

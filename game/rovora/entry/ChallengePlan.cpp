@@ -28,8 +28,9 @@ std::vector<RewardInfo> PossibleDrops(EventId event, DungeonId floor) {
 }
 
 std::vector<CharacteristicId> ExtractEffectiveCharacteristics(EventId event) {
-  std::vector<CharacteristicId> traits = GetOrderTokusei(DataManager::rovora_characteristic_group().GetCharacteristicIds(
-      DataManager::rovora_disaster_rank().GetCharacteristicGroupIds(event)));
+  std::vector<CharacteristicId> traits =
+      GetOrderTokusei(DataManager::rovora_characteristic_group().GetCharacteristicIds(
+          DataManager::rovora_disaster_rank().GetCharacteristicGroupIds(event)));
   traits.insert(traits.begin(), DataManager::rovoraEventDataTable().GetEventCharacteristicId(event));
   return traits;
 }
@@ -38,13 +39,15 @@ OpenKeyRates::OpenKeyRates(EventId event, const RovoraDungeonData::Info& floor) 
   using Seen = std::map<EventId, std::vector<int>>;
   Seen stored = Util::LoadDict<Seen>(PPKeys::RovoraEventOpendKeyRateId);
   std::set<int> seen(stored[event].begin(), stored[event].end());
-  const bool is_late = DataManager::GetAcutalServerTime() >= DataManager::rovoraEventDataTable().GetKeyRateOpenTime(event);
+  const bool is_late =
+      DataManager::GetAcutalServerTime() >= DataManager::rovoraEventDataTable().GetKeyRateOpenTime(event);
   for (const auto& rate : DataManager::rovora_dungeon_key_rate().GetInfo(floor.key_rate_ids)) {
     if (rate.timed_open_flag && !is_late && !seen.contains(rate.id)) continue;
     if (seen.insert(rate.id).second && rate.timed_open_flag) has_new_one = true;
     rates.push_back(rate);
   }
-  if (const Seen now{{event, {seen.begin(), seen.end()}}}; now != stored) Util::SaveDict(PPKeys::RovoraEventOpendKeyRateId, now);
+  if (const Seen now{{event, {seen.begin(), seen.end()}}}; now != stored)
+    Util::SaveDict(PPKeys::RovoraEventOpendKeyRateId, now);
 }
 
 }  // namespace velumen

@@ -24,13 +24,17 @@ const Registered<RovoraEventCharaFarewellConfirmView, RovoraEventOrdealRoomHighS
     registered;
 
 std::string PowerWithSkill(int power, int percent) {
-  return Util::Get3DigitSring(static_cast<long long>((static_cast<float>(percent) / 100 + 1) * static_cast<float>(power)));
+  return Util::Get3DigitSring(
+      static_cast<long long>((static_cast<float>(percent) / 100 + 1) * static_cast<float>(power)));
 }
 
 void ShowBattleReport(Object& cell, const RovoraEvent::BattleReport& battle) {
-  const auto write = [&](const char* label, const std::string& text) { cell.Child(label)->Find<Label>()->SetText(text); };
+  const auto write = [&](const char* label, const std::string& text) {
+    cell.Child(label)->Find<Label>()->SetText(text);
+  };
   const int model = DataManager::rovora_disaster().GetInfo(battle.disaster_id).model_no;
-  ShowPictureFromSheet(cell.Child("icon")->Find<Image>(), "cooking_icon", Util::Named(Util::cooking_yakusai_icon, model));
+  ShowPictureFromSheet(cell.Child("icon")->Find<Image>(), "cooking_icon",
+                       Util::Named(Util::cooking_yakusai_icon, model));
   write("turns", Localized("TOWER_BEST_TURNS", battle.turn_count));
   write("partyPower", PowerWithSkill(battle.party_power, battle.attack_skill_value));
   write("dealt", Util::Get3DigitSring(battle.damage_from_party));
@@ -54,21 +58,26 @@ void RovoraEventCharaFarewellConfirmView::Confirm() {
   ok();
 }
 
-void RovoraEventOrdealRoomHighScoreResultView::SetHighScoreInformation(const DungeonHighScore& highScoreInfo) {
+void RovoraEventOrdealRoomHighScoreResultView::SetHighScoreInformation(
+    const DungeonHighScore& highScoreInfo) {
   const FinalBattleScore& score = highScoreInfo.finalBattleScore;
   partyPowerText->SetText(PowerWithSkill(score.party_power, score.skill_bonus_power));
   skillBonusText->SetText(Format("+{0}%", score.skill_bonus_power));
   skillBonusText->Node().Parent()->SetActive(score.skill_bonus_power > 0);
   damageText->SetText(Util::Get3DigitSring(score.damage_from_party));
   dateText->SetText(highScoreInfo.date.ToString("yyyy/MM/dd"));
-  const std::size_t known = std::min({score.char_ids.size(), score.char_hps_max.size(), score.char_hps_final.size()});
+  const std::size_t known =
+      std::min({score.char_ids.size(), score.char_hps_max.size(), score.char_hps_final.size()});
   for (std::size_t i = 0; i < climbers.size(); ++i) {
     climbers[i]->SetActive(i < known);
     if (i >= known) continue;
     const int hp = score.char_hps_final[i], most = score.char_hps_max[i];
     climbers[i]->FindBelow<MiniStand>()->Show(MissionCharaId{score.char_ids[i]});
     climbers[i]->Child("hp")->Find<Label>()->SetText(Format("{0}/{1}", hp, most));
-    climbers[i]->Child("fill")->Find<Image>()->SetFillAmount(most > 0 ? static_cast<float>(hp) / static_cast<float>(most) : 0);
+    climbers[i]
+        ->Child("bar/fill")
+        ->Find<Image>()
+        ->SetFillAmount(most > 0 ? static_cast<float>(hp) / static_cast<float>(most) : 0);
   }
   reports->Show<Object>(highScoreInfo.battleReport, ShowBattleReport);
   Present();

@@ -21,6 +21,7 @@
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/entry/ChallengePlan.h"
 #include "game/rovora/entry/ChallengeWindows.h"
+#include "game/rovora/footer/BeastDetailWindow.h"
 #include "game/rovora/party/RovoraEventCharacterSelectView.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
@@ -66,12 +67,14 @@ void OrdealRoomChallengePreparationPresenter::Initialize() {
   floor = DataManager::rovoraDungeonData().GetInfo(DataManager::rovoraEventOrdealRoomData().selectRoomId);
   skips_question = Util::LoadInt(PPKeys::RovoraEventCharaFarewellConfirm) == 1;
 
-  const int climbs_left = floor.clear_count_limit_per_day - DataManager::rovora_info().GetClearCountPerDay(floor.dungeon_id);
+  const int climbs_left =
+      floor.clear_count_limit_per_day - DataManager::rovora_info().GetClearCountPerDay(floor.dungeon_id);
   ShowFloor(climbs_left);
   const OpenKeyRates open(event, floor);
   // A rate counts as so many climbs of the day.
   for (const auto& each : open.rates) {
-    if ((climbs_left < 1 || each.key_rate <= climbs_left) && rates.size() < rateTabs.size()) rates.push_back(each);
+    if ((climbs_left < 1 || each.key_rate <= climbs_left) && rates.size() < rateTabs.size())
+      rates.push_back(each);
   }
   ChooseRate(0);
   RefreshDungeonParty();
@@ -80,17 +83,21 @@ void OrdealRoomChallengePreparationPresenter::Initialize() {
 
 Task OrdealRoomChallengePreparationPresenter::AfterBind(bool has_new_rate) {
   const std::vector<std::string> sheets{kBalloonSheet, kTalkIconSheet};
-  if (!co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList(sheets, loaded); }))
+  if (!co_await Called(
+          [&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList(sheets, loaded); }))
     co_return;
   DataManager::rovora_info().SetPlayDungeonId(floor.dungeon_id);
   const RovoraEventDataInfo& tower = DataManager::rovoraEventDataTable().GetInfo(event);
   const std::string beast = Format("minitalk_icon_{0}", kFirstBeastIcon + ToInt(tower.beast_id));
   ShowPictureFromSheet(beastIcon, kTalkIconSheet, beast);
   ShowPictureFromSheet(beastMask, kTalkIconSheet, beast);
-  ShowPictureFromSheet(eventCharaIcon, kTalkIconSheet, Format("minitalk_icon_{0}", ToInt(tower.character_id)));
-  ShowPictureFromSheet(eventCharaBalloon, kBalloonSheet, Format("chara_fukidashi_{0}", ToInt(tower.character_id)));
+  ShowPictureFromSheet(eventCharaIcon, kTalkIconSheet,
+                       Format("minitalk_icon_{0}", ToInt(tower.character_id)));
+  ShowPictureFromSheet(eventCharaBalloon, kBalloonSheet,
+                       Format("chara_fukidashi_{0}", ToInt(tower.character_id)));
   co_await Node().Find<RovoraEventScreenAnimator>()->ShowScreenAnimation(true);
-  if (has_new_rate) TowerQuestion::Ask(&Node(), {Localized("TOWER_NEW_RATE_TITLE"), Localized("TOWER_NEW_RATE")});
+  if (has_new_rate)
+    TowerQuestion::Ask(&Node(), {Localized("TOWER_NEW_RATE_TITLE"), Localized("TOWER_NEW_RATE")});
 }
 
 void OrdealRoomChallengePreparationPresenter::ShowFloor(int climbs_left) {
@@ -131,20 +138,24 @@ void OrdealRoomChallengePreparationPresenter::UpdateScreen() {
     const int cost = floor.key_cost * rates[i].key_rate;
     rateTabs[i]->SetTab(rates[i].id == rate.id);
     tab.Child("rate")->Find<Label>()->SetText(Localized("TOWER_RATE", rates[i].key_rate));
-    tab.Child("cost")->Find<Label>()->SetText(Localized(held < cost ? "TOWER_RATE_COST_LACKING" : "TOWER_RATE_COST", cost));
+    tab.Child("tag/cost")
+        ->Find<Label>()
+        ->SetText(Localized(held < cost ? "TOWER_RATE_COST_LACKING" : "TOWER_RATE_COST", cost));
   }
   startMask->SetActive(held < KeysNeeded() || !ClimbingParty().IsCompletePartyMember());
 }
 
 void OrdealRoomChallengePreparationPresenter::RefreshDungeonParty() {
   const std::vector<int>& party = ClimbingParty().rowIds;
-  for (int i = 0; i < RovoraEventParty::kSize; ++i) members.at(i)->Show(party[i], i == LeadingBonusPlace(party));
+  for (int i = 0; i < RovoraEventParty::kSize; ++i)
+    members.at(i)->Show(party[i], i == LeadingBonusPlace(party));
   beastStaysBehind->SetActive(!BeastJoins());
   UpdateScreen();
 }
 
 bool OrdealRoomChallengePreparationPresenter::BeastJoins() const {
-  return std::ranges::count(ClimbingParty().GetCharaIds(), DataManager::rovoraEventDataTable().GetCharaId(event)) > 0;
+  return std::ranges::count(ClimbingParty().GetCharaIds(),
+                            DataManager::rovoraEventDataTable().GetCharaId(event)) > 0;
 }
 
 int OrdealRoomChallengePreparationPresenter::KeysHeld() const {
@@ -158,16 +169,21 @@ void OrdealRoomChallengePreparationPresenter::ChooseRate(int index) {
 
 void OrdealRoomChallengePreparationPresenter::SetOut() {
   if (!ClimbingParty().IsCompletePartyMember())
-    return TowerQuestion::Ask(&Node(), {Localized("TOWER_PARTY_SHORT_TITLE"), Localized("TOWER_PARTY_SHORT")});
-  if (KeysHeld() >= KeysNeeded()) return TowerQuestion::AskIfEventEndsSoon(&Node(), {this, &Self::AskToEnter});
+    return TowerQuestion::Ask(&Node(),
+                              {Localized("TOWER_PARTY_SHORT_TITLE"), Localized("TOWER_PARTY_SHORT")});
+  if (KeysHeld() >= KeysNeeded())
+    return TowerQuestion::AskIfEventEndsSoon(&Node(), {this, &Self::AskToEnter});
 
   const bool has_old_keys = DataManager::my_item().GetitemCount(Util::dungeon_item) > 0;
   TowerQuestion::Ask(
       &Node(),
       {Localized("TOWER_KEYS_SHORT_TITLE"), Localized("TOWER_KEYS_SHORT", KeysNeeded() - KeysHeld()),
-       has_old_keys ? Localized("TOWER_KEYS_SHORT_EXCHANGE", DataManager::item_table().GetInfo(Util::dungeon_item).name) : "",
+       has_old_keys ? Localized("TOWER_KEYS_SHORT_EXCHANGE",
+                                DataManager::item_table().GetInfo(Util::dungeon_item).name)
+                    : "",
        Localized("TOWER_TO_TOP")},
-      {this, [this] { RovoraEventManager::Instance()->GoToTopScreen(Node().Find<RovoraEventScreenAnimator>()); }});
+      {this,
+       [this] { RovoraEventManager::Instance()->GoToTopScreen(Node().Find<RovoraEventScreenAnimator>()); }});
 }
 
 void OrdealRoomChallengePreparationPresenter::AskToEnter() {
@@ -201,7 +217,12 @@ void OrdealRoomChallengePreparationPresenter::OpenHighScore() {
       DataManager::rovora_info().GetHighScore(floor.dungeon_id));
 }
 
-void OrdealRoomChallengePreparationPresenter::OpenBeastInfo() { ShowNotYetOpen(); }
+void OrdealRoomChallengePreparationPresenter::OpenBeastInfo() {
+  const DungeonData& climbs = DataManager::rovora_info().dungeon_data;
+  const auto window = Instantiate<BeastDetailWindow>(&Node());
+  window->Init(climbs.beast_blessing_type, climbs.beast_blessing_clear_count + 1);
+  window->Present();
+}
 
 void OrdealRoomChallengePreparationPresenter::OpenBeastOrCondition() {
   if (BeastJoins()) return OpenBeastInfo();

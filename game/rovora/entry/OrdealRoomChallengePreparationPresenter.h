@@ -19,7 +19,8 @@ class ChallengeMember : public Component {
   void Show(int row_id, bool bonus_counts);
 
  private:
-  Link<Object> empty{this, "empty"}, filled{this, "filled"}, bonus{this, "bonus"}, bonusMask{this, "bonusMask"};
+  Link<Object> empty{this, "empty"}, filled{this, "filled"}, bonus{this, "bonus"},
+      bonusMask{this, "bonusMask"};
   Link<Image> face{this, "face"};
   Link<Label> power{this, "power"}, hp{this, "hp"}, bonusText{this, "bonusText"};
 };

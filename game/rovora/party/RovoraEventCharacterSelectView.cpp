@@ -32,7 +32,8 @@ void RovoraEventCharacterSelectView::Open(ContinuousBattlePartyPos selectPos) {
 
 void RovoraEventCharacterSelectView::InitDisplayChoice() {
   MiniCharaData().SetIconDisplayType(IconDisplayType::Rarity);
-  displayChangeDropDown->SetOptions({Localized("TOWER_ATTACK"), Localized("TOWER_HP"), Localized("TOWER_RARITY")});
+  displayChangeDropDown->SetOptions(
+      {Localized("TOWER_ATTACK"), Localized("TOWER_HP"), Localized("TOWER_RARITY")});
   displayChangeDropDown->SetValue(2);
   displayChangeDropDown->OnChanged.Add(this, [this](int choice, ChangedBy) {
     MiniCharaData().SetIconDisplayType(kTowerDisplays.at(choice));
@@ -44,18 +45,23 @@ void RovoraEventCharacterSelectView::InitDisplayChoice() {
   });
 }
 
-void RovoraEventCharacterSelectView::HandOverParty() { MiniCharaData().SetContinuousBattleDummyPartyRowId(party); }
+void RovoraEventCharacterSelectView::HandOverParty() {
+  MiniCharaData().SetContinuousBattleDummyPartyRowId(party);
+}
 
 void RovoraEventCharacterSelectView::RedrawPartyParam() {
   const int leading = LeadingBonusPlace(party), member = party[MiniCharaData().selectPos];
-  for (int i = 0; i < RovoraEventParty::kSize; ++i) places[i]->ShowBonus(EventRovoraEventInfo::BonusOf(party[i]), i == leading);
+  for (int i = 0; i < RovoraEventParty::kSize; ++i)
+    places[i]->ShowBonus(EventRovoraEventInfo::BonusOf(party[i]), i == leading);
   powerSumText->SetText(Util::Get3DigitSring(RovoraEventParty(party).TotalPower));
-  powerText->SetText(Util::Get3DigitSring(member == kNoMini ? 0 : EventRovoraEventInfo::CalcBasePower(member)));
+  powerText->SetText(
+      Util::Get3DigitSring(member == kNoMini ? 0 : EventRovoraEventInfo::CalcBasePower(member)));
   hpText->SetText(Util::Get3DigitSring(EventRovoraEventInfo::GetBasicHpOfMissionChara(member)));
 }
 
 void RovoraEventCharacterSelectView::OpenAuto() {
-  Instantiate<RovoraEventPartyAuto>(&Node())->Init(auto_choice, {this, &RovoraEventCharacterSelectView::OnAutoSelect});
+  Instantiate<RovoraEventPartyAuto>(&Node())->Init(auto_choice,
+                                                   {this, &RovoraEventCharacterSelectView::OnAutoSelect});
 }
 
 void RovoraEventCharacterSelectView::OnAutoSelect(RovoraEventPartyAuto::Choice choice) {
@@ -74,7 +80,8 @@ Task RovoraEventCharacterSelectView::SaveAndClose() {
     if (co_await Posted(RovoraDungeonPartyUpdateApi(sent))) {
       stored.SetDungeonParty(RovoraEventParty(sent));
     } else if (!std::exchange(was_refused, true)) {
-      co_return;  // refused a second time it closes with the old party: an event that has ended takes no other
+      co_return;  // refused a second time it closes with the old party: an event that has ended takes no
+                  // other
     }
   }
   closed();

@@ -45,10 +45,12 @@ std::vector<int> AutoParty(RovoraEventPartyAuto::Choice choice, RandomSource& di
   std::vector<PartyCandidate> all;
   for (const auto& mini : DataManager::my_mini().GetAll()) {
     all.push_back({mini->row_id, RowOf(*mini).chara_id, AutoScore(mini->row_id, choice.selectType),
-                   choice.isTokkou ? ToInt(RowOf(*mini).rarity) : 0, EventRovoraEventInfo::BonusOf(mini->row_id)});
+                   choice.isTokkou ? ToInt(RowOf(*mini).rarity) : 0,
+                   EventRovoraEventInfo::BonusOf(mini->row_id)});
   }
   dice.Shuffle(all);
-  std::ranges::stable_sort(all, std::greater{}, [](const PartyCandidate& one) { return std::pair(one.score, one.rarity); });
+  std::ranges::stable_sort(all, std::greater{},
+                           [](const PartyCandidate& one) { return std::pair(one.score, one.rarity); });
   if (choice.isTokkou && !all.empty()) {
     const auto leader = std::ranges::max_element(all, {}, &PartyCandidate::bonus);
     std::rotate(all.begin(), leader, leader + 1);

@@ -47,7 +47,8 @@ void TowerPartyWindow::Begin(std::vector<int> row_ids, int position) {
 
 void TowerPartyWindow::ChoosePlace(int position) {
   MiniCharaData().selectPos = position;
-  for (int i = 0; i < std::min(std::ssize(party), std::ssize(places)); ++i) places[i]->Show(party[i], i == position);
+  for (int i = 0; i < std::min(std::ssize(party), std::ssize(places)); ++i)
+    places[i]->Show(party[i], i == position);
   list->contentLoop->RedrawCells();
   RedrawPartyParam();
 }
@@ -56,11 +57,13 @@ void TowerPartyWindow::PartyChanged() {
   HandOverParty();
   const int chosen = MiniCharaData().selectPos;
   const auto empty = std::ranges::find(party, kNoMini);
-  ChoosePlace(party[chosen] == kNoMini || empty == party.end() ? chosen : static_cast<int>(empty - party.begin()));
+  ChoosePlace(party[chosen] == kNoMini || empty == party.end() ? chosen
+                                                               : static_cast<int>(empty - party.begin()));
 }
 
 void TowerPartyWindow::CardNormalClick(int row_id) {
-  if (row_id != kNoMini && (!CanTapMiniCharaIcon(row_id) || MiniCharaData().GetContentClickInfo(row_id))) return;
+  if (row_id != kNoMini && (!CanTapMiniCharaIcon(row_id) || MiniCharaData().GetContentClickInfo(row_id)))
+    return;
   party = WithMemberAt(party, MiniCharaData().selectPos, row_id);
   PartyChanged();
 }

@@ -21,9 +21,11 @@ std::vector<RoomSelectInfo> CacheDungeonSelectInfos(EventId event) {
 
   std::vector<RoomSelectInfo> doors;
   for (const RovoraDungeonData::Info& floor : floors) {
-    RoomSelectInfo door{.dungeon_id = floor.dungeon_id, .KeyDungeonRoomName = table.GetInfo(floor.key_dungeon).name};
+    RoomSelectInfo door{.dungeon_id = floor.dungeon_id,
+                        .KeyDungeonRoomName = table.GetInfo(floor.key_dungeon).name};
     if (floor.clear_count_limit_per_day > 0) {
-      door.RemainClearCountPerDay = floor.clear_count_limit_per_day - player.GetClearCountPerDay(floor.dungeon_id);
+      door.RemainClearCountPerDay =
+          floor.clear_count_limit_per_day - player.GetClearCountPerDay(floor.dungeon_id);
       door.IsLockedRoomByClearCountPerDay = door.RemainClearCountPerDay < 1;
     }
     const bool has_key_floor = floor.key_dungeon > DungeonId::none;
@@ -35,7 +37,8 @@ std::vector<RoomSelectInfo> CacheDungeonSelectInfos(EventId event) {
     }
     doors.push_back(door);
   }
-  if (const Seen now{{event, seen}}; now != stored) Util::SaveDict(PPKeys::RovoraEventReleasedOrdealRoomId, now);
+  if (const Seen now{{event, seen}}; now != stored)
+    Util::SaveDict(PPKeys::RovoraEventReleasedOrdealRoomId, now);
   return doors;
 }
 

@@ -16,7 +16,9 @@ struct RoomSelectInfo {
   std::string KeyDungeonRoomName;
   bool IsNeedPlayReleaseEffect = false;  ///< it has opened, and the player is still to see that
 
-  bool IsReleasedRoom() const { return !IsLockedRoomByClearCountPerDay && !IsLockedRoomByKeyDungeonClearCount; }
+  bool IsReleasedRoom() const {
+    return !IsLockedRoomByClearCountPerDay && !IsLockedRoomByKeyDungeonClearCount;
+  }
 };
 
 /// All doors, by their ids. The device notes those that have opened, so that each is unveiled once.

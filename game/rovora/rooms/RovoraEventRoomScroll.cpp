@@ -44,7 +44,8 @@ void RovoraEventRoomScroll::OnStep() {
   }
   const float speed = inertiaSpeed;
   const float force = kBrakePower * speed + kTogglePower * (dragDistanceRatio + speed);
-  inertiaSpeed = std::clamp(speed - std::clamp(force, -kTogglePowerLimit, kTogglePowerLimit), -kMaxSpeed, kMaxSpeed);
+  inertiaSpeed =
+      std::clamp(speed - std::clamp(force, -kTogglePowerLimit, kTogglePowerLimit), -kMaxSpeed, kMaxSpeed);
   MoveBy(speed);
 }
 
@@ -64,7 +65,8 @@ Tween RovoraEventRoomScroll::PlayScrollAnimation(ScrollDirection direction, floa
   const float target = is_left ? -kHalfADoor : kHalfADoor, half_time = animationTime / 2;
   const Callback<float> place(this, &RovoraEventRoomScroll::PlaceDoors);
   turning = Sequence(this)
-                .Append(Count(dragDistanceRatio, target, half_time * std::abs(target - dragDistanceRatio / target), place))
+                .Append(Count(dragDistanceRatio, target,
+                              half_time * std::abs(target - dragDistanceRatio / target), place))
                 .Call({this,
                        [=, this] {
                          OnTurned.Fire(is_left ? 1 : -1);
@@ -82,7 +84,8 @@ void RovoraEventRoomScroll::PlaceDoors(float ratio) {
     const float off = static_cast<float>(i - 1) + ratio;
     const Stand& side = stands[off > 0 ? 2 : 0];
     const float sunk = 1 - std::max(std::sqrt(std::max(1 - off * off, 0.0f)), *leastRise);
-    doors[i]->place.SetAnchored({std::lerp(middle.at.x, side.at.x, std::abs(off)), std::lerp(middle.at.y, side.at.y, sunk)});
+    doors[i]->place.SetAnchored(
+        {std::lerp(middle.at.x, side.at.x, std::abs(off)), std::lerp(middle.at.y, side.at.y, sunk)});
     doors[i]->place.SetScale(std::lerp(middle.scale, side.scale, sunk));
   }
 }

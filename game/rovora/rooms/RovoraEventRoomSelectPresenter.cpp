@@ -47,7 +47,8 @@ void RovoraEventRoomSelectPresenter::Initialize() {
   if (doors.empty()) doors.push_back({.IsLockedRoomByClearCountPerDay = true});
   selectRoomIndex = FirstDoorIndex(doors);
   roomScroll->OnTurned.Add(this, &RovoraEventRoomSelectPresenter::Turned);
-  for (int i = 0; i < 2; ++i) MoveToX(cursors.at(i), i == 0 ? -10 : 10, 0.35f).Relative().Looping(-1, Loop::ThereAndBack);
+  for (int i = 0; i < 2; ++i)
+    MoveToX(cursors.at(i), i == 0 ? -10 : 10, 0.35f).Relative().Looping(-1, Loop::ThereAndBack);
   UpdateScreen();
   UpdateRoomImage();
   Start(AfterBind());
@@ -55,7 +56,8 @@ void RovoraEventRoomSelectPresenter::Initialize() {
 
 Task RovoraEventRoomSelectPresenter::AfterBind() {
   const std::vector<std::string> pictures{Util::event_bg_tower};
-  if (!co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList(pictures, loaded); }))
+  if (!co_await Called(
+          [&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList(pictures, loaded); }))
     co_return;
   ShowPicture(bgImage, Util::event_bg_tower);
   root->SetInteractable(false);
@@ -111,10 +113,13 @@ int RovoraEventRoomSelectPresenter::DailyIndex() const {
 }
 
 void RovoraEventRoomSelectPresenter::UpdateRoomImage() {
-  const auto is_shut = [](const RoomSelectInfo& door) { return door.IsNeedPlayReleaseEffect || !door.IsReleasedRoom(); };
+  const auto is_shut = [](const RoomSelectInfo& door) {
+    return door.IsNeedPlayReleaseEffect || !door.IsReleasedRoom();
+  };
   for (int i = 0; i < 3; ++i) {
     const RoomSelectInfo& door = DoorAt(i - 1);
-    ShowPicture(doorImages.at(i), Format("tower_door_{0}{1}", ToInt(door.dungeon_id), is_shut(door) ? "_off" : ""));
+    ShowPicture(doorImages.at(i),
+                Format("tower_door_{0}{1}", ToInt(door.dungeon_id), is_shut(door) ? "_off" : ""));
     locks.at(i)->SetActive(is_shut(door));
   }
   const RoomSelectInfo& middle = DoorAt(0);
@@ -136,7 +141,8 @@ void RovoraEventRoomSelectPresenter::UpdateScreen() {
   dailyCountText->SetText(std::to_string(climbs_left));
 
   const MyItem& items = DataManager::my_item();
-  const ItemID key = DataManager::rovoraEventDataTable().GetRovoraKeyId(DataManager::event_info_list().GetEventId());
+  const ItemID key =
+      DataManager::rovoraEventDataTable().GetRovoraKeyId(DataManager::event_info_list().GetEventId());
   exchangeKeyButton->SetActive(items.GetitemCount(Util::dungeon_item) > 0);
   oldKeyText->SetText(Util::Get3DigitSring(items.GetitemCount(Util::dungeon_item)));
   keyText->SetText(Util::Get3DigitSring(items.GetitemCount(key)));
@@ -163,7 +169,9 @@ void RovoraEventRoomSelectPresenter::OpenParty() {
   Instantiate<RovoraEventCharacterSelectView>(&Node())->Open(ContinuousBattlePartyPos::Leader);
 }
 
-void RovoraEventRoomSelectPresenter::OpenHelp() { Util::OpenHelpWindow(HelpWindowId{RovoraHelpUtil::kRoomSelect}); }
+void RovoraEventRoomSelectPresenter::OpenHelp() {
+  Util::OpenHelpWindow(HelpWindowId{RovoraHelpUtil::kRoomSelect});
+}
 
 void RovoraEventRoomSelectPresenter::Back() {
   RovoraEventManager::Instance()->GoToTopScreen(Node().Find<RovoraEventScreenAnimator>());

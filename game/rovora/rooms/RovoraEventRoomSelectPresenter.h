@@ -42,9 +42,11 @@ class RovoraEventRoomSelectPresenter : public RovoraEventPresenterBase {
   Link<RovoraEventRoomScroll> roomScroll{this, "roomScroll"};
   Links<Image> doorImages{this, "door"};
   Links<Object> locks{this, "lock"}, cursors{this, "cursor"};
-  Link<Object> releaseRoomEffect{this, "releaseRoomEffect"}, notice{this, "notice"}, challengeMask{this, "challengeMask"};
+  Link<Object> releaseRoomEffect{this, "releaseRoomEffect"}, notice{this, "notice"},
+      challengeMask{this, "challengeMask"};
   Link<Object> dailyDungeonButton{this, "dailyDungeonButton"}, exchangeKeyButton{this, "exchangeKeyButton"};
-  Link<Label> roomNameText{this, "roomNameText"}, noticeText{this, "noticeText"}, needKeyText{this, "cost/value"};
+  Link<Label> roomNameText{this, "roomNameText"}, noticeText{this, "noticeText"},
+      needKeyText{this, "cost/value"};
   Link<Label> jewelText{this, "jewels/value"}, keyText{this, "keys/value"}, oldKeyText{this, "oldKeys/count"};
   Link<Label> dailyButtonText{this, "dailyDungeonButton/label"}, dailyCountText{this, "dailyCount/count"};
   Operation turn{this, "Turn", &RovoraEventRoomSelectPresenter::Turn};

@@ -12,9 +12,11 @@ NextPointRewards::NextPointRewards(const EventTopInfo& ladder, int points) {
   bool is_next = true;
   for (std::size_t rung = 0; rung < ladder.reward.size(); ++rung) {
     if (points >= ladder.reward_point[rung]) continue;
-    const std::vector<RewardInfo> prizes = DataManager::reward_group_table().GetInfo(ladder.reward[rung]).info;
+    const std::vector<RewardInfo> prizes =
+        DataManager::reward_group_table().GetInfo(ladder.reward[rung]).info;
     if (prizes.empty())
-      log::Warning(Format("Reward Infoが見つかりませんでした。 rewardGroupId : {0}", ToInt(ladder.reward[rung])));
+      log::Warning(
+          Format("Reward Infoが見つかりませんでした。 rewardGroupId : {0}", ToInt(ladder.reward[rung])));
     if (std::exchange(is_next, false)) {
       is_story = ladder.rovora_scenario_id[rung] > 0;
       if (!prizes.empty()) reward = prizes.front();

@@ -28,10 +28,11 @@ void TowerQuestion::Ask(const Ref<Object>& parent, const Words& words, Callback<
 
 void TowerQuestion::AskIfEventEndsSoon(const Ref<Object>& parent, Callback<> go_on) {
   const DateTime end = DataManager::event_table().GetEventEnd(DataManager::event_info_list().GetEventId());
-  if (DataManager::GetTimeDifference(end) > RovoraEventConstantParameter::NearlyEventEndTimeSpan) return go_on();
+  if (DataManager::GetTimeDifference(end) > RovoraEventConstantParameter::NearlyEventEndTimeSpan)
+    return go_on();
   Ask(parent,
-      {Localized("TOWER_ENDS_SOON_TITLE"), Localized("TOWER_ENDS_SOON"), Localized("TOWER_ENDS_SOON_TIME", end),
-       Localized("TOWER_SET_OUT")},
+      {Localized("TOWER_ENDS_SOON_TITLE"), Localized("TOWER_ENDS_SOON"),
+       Localized("TOWER_ENDS_SOON_TIME", end), Localized("TOWER_SET_OUT")},
       std::move(go_on));
 }
 

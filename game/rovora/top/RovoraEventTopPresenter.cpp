@@ -58,7 +58,8 @@ Task RovoraEventEndPresenter::AfterBind() {
                                                   {Util::Named("event_bgm_", event.eventId), Object},
                                                   {"rovora_sympathy_exp_up_se", Object},
                                                   {"rovora_sympathy_level_up_se", Object}};
-  if (!co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadMultipleByList(files, loaded); }))
+  if (!co_await Called(
+          [&](Callback<> loaded) { ResourceManager::Instance()->LoadMultipleByList(files, loaded); }))
     co_return;
 
   ShowPicture(storyImage, picture, PictureSize::Native);
@@ -73,13 +74,13 @@ Task RovoraEventEndPresenter::AfterBind() {
 void RovoraEventEndPresenter::ShowFirstHelp() {
   const EventMainInfo& event = DataManager::event_info_list().Current();
   if (DataManager::GetAcutalServerTime() > event.actualTopInfo.end_time) return;
-  if (Util::LoadInt(PPKeys::event_top_enter) == ToInt(event.eventId)) return;
+  if (Util::LoadInt(PPKeys::EVENT_TOP_ENTER) == ToInt(event.eventId)) return;
   const auto explain_old_keys = [] {
     if (DataManager::my_item().GetitemCount(Util::dungeon_item) > 0)
       RovoraHelpUtil::ShowForcedHelp(RovoraHelpUtil::kKeyExchange);
   };
   Util::OpenHelpWindow(Util::HelpType::EventTop, {this, explain_old_keys}, false);
-  Util::SaveInt(PPKeys::event_top_enter, ToInt(event.eventId));
+  Util::SaveInt(PPKeys::EVENT_TOP_ENTER, ToInt(event.eventId));
   Util::Save();
 }
 
@@ -108,7 +109,8 @@ void RovoraEventTopPresenter::UpdateScreen() {
 
 void RovoraEventTopPresenter::ShowPlayer() {
   RovoraEventEndPresenter::ShowPlayer();
-  const NextPointRewards next(DataManager::event_info_list().Current().actualTopInfo, EventTopInfo::actual_point());
+  const NextPointRewards next(DataManager::event_info_list().Current().actualTopInfo,
+                              EventTopInfo::actual_point());
   nextReward->Node().SetActive(next.is_story || next.reward);
   if (next.is_story) {
     RovoraItemIconUtil::SetScenarioRewardIconSprites(nextReward);
@@ -152,8 +154,8 @@ Task RovoraEventTopPresenter::StopClimb(MapId map) {
 }
 
 void GoToTowerStories() {
-  const auto stories =
-      DataManager::event_rovora_table().GetRovoraScenarioChapterList(DataManager::event_info_list().GetReplayEventId());
+  const auto stories = DataManager::event_rovora_table().GetRovoraScenarioChapterList(
+      DataManager::event_info_list().GetReplayEventId());
   HomeScreenDisplayInfo& next = DataManager::homeScreenDisplayInfo();
   if (stories.empty()) {
     next.SetStoryScreenName(StoryScreenName::EventStory, 0, true);

@@ -14,8 +14,9 @@ class TowerCompanionFigures : public Component {
     const EventId event = DataManager::event_info_list().GetEventId();
     const RovoraEventDataTable& towers = DataManager::rovoraEventDataTable();
     if (!towers.IsRovoraEventId(event)) return Node().SetActive(false);
-    LoadMiniKyara(MiniKyaraFile(towers.GetMissionCharaId(event)), wizardFeet, 13, {}, {});
-    LoadMiniKyara(Format(Util::rovora_beast_prefab, ToInt(towers.GetBeastId(event))), beastFeet, 11, {0, 4}, {});
+    LoadMiniKyara(MiniKyaraFile(towers.GetMissionCharaId(event)), wizardFeet, 13, {}, {this, [] {}});
+    LoadMiniKyara(Format(Util::rovora_beast_prefab, ToInt(towers.GetBeastId(event))), beastFeet, 11, {0, 4},
+                  {this, [] {}});
   }
 
  private:

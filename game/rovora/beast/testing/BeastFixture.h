@@ -7,7 +7,7 @@
 #include "game/data/ServerClock.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/RovoraInfo.h"
-#include "game/rovora/state/RovoraUtils.h"
+#include "game/rovora/workbench/KnowTower.h"
 #include "game/testing/GameFixture.h"
 #include "game/workbench/Books.h"
 #include "sample/server/Accounts.h"
@@ -22,8 +22,7 @@ class BeastFixture : public GameFixture {
     server.SendClearPictures();
     LogIn();
     game.SkipFirstVisits();
-    RovoraHelpUtil::SaveHelpId(RovoraHelpUtil::kContact);
-    RovoraHelpUtil::SaveHelpId(RovoraHelpUtil::kExplore);
+    KnowTower();
     EXPECT_EQ(PostAndWait(RovoraInfoApi()), Outcome::Succeeded);
   }
 

@@ -7,7 +7,7 @@
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
 #include "game/rovora/state/RovoraInfo.h"
-#include "game/rovora/state/RovoraUtils.h"
+#include "game/rovora/workbench/KnowTower.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {
@@ -20,7 +20,7 @@ void OpenStoreys(Object& stage, std::initializer_list<const char*> taps = {}, vo
   Post(RovoraInfoApi(), {});
   Engine::Get().Play(0.5);
   if (prepare) prepare();
-  RovoraHelpUtil::SaveHelpId(RovoraHelpUtil::kExplore);
+  KnowTower();
   Instantiate<RovoraEventManager>(&stage)->OpenScreen(RovoraEventScreen::ExploreTower);
   Engine::Get().Play(1);
   for (const char* name : taps) {
