@@ -23,7 +23,8 @@ bool TapOnTo(Visit& visit, const char* goal) {
     }
     constexpr const char* kOnward[] = {"talkCloseButton", "TouchButton", "next", "closeButton", "okButton", "button1", "touchPanel"};
     const auto* button = std::ranges::find_if(kOnward, player::CanTouch);
-    button == std::end(kOnward) ? visit.Pause() : visit.Tap(*button);
+    if (button != std::end(kOnward)) player::Tap(*button);
+    visit.Pause();
   }
   visit.WaitFor(goal);
   return has_talked;
