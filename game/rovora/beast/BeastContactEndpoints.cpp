@@ -10,7 +10,8 @@ namespace velumen {
 RovoraBeastInteractionRecoverInfo::RovoraBeastInteractionRecoverInfo(const Json& answer)
     : rovora_common(RovoraCommon::Read(answer["rovora_common"])),
       beast_interaction_data(BeastInteractionData::Read(answer["beast_interaction_data"])) {
-  for (const auto& [id, count] : answer["items"].Members()) items[ItemID{LooseInt(Json(id))}] = LooseInt(count);
+  for (const auto& [id, count] : answer["items"].Members())
+    items[ItemID{LooseInt(Json(id))}] = LooseInt(count);
 }
 
 RovoraBeastInteractionDoCommandInfo::RovoraBeastInteractionDoCommandInfo(const Json& answer)
@@ -19,7 +20,8 @@ RovoraBeastInteractionDoCommandInfo::RovoraBeastInteractionDoCommandInfo(const J
       after_sympathy_exp(LooseInt(answer["after_sympathy_exp"])),
       beast_response_id(LooseInt(answer["beast_response_id"])) {
   for (const Json& present : DataManager::OptionalItems(answer, "present_items"))
-    present_item.push_back({RewardType{LooseInt(present["type"])}, LooseInt(present["id"]), LooseInt(present["count"])});
+    present_item.push_back(
+        {RewardType{LooseInt(present["type"])}, LooseInt(present["id"]), LooseInt(present["count"])});
 }
 
 RovoraBeastInteractionDoCommandApi::RovoraBeastInteractionDoCommandApi(int command_id, ItemID food)
@@ -44,7 +46,8 @@ void BeastItemEndpoint::SetResponse(const Json& answer) {
 
 void TakeTowerPresents(const Json& answer) {
   for (const char* key : {"box_presents", "item_max_presents"}) {
-    if (!DataManager::OptionalItems(answer, key).empty()) DataManager::present_info().UpdatePresent(answer[key], answer["deleted_present_ids"]);
+    if (!DataManager::OptionalItems(answer, key).empty())
+      DataManager::present_info().UpdatePresent(answer[key], answer["deleted_present_ids"]);
   }
 }
 

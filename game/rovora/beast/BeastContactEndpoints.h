@@ -30,7 +30,9 @@ struct RovoraBeastInteractionDoCommandInfo : RovoraBeastInteractionRecoverInfo {
 };
 
 namespace DataManager {
-inline RovoraBeastInteractionDoCommandInfo& rovora_beast_interaction_command_info() { return Record<RovoraBeastInteractionDoCommandInfo>(); }
+inline RovoraBeastInteractionDoCommandInfo& rovora_beast_interaction_command_info() {
+  return Record<RovoraBeastInteractionDoCommandInfo>();
+}
 }  // namespace DataManager
 
 inline constexpr ItemID kNoFood{-1};
@@ -46,17 +48,20 @@ class BeastItemEndpoint : public Endpoint {
   void SetResponse(const Json& answer) override;
 
  protected:
-  BeastItemEndpoint(std::string path, ItemID item, int count) : Endpoint(std::move(path), {{"item_id", item}, {"count", count}}) {}
+  BeastItemEndpoint(std::string path, ItemID item, int count)
+      : Endpoint(std::move(path), {{"item_id", item}, {"count", count}}) {}
 };
 
 /// Buys contact points back with items.
 struct RovoraBeastInteractionRecoverApi : BeastItemEndpoint {
-  RovoraBeastInteractionRecoverApi(ItemID item, int count) : BeastItemEndpoint("game/rovoraBeastInteractionRecover", item, count) {}
+  RovoraBeastInteractionRecoverApi(ItemID item, int count)
+      : BeastItemEndpoint("game/rovoraBeastInteractionRecover", item, count) {}
 };
 
 /// Makes the beast hungry again.
 struct RovoraBeastInteractionResetApi : BeastItemEndpoint {
-  RovoraBeastInteractionResetApi(ItemID item, int count) : BeastItemEndpoint("game/rovoraBeastInteractionReset", item, count) {}
+  RovoraBeastInteractionResetApi(ItemID item, int count)
+      : BeastItemEndpoint("game/rovoraBeastInteractionReset", item, count) {}
 };
 
 /// "box_presents" and "item_max_presents" of one of the tower's answers go into the present box.

@@ -39,7 +39,9 @@ Task BeastResponseAnimationView::Show(BeastId id) {
     if (!reaction.balloon.empty()) files.push_back({reaction.balloon, Sprite});
     if (!reaction.effect.empty()) files.push_back({EffectPicture(reaction, beast), Sprite});
   }
-  if (!co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadMultipleByList(files, loaded); })) co_return;
+  if (!co_await Called(
+          [&](Callback<> loaded) { ResourceManager::Instance()->LoadMultipleByList(files, loaded); }))
+    co_return;
 
   stand->Show(id);
   for (const responses::Reaction& reaction : responses::Reactions()) {
@@ -110,7 +112,8 @@ void BeastResponseAnimationView::OpenBalloon(const std::string& picture) {
   balloon->SetSprite(picture);
   paper->place.SetScale(0);
   paper->place.SetAngle(16);
-  balloon_motion = Sequence(this).Append(ScaleTo(paper, {1, 1}, kBalloonOpens).With(Ease::OutBack))
+  balloon_motion = Sequence(this)
+                       .Append(ScaleTo(paper, {1, 1}, kBalloonOpens).With(Ease::OutBack))
                        .Join(TurnTo(paper, -8, kBalloonOpens + kBalloonStays).With(Ease::OutElastic));
 }
 
@@ -118,7 +121,8 @@ void BeastResponseAnimationView::PlayBeastResponseTweenAnimation(const responses
   _playingSequence.Complete();
   const Ref<Object> body = stand->body;
   const Sequence moves(this);
-  for (int hop = 0; hop < move.hops; ++hop) moves.Append(MoveToY(body, move.distance, move.seconds)).Append(MoveToY(body, 0, move.seconds));
+  for (int hop = 0; hop < move.hops; ++hop)
+    moves.Append(MoveToY(body, move.distance, move.seconds)).Append(MoveToY(body, 0, move.seconds));
   if (move.shakes) {
     for (const float x : {move.distance, -move.distance, 0.0f}) moves.Append(MoveToX(body, x, move.seconds));
   }
@@ -127,11 +131,16 @@ void BeastResponseAnimationView::PlayBeastResponseTweenAnimation(const responses
 
 Ref<Particles> BeastResponseAnimationView::GetParticleObject(AnimationState state) const {
   switch (state) {
-    case AnimationState::Sweat: return sweat;
-    case AnimationState::ManyHearts: return hearts;
-    case AnimationState::Enjoy: return notes;
-    case AnimationState::Glitter: return glitter;
-    default: return nullptr;
+    case AnimationState::Sweat:
+      return sweat;
+    case AnimationState::ManyHearts:
+      return hearts;
+    case AnimationState::Enjoy:
+      return notes;
+    case AnimationState::Glitter:
+      return glitter;
+    default:
+      return nullptr;
   }
 }
 

@@ -36,7 +36,8 @@ class BeastResponseAnimationView : public Component {
 
   Link<BeastStand> stand{this, "beast"};
   Link<Image> balloon{this, "balloon"};
-  Link<Particles> sweat{this, "sweat"}, hearts{this, "hearts"}, notes{this, "notes"}, glitter{this, "glitter"};
+  Link<Particles> sweat{this, "sweat"}, hearts{this, "hearts"}, notes{this, "notes"},
+      glitter{this, "glitter"};
   Tween _playingSequence, balloon_motion;
   Running repeating;
 };

@@ -37,11 +37,14 @@ std::span<const Reaction> Reactions() {
 }
 
 AnimationState ConvertAnimationState(std::string_view motion_name) {
-  if (motion_name == "rovora_beast_reaction_menyhearts") return AnimationState::ManyHearts;  // as some tables spell it
+  if (motion_name == "rovora_beast_reaction_menyhearts")
+    return AnimationState::ManyHearts;  // as some tables spell it
   return FirstWhere(Reactions(), Is(&Reaction::motion, std::string(motion_name))).state;
 }
 
-const Reaction& ReactionOf(AnimationState state) { return FirstWhere(Reactions(), Is(&Reaction::state, state)); }
+const Reaction& ReactionOf(AnimationState state) {
+  return FirstWhere(Reactions(), Is(&Reaction::state, state));
+}
 
 std::string GetBeastEffectPrefabSizeName(BeastEffectSize size) {
   return size == BeastEffectSize::Large ? "l" : size == BeastEffectSize::Medium ? "m" : "";

@@ -13,14 +13,28 @@ namespace velumen {
 /// What each of the beast's reactions shows and sounds, besides the motion of its figure.
 namespace BeastResponseConstantData {
 
-enum class AnimationState { Question, Surprise, NoComment, Cloudy, Sweat, Music, Heart, ManyHearts, Enjoy, Glitter, Idle, Out, None };
+enum class AnimationState {
+  Question,
+  Surprise,
+  NoComment,
+  Cloudy,
+  Sweat,
+  Music,
+  Heart,
+  ManyHearts,
+  Enjoy,
+  Glitter,
+  Idle,
+  Out,
+  None
+};
 
 /// So many hops, or one shake from side to side.
 struct Move {
   int hops = 0;
   bool shakes = false;
   float distance = 0;
-  float seconds = 0;  ///< of one way
+  float seconds = 0;         ///< of one way
   Ease ease = Ease::Linear;  ///< of the whole
 };
 
@@ -28,7 +42,7 @@ struct Reaction {
   AnimationState state = AnimationState::None;
   std::string motion;
   std::string balloon;  ///< empty for none, as are the next two
-  std::string effect;  ///< "{0}" is the name of the beast's size
+  std::string effect;   ///< "{0}" is the name of the beast's size
   std::string sound;
   std::vector<float> sound_times;
   Move move;

@@ -24,7 +24,8 @@ void BeastStand::Show(BeastId id) {
   const RovoraBeastInfo& info = DataManager::rovoraBeastTable().GetInfo(id);
   shadow->SetActive(true);
   shadow->place.SetScale(BeastResponseConstantData::GetBeastShadowSize(info.shadow_size));
-  shadow->place.SetLocalX(static_cast<float>(info.shadow_position) - RovoraEventMiniKyaraUtil::GetHeadToBodyOffset(beast));
+  shadow->place.SetLocalX(static_cast<float>(info.shadow_position) -
+                          RovoraEventMiniKyaraUtil::GetHeadToBodyOffset(beast));
 }
 
 void BeastStand::Clear() {

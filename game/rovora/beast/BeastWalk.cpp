@@ -21,7 +21,8 @@ bool TapOnTo(Visit& visit, const char* goal) {
       has_talked = true;
       visit.See("talk");
     }
-    constexpr const char* kOnward[] = {"talkCloseButton", "TouchButton", "next", "closeButton", "okButton", "button1", "touchPanel"};
+    constexpr const char* kOnward[] = {"talkCloseButton", "TouchButton", "next",      "closeButton",
+                                       "okButton",        "button1",     "touchPanel"};
     const auto* button = std::ranges::find_if(kOnward, player::CanTouch);
     if (button != std::end(kOnward)) player::Tap(*button);
     visit.Pause();
@@ -73,7 +74,8 @@ const Stretch playing({.name = "tower-beast"}, [](Visit& visit) {
   }
   visit.See("full");
   visit.Expect(DataManager::rovora_info().rovora_common.sympathy_level == 7, "the trust has risen");
-  TapAll(visit, {"resetButton", "confirmButton", "finishButton", "recoverButton", "useButton", "confirmButton"});
+  TapAll(visit,
+         {"resetButton", "confirmButton", "finishButton", "recoverButton", "useButton", "confirmButton"});
   visit.See("recovered");
   visit.Tap("finishButton");
 

@@ -30,11 +30,14 @@ int TakeDueSteps(std::optional<DateTime>& next, int needed, int minutes, DateTim
 bool CreditDueRecoveries(BeastInteractionData& data, RecoveryType type, DateTime now) {
   const RovoraGlobalTable& rules = DataManager::rovora_global_table();
   if (type == RecoveryType::Satiety) {
-    const int steps = TakeDueSteps(data.common_command_next_recover_time, data.satiety_degree, rules.GetRecoverySatietyIntervalMinutes(), now);
+    const int steps = TakeDueSteps(data.common_command_next_recover_time, data.satiety_degree,
+                                   rules.GetRecoverySatietyIntervalMinutes(), now);
     data.satiety_degree -= steps;
     return steps > 0;
   }
-  const int steps = TakeDueSteps(data.interaction_point_next_recover_time, rules.GetNaturalRecoveryMax() - data.interaction_point, rules.GetRecoveryContactPointIntervalMinutes(), now);
+  const int steps = TakeDueSteps(data.interaction_point_next_recover_time,
+                                 rules.GetNaturalRecoveryMax() - data.interaction_point,
+                                 rules.GetRecoveryContactPointIntervalMinutes(), now);
   data.interaction_point += steps;
   return steps > 0;
 }
@@ -47,7 +50,8 @@ void CountdownRecoveryTimeKeeperManager::StartCountDown() {
 Task CountdownRecoveryTimeKeeperManager::Tick() {
   for (;;) {
     for (const RecoveryType type : {RecoveryType::ContactPoint, RecoveryType::Satiety}) {
-      if (CreditDueRecoveries(DataManager::rovora_info().beast_interaction_data, type, DataManager::GetAcutalServerTime()))
+      if (CreditDueRecoveries(DataManager::rovora_info().beast_interaction_data, type,
+                              DataManager::GetAcutalServerTime()))
         OnReachedNextRecoveryTime.Fire(type);
     }
     OnEverySecondElapsed.Fire();

@@ -7,8 +7,8 @@
 namespace velumen {
 namespace {
 
-/// For those who tune the beast: plays any reaction. `distance`, `seconds` and `ease` in its template take the
-/// place of the move's own. No screen of the game holds it; `./look BeastReactions` does.
+/// For those who tune the beast: plays any reaction. `distance`, `seconds` and `ease` in its template take
+/// the place of the move's own. No screen of the game holds it; `./look BeastReactions` does.
 class DebugBeastResponseAnimationView : public Component {
  public:
   void OnStart() override {

@@ -9,7 +9,9 @@ const RovoraEventDataInfo& TowerEventData() {
   return DataManager::rovoraEventDataTable().GetInfo(DataManager::event_info_list().GetEventId());
 }
 
-const RovoraBeastInfo& EventBeast() { return DataManager::rovoraBeastTable().GetInfo(TowerEventData().beast_id); }
+const RovoraBeastInfo& EventBeast() {
+  return DataManager::rovoraBeastTable().GetInfo(TowerEventData().beast_id);
+}
 
 std::string BeastFigureFile(BeastId beast) { return Format("beast_{0}_idle", beast); }
 

@@ -38,7 +38,9 @@ void CommandButtonBase::SetLook(Look to) {
   struct Colors {
     const char *paper, *name, *note;
   };
-  constexpr Colors kLooks[] = {{"tower_tag_plain", "cream", "gold"}, {"tower_tag_chosen", "inkOnAmber", "wine"}, {"tower_tag_off", "ink", "ink"}};
+  constexpr Colors kLooks[] = {{"tower_tag_plain", "cream", "gold"},
+                               {"tower_tag_chosen", "inkOnAmber", "wine"},
+                               {"tower_tag_off", "ink", "ink"}};
   if (std::exchange(look, to) == to) return;
   const Colors& colors = kLooks[static_cast<int>(to)];
   tag->SetSprite(colors.paper);
@@ -56,9 +58,13 @@ void CommandButtonBase::SetLook(Look to) {
   paper->place.SetScale(1);
   paper->place.SetAnchored({});
   if (!IsChosen()) return;
-  _buttonPressedSequence = ScaleTo(paper, {1.05f, 1.05f}, 0.05f).Then({this, [this, paper] {
-    _highlightSequence = Sequence(this).Append(MoveToY(paper, 10, 0.4f)).Append(MoveToY(paper, 0, 0.8f)).Looping(-1);
-  }});
+  _buttonPressedSequence =
+      ScaleTo(paper, {1.05f, 1.05f}, 0.05f).Then({this, [this, paper] {
+                                                    _highlightSequence = Sequence(this)
+                                                                             .Append(MoveToY(paper, 10, 0.4f))
+                                                                             .Append(MoveToY(paper, 0, 0.8f))
+                                                                             .Looping(-1);
+                                                  }});
 }
 
 void CommandButtonBase::Select() {
@@ -75,7 +81,8 @@ void CommandButtonBase::Do() {
 void ContactCommandButton::Show(int contact_points, int sympathy_level) {
   const bool is_locked = sympathy_level < command.key_level;
   SetAvailable(!is_locked && contact_points >= command.cost_point);
-  note->SetText(is_locked ? Localized("CONTACT_LOCKED", command.key_level) : Localized("CONTACT_COST", command.cost_point));
+  note->SetText(is_locked ? Localized("CONTACT_LOCKED", command.key_level)
+                          : Localized("CONTACT_COST", command.cost_point));
 }
 
 void FeedingCommandButton::SetFoodItemInfo(ItemID food) {
@@ -104,7 +111,8 @@ void FeedingCommandButton::SetRecoveryTimeCountdown(TimeSpan left) {
 void FeedingCommandButton::DisplayLabel() {
   _costIconImage->Node().SetActive(!is_full && FoodItemId != kNoFood);
   if (is_full) {
-    note->SetText(Format("{0:D2}:{1:D2}:{2:D2}", time_left.Hours(), time_left.Minutes(), time_left.Seconds()));
+    note->SetText(
+        Format("{0:D2}:{1:D2}:{2:D2}", time_left.Hours(), time_left.Minutes(), time_left.Seconds()));
   } else if (FoodItemId == kNoFood) {
     note->SetText(Localized("CONTACT_NO_FOOD"));
   } else {

@@ -14,7 +14,8 @@ const Registered<ContactPointBarView> registered;
 }  // namespace
 
 void ContactPointBarView::SetPointBarInfo(const ContactPointData& points) {
-  const float share = points.MaxPoint > 0 ? static_cast<float>(points.CurrentPoint) / static_cast<float>(points.MaxPoint) : 0;
+  const float share =
+      points.MaxPoint > 0 ? static_cast<float>(points.CurrentPoint) / static_cast<float>(points.MaxPoint) : 0;
   _pointBarImage->SetFillAmount(share);
   _pointBarOverflowImage->SetFillAmount(share - 1);
   _pointText->SetText(Format("{0}/{1}", points.CurrentPoint, points.MaxPoint));

@@ -14,7 +14,7 @@ class Label;
 /// A balance of contact points.
 struct ContactPointData {
   int CurrentPoint = 0;
-  int MaxPoint = 0;  ///< that waiting brings; items can go beyond
+  int MaxPoint = 0;                      ///< that waiting brings; items can go beyond
   std::optional<TimeSpan> RecoveryTime;  ///< to the next one
 };
 

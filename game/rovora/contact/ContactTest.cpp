@@ -15,7 +15,8 @@ class ContactTest : public BeastFixture {
   static int Held(int item) { return DataManager::my_item().GetitemCount(ItemID{item}); }
   void SetHeld(int item, int count) {
     DataManager::my_item().SetItemCount(ItemID{item}, count);
-    server.EditUser(sample::Accounts::kSampleUid, [&](Json& user) { user["items"].Set(std::to_string(item), count); });
+    server.EditUser(sample::Accounts::kSampleUid,
+                    [&](Json& user) { user["items"].Set(std::to_string(item), count); });
   }
 
   /// Taps through the answer and the reward, and leaves talks and notices. Gives how many talks there were.
@@ -42,7 +43,8 @@ TEST_F(ContactTest, ACommandTakesTwoTapsAndBringsTrustAndAPresent) {
   EXPECT_EQ(TextOf("points"), "2/5");
   EXPECT_FALSE(player::CanTouch("backButton"));
   Tap({"touchPanel"});
-  EXPECT_THAT(TextOf("reward"), testing::AllOf(testing::HasSubstr("信賴 +18"), testing::HasSubstr("草莓 ×3")));
+  EXPECT_THAT(TextOf("reward"),
+              testing::AllOf(testing::HasSubstr("信賴 +18"), testing::HasSubstr("草莓 ×3")));
   EXPECT_EQ(TapThrough(), 0);
   EXPECT_EQ(DataManager::rovora_info().rovora_common.sympathy_exp, 628);
   EXPECT_EQ(BooksDisagree(server), "");
@@ -133,7 +135,8 @@ TEST_F(ContactTest, AFullBeastIsMadeHungryWithWhicheverItemIsHeld) {
 
 TEST_F(ContactTest, TheServerRefusesWhatCannotBePaidAndRecoversByItsClock) {
   for (const auto& [command, food] : {std::pair{74, -1}, {81, -1}, {75, 3027}, {75, 1}}) {
-    EXPECT_EQ(PostAndWait(RovoraBeastInteractionDoCommandApi(command, ItemID{food})), Outcome::Failed) << command;
+    EXPECT_EQ(PostAndWait(RovoraBeastInteractionDoCommandApi(command, ItemID{food})), Outcome::Failed)
+        << command;
     PressDialog(1);
     TakeErrors();
   }

@@ -43,7 +43,8 @@ std::vector<ItemID> SelectFoodItemModel::Foods() {
 }
 
 bool SelectFoodItemModel::IsUsable(ItemID food) {
-  return DataManager::my_item().GetitemCount(food) >= DataManager::rovora_global_table().GetUseFoodItemCount();
+  return DataManager::my_item().GetitemCount(food) >=
+         DataManager::rovora_global_table().GetUseFoodItemCount();
 }
 
 void RovoraEventContactModel::SetDoCommandApiResponseData(ItemID fed) {
@@ -64,7 +65,9 @@ void RovoraEventContactModel::SetDoCommandApiResponseData(ItemID fed) {
 
 std::string RovoraEventContactModel::RewardText() {
   const RovoraBeastInteractionDoCommandInfo& answer = DataManager::rovora_beast_interaction_command_info();
-  const auto one_of = [](const char* key, int count) { return key + std::to_string(Service<Random>().Range(0, count)); };
+  const auto one_of = [](const char* key, int count) {
+    return key + std::to_string(Service<Random>().Range(0, count));
+  };
   const std::string& beast = EventBeast().name;
   std::string text = Localized(one_of("CONTACT_GAIN_EXP_", 2), beast) + "\n" +
                      Localized("CONTACT_GAIN_EXP", answer.after_sympathy_exp - answer.before_sympathy_exp);
@@ -72,7 +75,8 @@ std::string RovoraEventContactModel::RewardText() {
 
   const RewardInfo& present = answer.present_item.front();
   const std::string& item = DataManager::item_table().GetInfo(ItemID{present.id}).name;
-  return text + "\n" + Localized(one_of("CONTACT_GAIN_ITEM_", 3), beast, item) + "\n" + Localized("CONTACT_GAIN_ITEM", item, present.count);
+  return text + "\n" + Localized(one_of("CONTACT_GAIN_ITEM_", 3), beast, item) + "\n" +
+         Localized("CONTACT_GAIN_ITEM", item, present.count);
 }
 
 }  // namespace velumen

@@ -42,7 +42,8 @@ Task RovoraEventContactPresenter::Open() {
   animator->Initialize();
   const RovoraEventDataInfo event = TowerEventData();
   const std::string greeting = Format("fureai_login_rovora_{0}", event.character_id);
-  const std::vector<std::string> sounds{"rovora_fureai_command_tap_se", "rovora_fureai_command_select_se", "item_get_se", greeting};
+  const std::vector<std::string> sounds{"rovora_fureai_command_tap_se", "rovora_fureai_command_select_se",
+                                        "item_get_se", greeting};
   co_await View()->SetMiniCharacters(event.beast_interaction_mission_character_id, event.beast_id);
   co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList(sounds, loaded); });
 
@@ -63,8 +64,10 @@ Task RovoraEventContactPresenter::Open() {
 void RovoraEventContactPresenter::UpdateScreen() {
   AudioManager::Instance()->PlayBgm(kContactMusic);
   const auto [level, total] = DataManager::rovora_info().rovora_common;
-  const SympathyDataPack::Talks talks{this, [this](int before, int now, Callback<> over) { Start(PlayTalks(before, now, over)); }};
-  SympathyPresenter->InjectDataPack({DataManager::rovoraSympathyTable().GetCurrentExp(level, total), level, talks});
+  const SympathyDataPack::Talks talks{
+      this, [this](int before, int now, Callback<> over) { Start(PlayTalks(before, now, over)); }};
+  SympathyPresenter->InjectDataPack(
+      {DataManager::rovoraSympathyTable().GetCurrentExp(level, total), level, talks});
   SympathyPresenter->Initialize();
   Draw();
 }
@@ -128,7 +131,8 @@ Task RovoraEventContactPresenter::DoCommand(int command_id, ItemID food) {
 
 Task RovoraEventContactPresenter::ShowReward() {
   const RovoraBeastInteractionDoCommandInfo answer = DataManager::rovora_beast_interaction_command_info();
-  View()->ShowReward(RovoraEventContactModel::RewardText(), answer.present_item.empty() ? nullptr : &answer.present_item.front());
+  View()->ShowReward(RovoraEventContactModel::RewardText(),
+                     answer.present_item.empty() ? nullptr : &answer.present_item.front());
   co_await Seconds(1);
   _touchPanelButton->OnClick.Replace(this, [this] {
     View()->SkipReward();
@@ -139,7 +143,8 @@ Task RovoraEventContactPresenter::ShowReward() {
 
 Task RovoraEventContactPresenter::WaitForTap() {
   tap_hint->SetActive(true);
-  co_await Called([&](Callback<> tapped) { _touchPanelButton->OnClick.Replace(this, [tapped] { tapped(); }); });
+  co_await Called(
+      [&](Callback<> tapped) { _touchPanelButton->OnClick.Replace(this, [tapped] { tapped(); }); });
   tap_hint->SetActive(false);
 }
 
@@ -151,7 +156,8 @@ Task RovoraEventContactPresenter::PlayTalks(int level_before, int level_now, Cal
 
 void RovoraEventContactPresenter::Draw() {
   const RovoraInfo& info = DataManager::rovora_info();
-  for (const auto& button : _commandButtons) button->Show(info.beast_interaction_data.interaction_point, info.rovora_common.sympathy_level);
+  for (const auto& button : _commandButtons)
+    button->Show(info.beast_interaction_data.interaction_point, info.rovora_common.sympathy_level);
   feeding->SetFoodItemInfo(_model.food.SelectedFoodItemId());
   feeding->UpdateSatietyDegreeGauge(info.beast_interaction_data.satiety_degree);
   food_tray->Show(_model.food);
@@ -163,7 +169,9 @@ void RovoraEventContactPresenter::DrawCountdowns() {
   const auto until = [](const std::optional<DateTime>& time) {
     return time ? std::optional(DataManager::GetTimeDifference(*time)) : std::nullopt;
   };
-  point_bar->SetPointBarInfo({beast.interaction_point, DataManager::rovora_global_table().GetNaturalRecoveryMax(), until(beast.interaction_point_next_recover_time)});
+  point_bar->SetPointBarInfo({beast.interaction_point,
+                              DataManager::rovora_global_table().GetNaturalRecoveryMax(),
+                              until(beast.interaction_point_next_recover_time)});
   feeding->SetRecoveryTimeCountdown(until(beast.common_command_next_recover_time).value_or(TimeSpan{}));
 }
 
@@ -191,11 +199,15 @@ Task RovoraEventContactPresenter::FadeUI(bool visible) {
   _uiOnPanelButton->SetActive(!visible);
 }
 
-void RovoraEventContactPresenter::OnClickContactPointRecoveryButton() { item_windows->OpenContactPointRecovery(); }
+void RovoraEventContactPresenter::OnClickContactPointRecoveryButton() {
+  item_windows->OpenContactPointRecovery();
+}
 
 void RovoraEventContactPresenter::OnClickResetSatietyDegreeButton() { item_windows->OpenSatietyReset(); }
 
-void RovoraEventContactPresenter::OnHelpButton() { Util::OpenHelpWindow(HelpWindowId{RovoraHelpUtil::kContact}); }
+void RovoraEventContactPresenter::OnHelpButton() {
+  Util::OpenHelpWindow(HelpWindowId{RovoraHelpUtil::kContact});
+}
 
 void RovoraEventContactPresenter::OnCloseScreen() {
   SympathyPresenter->SetActiveObjects(false);
@@ -208,6 +220,8 @@ void RovoraEventContactPresenter::OnHomeButton() {
   HomeSceneController::Instance()->ChangeScreen("Home");
 }
 
-Ref<RovoraEventContactView> RovoraEventContactPresenter::View() const { return Node().Find<RovoraEventContactView>(); }
+Ref<RovoraEventContactView> RovoraEventContactPresenter::View() const {
+  return Node().Find<RovoraEventContactView>();
+}
 
 }  // namespace velumen

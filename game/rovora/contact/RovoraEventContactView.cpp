@@ -29,7 +29,10 @@ constexpr Vec2 GainDropItemSize{0.6f, 0.6f};
 }  // namespace
 
 Task RovoraEventContactView::SetMiniCharacters(MissionCharaId guest, BeastId beast) {
-  if (!co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({MiniKyaraFile(guest)}, loaded); })) co_return;
+  if (!co_await Called([&](Callback<> loaded) {
+        ResourceManager::Instance()->LoadObjectbyList({MiniKyaraFile(guest)}, loaded);
+      }))
+    co_return;
   _miniChara = InstantiateMiniKyaraDirect(guest, _miniCharaParent, guest_scale);
   co_await nest->Show(beast);
 }
@@ -64,7 +67,9 @@ void RovoraEventContactView::ShowReward(const std::string& text, const RewardInf
   _gainItemCountText->SetText(Format("+{0:#,0}", present->count));
   _gainItemEffect->Parent()->SetActive(true);
   ScaleTo(_gainItemEffect, {1, 1}, RewardItemAnimTime).In(reward_motion);
-  ScaleTo(&_gainItemImage->Node(), GainDropItemSize, RewardItemAnimTime).With(Ease::OutBack).In(reward_motion);
+  ScaleTo(&_gainItemImage->Node(), GainDropItemSize, RewardItemAnimTime)
+      .With(Ease::OutBack)
+      .In(reward_motion);
   FadeTo(_gainItemCountText, 1, RewardItemAnimTime).In(reward_motion);
   AudioManager::Instance()->PlaySe("item_get_se");
 }
@@ -78,10 +83,12 @@ void RovoraEventContactView::ShowSelectCommand() {
 void RovoraEventContactView::HideGainedItem() {
   ScaleTo(_gainItemEffect, {}, RewardItemAnimTime).In(reward_motion);
   FadeTo(_gainItemCountText, 0, RewardItemAnimTime).In(reward_motion);
-  FadeTo(_gainItemImage, 0, RewardItemAnimTime).In(reward_motion).Then({this, [this] {
-    _gainItemImage->Node().place.SetScale(0);
-    _gainItemEffect->Parent()->SetActive(false);
-  }});
+  FadeTo(_gainItemImage, 0, RewardItemAnimTime)
+      .In(reward_motion)
+      .Then({this, [this] {
+               _gainItemImage->Node().place.SetScale(0);
+               _gainItemEffect->Parent()->SetActive(false);
+             }});
 }
 
 Task RovoraEventContactView::SwitchDisplayUI(bool visible) {

@@ -43,7 +43,8 @@ class RovoraEventContactView : public Component {
 
   Link<Object> _miniCharaParent{this, "guest"};
   Link<FadingPanel> _textBox{this, "responseBox"}, _gainTextBox{this, "rewardBox"};
-  Link<Label> _textBoxText{this, "response"}, _gainTextBoxText{this, "reward"}, _gainItemCountText{this, "presentCount"};
+  Link<Label> _textBoxText{this, "response"}, _gainTextBoxText{this, "reward"},
+      _gainItemCountText{this, "presentCount"};
   Link<Object> _gainItemEffect{this, "presentLight"};
   Link<Image> _gainItemImage{this, "presentIcon"};
   Links<CanvasGroup> _uiOffCanvasGroups{this, "controls"};

@@ -18,7 +18,8 @@ const Registered<SelectFoodItemView> food_tray;
 }  // namespace
 
 void SelectFoodItemContent::Show(ItemID food, bool is_chosen) {
-  if (std::exchange(FoodItemId, food) != food) ShowPicture(_foodIconImage, DataManager::GetItemSpriteFileName(food));
+  if (std::exchange(FoodItemId, food) != food)
+    ShowPicture(_foodIconImage, DataManager::GetItemSpriteFileName(food));
   const bool usable = SelectFoodItemModel::IsUsable(food);
   _countText->SetText(Format("×{0:#,0}", DataManager::my_item().GetitemCount(food)));
   _selectButton->SetActive(usable);
@@ -27,7 +28,8 @@ void SelectFoodItemContent::Show(ItemID food, bool is_chosen) {
 }
 
 void SelectFoodItemView::Build() {
-  for (const auto& cell : _foodItemContents) cell->OnTapped.Add(this, [this](ItemID food) { OnSetSelectedFoodItemId.Fire(food); });
+  for (const auto& cell : _foodItemContents)
+    cell->OnTapped.Add(this, [this](ItemID food) { OnSetSelectedFoodItemId.Fire(food); });
 }
 
 void SelectFoodItemView::Show(const SelectFoodItemModel& model) {
@@ -36,7 +38,8 @@ void SelectFoodItemView::Show(const SelectFoodItemModel& model) {
   const auto state = model.CheckAvailableSelectFoodCondition();
   for (std::size_t i = 0; i < _foodItemContents.size(); ++i) {
     _foodItemContents[i]->Node().SetActive(i < foods.size());
-    if (i < foods.size()) _foodItemContents[i]->Show(foods[i], state != ShortageItem && foods[i] == model.SelectedFoodItemId());
+    if (i < foods.size())
+      _foodItemContents[i]->Show(foods[i], state != ShortageItem && foods[i] == model.SelectedFoodItemId());
   }
   _canChangeItemTextObj->SetActive(state == CanChangeItem);
   _chooseItemTextObj->SetActive(state == PleaseSelectItem);

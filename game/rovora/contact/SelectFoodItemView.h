@@ -21,7 +21,8 @@ class SelectFoodItemContent : public Component {
 
   Link<Image> _foodIconImage{this, "icon"};
   Link<Label> _countText{this, "count"};
-  Link<Object> _selectButton{this, "foodButton"}, _selectingObject{this, "chosen"}, _notAvailableImage{this, "tooFew"};
+  Link<Object> _selectButton{this, "foodButton"}, _selectingObject{this, "chosen"},
+      _notAvailableImage{this, "tooFew"};
   Operation tapped{this, "Tapped", &SelectFoodItemContent::Tapped};
   ItemID FoodItemId = kNoFood;
 };
@@ -35,7 +36,8 @@ class SelectFoodItemView : public Component {
 
  private:
   Links<SelectFoodItemContent> _foodItemContents{this, "food"};
-  Link<Object> _canChangeItemTextObj{this, "canChange"}, _chooseItemTextObj{this, "choose"}, _shortageItemTextObj{this, "shortage"};
+  Link<Object> _canChangeItemTextObj{this, "canChange"}, _chooseItemTextObj{this, "choose"},
+      _shortageItemTextObj{this, "shortage"};
   Link<Object> _selectableFrameObj{this, "selectable"};
 };
 

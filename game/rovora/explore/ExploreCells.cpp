@@ -24,7 +24,9 @@ const Registered<ExploreRewardsView> rewards_row;
 
 }  // namespace
 
-void PartyMiniCharacterView::Init(int id) { id == -1 ? Clear() : RivalInit(*DataManager::my_mini().GetCardInfo(id)); }
+void PartyMiniCharacterView::Init(int id) {
+  id == -1 ? Clear() : RivalInit(*DataManager::my_mini().GetCardInfo(id));
+}
 
 void PartyMiniCharacterView::RivalInit(const MiniCopy& mini) {
   if (mini.row_id <= 0) {
@@ -47,7 +49,8 @@ void PartyMiniCharacterView::Clear() {
 
 void PartyMiniCharacterView::LongClick() {
   if (!IsCharaSet()) return;
-  DataManager::shared_windows().ShowMiniShousai.Fire({.row_id = row_id, .parent = &Node().FindAbove<QxWindow>()->Node()});
+  DataManager::shared_windows().ShowMiniShousai.Fire(
+      {.row_id = row_id, .parent = &Node().FindAbove<QxWindow>()->Node()});
 }
 
 void ExploreBeastView::Show(bool comes_along) {

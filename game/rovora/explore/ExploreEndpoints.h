@@ -34,8 +34,12 @@ struct RovoraExplorePartyUpdateAPI : Endpoint {
 };
 
 struct RovoraExploreStartAPI : Endpoint {
-  RovoraExploreStartAPI(const std::vector<int>& explore_party, int slot_id, int slot_time_no, bool mp_boost_flag)
-      : Endpoint("game/rovoraExploreStart", {{"explore_party", explore_party}, {"slot_id", slot_id}, {"slot_time_no", slot_time_no}, {"mp_boost_flag", mp_boost_flag}}) {}
+  RovoraExploreStartAPI(const std::vector<int>& explore_party, int slot_id, int slot_time_no,
+                        bool mp_boost_flag)
+      : Endpoint("game/rovoraExploreStart", {{"explore_party", explore_party},
+                                             {"slot_id", slot_id},
+                                             {"slot_time_no", slot_time_no},
+                                             {"mp_boost_flag", mp_boost_flag}}) {}
   void SetResponse(const Json& answer) override;
 };
 

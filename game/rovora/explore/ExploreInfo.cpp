@@ -13,7 +13,8 @@ ExploreInfo::ExploreInfo(const CSV& csv) {
 
 ExploreInfo::ExploreInfo(const Json& answer) {
   for (const Json& slot : DataManager::OptionalItems(answer, "infos"))
-    Add({LooseInt(slot["slot_id"]), LooseInt(slot["status"]), LooseInt(slot["slot_type"]), slot["slot_name"].ToText()});
+    Add({LooseInt(slot["slot_id"]), LooseInt(slot["status"]), LooseInt(slot["slot_type"]),
+         slot["slot_name"].ToText()});
 }
 
 const ExploreInfo::TowerExploreInfo& ExploreInfo::GetInfo(int slot_id) const {

@@ -9,7 +9,8 @@ namespace velumen {
 
 class Json;
 
-/// A catalogue of exploring slots, from a table or from an answer. The screens go by `RovoraExploreSlotTable`.
+/// A catalogue of exploring slots, from a table or from an answer. The screens go by
+/// `RovoraExploreSlotTable`.
 class ExploreInfo {
  public:
   struct TowerExploreInfo {

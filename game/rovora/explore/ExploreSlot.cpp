@@ -17,15 +17,21 @@
 namespace velumen {
 namespace {
 
-std::string TimeKey(int slot_id) { return std::string(PPKeys::RovoraExplorationTimeIdSetting) + std::to_string(slot_id); }
-std::string BoostKey(int slot_id) { return std::string(PPKeys::RovoraExplorationBoostSetting) + std::to_string(slot_id); }
+std::string TimeKey(int slot_id) {
+  return std::string(PPKeys::RovoraExplorationTimeIdSetting) + std::to_string(slot_id);
+}
+std::string BoostKey(int slot_id) {
+  return std::string(PPKeys::RovoraExplorationBoostSetting) + std::to_string(slot_id);
+}
 
 }  // namespace
 
 std::vector<ExploreSlot> ExploreSlot::All() {
   auto rows = DataManager::rovoraExploreSlotTable().GetInfoList();
   if (rows.empty()) return {{1}, {2}, {3}};
-  std::ranges::sort(rows, [](const auto& a, const auto& b) { return std::tie(b.slot_type, a.slot_id) < std::tie(a.slot_type, b.slot_id); });
+  std::ranges::sort(rows, [](const auto& a, const auto& b) {
+    return std::tie(b.slot_type, a.slot_id) < std::tie(a.slot_type, b.slot_id);
+  });
   std::vector<ExploreSlot> slots;
   for (const auto& row : rows) slots.push_back({row.slot_id});
   return slots;
@@ -33,7 +39,9 @@ std::vector<ExploreSlot> ExploreSlot::All() {
 
 const std::string& ExploreSlot::Name() const { return DataManager::rovoraExploreSlotTable().GetSlotName(id); }
 
-bool ExploreSlot::IsBeastSlot() const { return DataManager::rovoraExploreSlotTable().GetSlotInfo(id).slot_type == 1; }
+bool ExploreSlot::IsBeastSlot() const {
+  return DataManager::rovoraExploreSlotTable().GetSlotInfo(id).slot_type == 1;
+}
 
 std::vector<int> ExploreSlot::Party() const {
   std::vector<int> party = DataManager::eventRovoraEventInfo().GetPartyChars(id);
@@ -54,9 +62,13 @@ bool ExploreSlot::HaveConditionsCharacter() const {
   });
 }
 
-ExploreSlotType ExploreSlot::State() const { return ExploreSlotType{DataManager::eventRovoraEventInfo().IsSlotExploring(id)}; }
+ExploreSlotType ExploreSlot::State() const {
+  return ExploreSlotType{DataManager::eventRovoraEventInfo().IsSlotExploring(id)};
+}
 
-RovoraExploreSlotFinishTimeInfo ExploreSlot::Running() const { return DataManager::eventRovoraEventInfo().GetSlotTimeInfo(id); }
+RovoraExploreSlotFinishTimeInfo ExploreSlot::Running() const {
+  return DataManager::eventRovoraEventInfo().GetSlotTimeInfo(id);
+}
 
 std::optional<int> ExploreSlot::CollectionsLeft() const {
   const int limit = DataManager::rovoraExploreSlotTable().GetRewardCountLimit(id);
@@ -69,7 +81,8 @@ const ExploreDuration& ExploreSlot::Duration(int slot_time_no) const {
 }
 
 bool ExploreSlot::EndsTooLate(const ExploreDuration& duration) {
-  return DataManager::GetAcutalServerTime().AddMinutes(duration.explore_time_minutes) > DataManager::event_table().GetEventEnd(TowerEventData().event_id);
+  return DataManager::GetAcutalServerTime().AddMinutes(duration.explore_time_minutes) >
+         DataManager::event_table().GetEventEnd(TowerEventData().event_id);
 }
 
 ExploreRewards ExploreSlot::ExpectedRewards(int slot_time_no, bool boosted) const {
@@ -78,7 +91,8 @@ ExploreRewards ExploreSlot::ExpectedRewards(int slot_time_no, bool boosted) cons
   const float bonus = boosted ? row.mp_reward_prob * 0.01f : 0;
   const float rate = bonus + 1;
   const auto times_rate = [rate](int amount) { return RoundHalfAway(static_cast<float>(amount) * rate); };
-  return {times_rate(row.rovora_key_count), times_rate(row.user_exp), IsBeastSlot() ? times_rate(row.sympathy_exp) : 0};
+  return {times_rate(row.rovora_key_count), times_rate(row.user_exp),
+          IsBeastSlot() ? times_rate(row.sympathy_exp) : 0};
 }
 
 int ExploreSlot::SavedTimeNo() const {
@@ -95,7 +109,8 @@ void ExploreSlot::SaveBoost(bool on) const { Util::SaveInt(BoostKey(id), on); }
 void ExploreSlot::CheckRovoraExploreSetting() {
   using Names = std::map<int, std::string>;
   Names now;
-  for (const auto& row : DataManager::rovoraExploreSlotTable().GetInfoList()) now[row.slot_id] = row.slot_name;
+  for (const auto& row : DataManager::rovoraExploreSlotTable().GetInfoList())
+    now[row.slot_id] = row.slot_name;
   for (const auto& [slot_id, name] : Util::LoadDict<Names>(PPKeys::RovoraExplorationPreviousIDs)) {
     if (now.contains(slot_id) && now[slot_id] == name) continue;
     Util::Delete(TimeKey(slot_id));
@@ -104,6 +119,8 @@ void ExploreSlot::CheckRovoraExploreSetting() {
   Util::SaveDict(PPKeys::RovoraExplorationPreviousIDs, now);
 }
 
-std::string ExploreClockText(TimeSpan time) { return Format("{0}:{1:D2}:{2:D2}", time.Hours(), time.Minutes(), time.Seconds()); }
+std::string ExploreClockText(TimeSpan time) {
+  return Format("{0}:{1:D2}:{2:D2}", time.Hours(), time.Minutes(), time.Seconds());
+}
 
 }  // namespace velumen

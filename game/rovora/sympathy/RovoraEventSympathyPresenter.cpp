@@ -16,9 +16,11 @@ const Registered<RovoraEventSympathyPresenter> registered;
 }  // namespace
 
 SympathyDataPack::SympathyDataPack(int currentExp, int currentLevel, Talks talks)
-    : CurrentExp(currentExp), CurrentLevel(currentLevel),
+    : CurrentExp(currentExp),
+      CurrentLevel(currentLevel),
       ExpToNextLevel(DataManager::rovoraSympathyTable().GetExpToNextLevel(currentLevel)),
-      MaxLevel(DataManager::rovoraSympathyTable().GetMaxLevel()), OnOpenMiniConversation(std::move(talks)) {}
+      MaxLevel(DataManager::rovoraSympathyTable().GetMaxLevel()),
+      OnOpenMiniConversation(std::move(talks)) {}
 
 float SympathyDataPack::Fill() const {
   return IsMax() ? 1 : Clamp01(static_cast<float>(CurrentExp) / static_cast<float>(ExpToNextLevel));
@@ -35,7 +37,9 @@ Running RovoraEventSympathyPresenter::InjectExperience(int addExp) {
   return Start(Gain(addExp));
 }
 
-void RovoraEventSympathyPresenter::SetActiveObjects(bool isActive) { View()->SetActiveLevelMax(isActive && pack.IsMax()); }
+void RovoraEventSympathyPresenter::SetActiveObjects(bool isActive) {
+  View()->SetActiveLevelMax(isActive && pack.IsMax());
+}
 
 Task RovoraEventSympathyPresenter::Gain(int exp) {
   if (pack.IsMax()) co_return;
@@ -74,6 +78,8 @@ void RovoraEventSympathyPresenter::Draw() {
   View()->SetActiveLevelMax(pack.IsMax());
 }
 
-Ref<RovoraEventSympathyView> RovoraEventSympathyPresenter::View() const { return Node().Find<RovoraEventSympathyView>(); }
+Ref<RovoraEventSympathyView> RovoraEventSympathyPresenter::View() const {
+  return Node().Find<RovoraEventSympathyView>();
+}
 
 }  // namespace velumen

@@ -15,7 +15,8 @@ namespace {
 class SympathyGaugeTest : public GameFixture {
  protected:
   SympathyGaugeTest() {
-    SetRows<RovoraSympathyTable>("1,1,0,0,1,0,0,0,0\n2,1,100,100,2,0,0,0,0\n3,1,100,200,3,0,0,0,0\n4,1,100,300,4,0,0,0,0");
+    SetRows<RovoraSympathyTable>(
+        "1,1,0,0,1,0,0,0,0\n2,1,100,100,2,0,0,0,0\n3,1,100,200,3,0,0,0,0\n4,1,100,300,4,0,0,0,0");
     gauge->InjectDataPack({50, 1, {this, [this](int before, int now, Callback<> over) {
                                      talks.emplace_back(before, now);
                                      over();
@@ -31,7 +32,8 @@ class SympathyGaugeTest : public GameFixture {
   static std::string Level() { return player::Find("level")->Find<Label>()->Text(); }
 
   using Steps = std::vector<std::pair<int, int>>;
-  const Ref<RovoraEventSympathyPresenter> gauge = Instantiate("SympathyGauge", scene)->Find<RovoraEventSympathyPresenter>();
+  const Ref<RovoraEventSympathyPresenter> gauge =
+      Instantiate("SympathyGauge", scene)->Find<RovoraEventSympathyPresenter>();
   int total = 50;
   Steps talks;
 };

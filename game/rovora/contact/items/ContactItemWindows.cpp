@@ -44,9 +44,8 @@ void TellShortage(std::string text) {
   notice.WinTitleColor = WinTitleBackColor::pink;
   notice.Button2Text = Localized("CONTACT_TO_TOWER");
   notice.Button2Color = WinButtonColor::pink;
-  notice.func2 = {RovoraEventManager::Instance(), [] {
-                    RovoraEventManager::Instance()->ResumeOrChooseRoom();
-                  }};
+  notice.func2 = {RovoraEventManager::Instance(),
+                  [] { RovoraEventManager::Instance()->ResumeOrChooseRoom(); }};
   ErrorManager::Instance()->InstanceWindow(std::move(notice));
 }
 
@@ -73,16 +72,17 @@ void ContactPointWindowBase::InActiveWindowAnimation(Callback<> hidden) {
   Node().Find<CanvasGroup>()->SetInteractable(false);
   KillTweens(_window);
   ScaleTo(_window, {}, AnimationDuration).Then({this, [this, hidden] {
-    hidden();
-    Node().SetActive(false);
-  }});
+                                                  hidden();
+                                                  Node().SetActive(false);
+                                                }});
 }
 
 void ContactItemWindows::OpenContactPointRecovery() {
   kind = ContactItemKind::RecoveryPointType;
   const std::vector<ItemInfo> items = HeldContactItems(kind);
   if (!items.empty() && Gauge() >= GaugeMax()) return ShowNotice(Localized("CONTACT_POINTS_FULL"));
-  if (std::ranges::none_of(items, [](const ItemInfo& each) { return each.count > 0; })) return TellShortage(Localized("CONTACT_NO_RECOVERY_ITEM"));
+  if (std::ranges::none_of(items, [](const ItemInfo& each) { return each.count > 0; }))
+    return TellShortage(Localized("CONTACT_NO_RECOVERY_ITEM"));
   OpenSelectRecoveryItem();
 }
 
@@ -114,7 +114,8 @@ void ContactItemWindows::OpenConfirm(const ItemInfo& chosen) {
   gauge_before = Gauge();
   icon->Show({RewardType::item, ToInt(item.id), 0});
   remark->SetText(IsReset() ? RowOfItem(item.id).description : ExpiryOf(item));
-  chooser->SetRange(1, MostContactItemsToUse(ContactItemEffect(item.id), GaugeMax() - gauge_before, item.count));
+  chooser->SetRange(1,
+                    MostContactItemsToUse(ContactItemEffect(item.id), GaugeMax() - gauge_before, item.count));
   chooser->SetValue(1);
   DrawConfirm();
   SwitchTo(confirm_view);
@@ -124,11 +125,13 @@ void ContactItemWindows::DrawConfirm() {
   const int count = chooser->Value();
   const int gain = TruncateToInt(count * std::trunc(ContactItemEffect(item.id)));
   const std::string& name = RowOfItem(item.id).name;
-  question->SetText(IsReset() ? Localized("CONTACT_RESET_ASK", name, count, EventBeast().name) : Localized("CONTACT_RECOVER_ASK", name, count, gain));
+  question->SetText(IsReset() ? Localized("CONTACT_RESET_ASK", name, count, EventBeast().name)
+                              : Localized("CONTACT_RECOVER_ASK", name, count, gain));
   ShowChange(gauge_line, held_line, gauge_before + gain, item.count - count);
 }
 
-void ContactItemWindows::ShowChange(const Ref<ChangeLine>& gauge, const Ref<ChangeLine>& held, int gauge_after, int held_after) const {
+void ContactItemWindows::ShowChange(const Ref<ChangeLine>& gauge, const Ref<ChangeLine>& held,
+                                    int gauge_after, int held_after) const {
   gauge->Show(Localized(IsReset() ? "CONTACT_FEEDINGS_LEFT" : "CONTACT_POINTS"), gauge_before, gauge_after);
   held->Show(RowOfItem(item.id).name, item.id, item.count, held_after);
 }
@@ -152,13 +155,15 @@ Task ContactItemWindows::Use(int count) {
   OnUsed.Fire();
 
   gauge_before = before;
-  result->SetText(IsReset() ? Localized("CONTACT_RESET_DONE", EventBeast().name) : Localized("CONTACT_RECOVER_DONE", Gauge() - before));
+  result->SetText(IsReset() ? Localized("CONTACT_RESET_DONE", EventBeast().name)
+                            : Localized("CONTACT_RECOVER_DONE", Gauge() - before));
   ShowChange(gauge_result, held_result, Gauge(), DataManager::my_item().GetitemCount(item.id));
   SwitchTo(finish_view);
 }
 
 void ContactItemWindows::SwitchTo(const Ref<ContactPointWindowBase>& next) {
-  if (const auto last = std::exchange(open, next)) last->InActiveWindowAnimation({this, [this] { _blackCurtain->SetActive(bool(open)); }});
+  if (const auto last = std::exchange(open, next))
+    last->InActiveWindowAnimation({this, [this] { _blackCurtain->SetActive(bool(open)); }});
   if (!next) return;
   _blackCurtain->SetActive(true);
   next->ActiveWindowAnimation();

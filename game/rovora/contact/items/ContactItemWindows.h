@@ -43,7 +43,8 @@ class ContactItemWindows : public Component {
   void OpenSelectRecoveryItem();
   void OpenConfirm(const ItemInfo& chosen);
   void DrawConfirm();
-  void ShowChange(const Ref<ChangeLine>& gauge, const Ref<ChangeLine>& held, int gauge_after, int held_after) const;
+  void ShowChange(const Ref<ChangeLine>& gauge, const Ref<ChangeLine>& held, int gauge_after,
+                  int held_after) const;
   void Cancel();
   void Confirm();
   Task Use(int count);
@@ -52,7 +53,8 @@ class ContactItemWindows : public Component {
   void Close() { SwitchTo(nullptr); }
 
   Link<Object> _blackCurtain{this, "blackCurtain"};
-  Link<ContactPointWindowBase> select_view{this, "selectView"}, confirm_view{this, "confirmView"}, finish_view{this, "finishView"};
+  Link<ContactPointWindowBase> select_view{this, "selectView"}, confirm_view{this, "confirmView"},
+      finish_view{this, "finishView"};
   Link<CellList> list{this, "list"};
   Link<PresentItem> icon{this, "itemIcon"};
   Link<CountChooser> chooser{this, "chooser"};

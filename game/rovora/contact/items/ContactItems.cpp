@@ -31,7 +31,8 @@ ItemID SatietyResetItem() {
     if (item.count > 0) return item.id;
   }
   if (!known.empty()) return known.front().id;
-  for (const ItemTable::Info& item : DataManager::item_table().GetItemsbyType(ItemType::contact_point_recover_item)) {
+  for (const ItemTable::Info& item :
+       DataManager::item_table().GetItemsbyType(ItemType::contact_point_recover_item)) {
     if (!HasStarted(OrNever(item.end)) && IsOfKind(item.id, kind)) return item.id;
   }
   return ItemID{-1};

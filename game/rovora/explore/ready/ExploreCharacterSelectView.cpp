@@ -21,7 +21,11 @@ const Registered<ExploreCharacterSelectView> registered;
 void ExploreCharacterSelectView::Open(ExploreSlot of, int position, Callback<> closed) {
   slot = of;
   _callback = std::move(closed);
-  conditionsText->SetText(slot.IsBeastSlot() ? Localized("EXPLORE_PARTY_GUEST_RULE", DataManager::chara_info_table().GetCharaInfo(TowerEventData().character_id).chara_name) : Localized("EXPLORE_PARTY_RULE"));
+  conditionsText->SetText(
+      slot.IsBeastSlot()
+          ? Localized("EXPLORE_PARTY_GUEST_RULE",
+                      DataManager::chara_info_table().GetCharaInfo(TowerEventData().character_id).chara_name)
+          : Localized("EXPLORE_PARTY_RULE"));
   party = slot.Party();
   PartyScreenManager::Instance()->InitPartyKakuseiScreenData();
   MiniCharaData().explorationSavedPartyRowIdList = party;
@@ -33,12 +37,15 @@ void ExploreCharacterSelectView::Open(ExploreSlot of, int position, Callback<> c
 void ExploreCharacterSelectView::HandOverParty() { MiniCharaData().SetExplorationDummyPartyRowId(party); }
 
 bool ExploreCharacterSelectView::CanTapMiniCharaIcon(int row_id) const {
-  const bool is_in_another_slot = DataManager::eventRovoraEventInfo().IsSetPartyChara(row_id) && !Holds(slot.Party(), row_id);
+  const bool is_in_another_slot =
+      DataManager::eventRovoraEventInfo().IsSetPartyChara(row_id) && !Holds(slot.Party(), row_id);
   return !is_in_another_slot && !Holds(MiniCharaData().downShowCardList, row_id);
 }
 
 Task ExploreCharacterSelectView::SaveAndClose() {
-  if (DataManager::eventRovoraEventInfo().GetPartyList(slot.id) != party && !co_await Posted(RovoraExplorePartyUpdateAPI(slot.id, party))) co_return;
+  if (DataManager::eventRovoraEventInfo().GetPartyList(slot.id) != party &&
+      !co_await Posted(RovoraExplorePartyUpdateAPI(slot.id, party)))
+    co_return;
   Dismiss(_callback);
 }
 

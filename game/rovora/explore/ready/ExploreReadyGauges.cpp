@@ -37,7 +37,8 @@ Routine ExploreReadyGauge::Follow() {
 }
 
 void ExploreReadyGauge::ShowAmount(int now, int most, const char* over_color, const std::string& countdown) {
-  amount->SetText(now > most ? Format("<color={2}>{0}</color>/{1}", now, most, over_color) : Format("{0}/{1}", now, most));
+  amount->SetText(now > most ? Format("<color={2}>{0}</color>/{1}", now, most, over_color)
+                             : Format("{0}/{1}", now, most));
   recover_time->SetText(now >= most ? "MAX" : countdown);
 }
 
@@ -48,7 +49,9 @@ void ExploreReadyTpBarController::TpGageController(int use_tp) {
 
 void ExploreReadyTpBarController::Refresh() {
   const int tp = DataManager::main_info().tp, most = DataManager::main_info().tp_max_val;
-  const auto share = [most](int points) { return most > 0 ? static_cast<float>(points) / static_cast<float>(most) : 0; };
+  const auto share = [most](int points) {
+    return most > 0 ? static_cast<float>(points) / static_cast<float>(most) : 0;
+  };
   tpBar->SetFillAmount(share(tp - UseTp));
   tpBarAdditive->SetFillAmount(share(tp));
   tpOverBar->SetFillAmount(share(tp - UseTp - most));

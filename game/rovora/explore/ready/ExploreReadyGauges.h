@@ -33,7 +33,8 @@ class ExploreReadyTpBarController : public ExploreReadyGauge {
   void Refresh() override;
 
   /// After setting out, and now; the same beyond the natural maximum.
-  Link<Image> tpBar{this, "tpBar"}, tpBarAdditive{this, "tpNow"}, tpOverBar{this, "tpOver"}, tpOverBarAdditive{this, "tpOverNow"};
+  Link<Image> tpBar{this, "tpBar"}, tpBarAdditive{this, "tpNow"}, tpOverBar{this, "tpOver"},
+      tpOverBarAdditive{this, "tpOverNow"};
   int UseTp = 0;
 };
 

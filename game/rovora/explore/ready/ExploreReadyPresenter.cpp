@@ -49,7 +49,8 @@ void ExploreReadyPresenter::Initialize() {
     ShowPictureFromSheet(_charaIcon, "minitalk_icon_sheet", Format("minitalk_icon_{0}", guest));
   }
   if (const std::optional<int> left = slot.CollectionsLeft())
-    _limitText->SetText(*left > 0 ? Localized("EXPLORE_TIMES_LEFT", *left) : Localized("EXPLORE_NO_TIMES_LEFT"));
+    _limitText->SetText(*left > 0 ? Localized("EXPLORE_TIMES_LEFT", *left)
+                                  : Localized("EXPLORE_NO_TIMES_LEFT"));
 
   ShowDurations();
   _boostButton->SetTab(slot.SavedBoost());
@@ -105,7 +106,8 @@ void ExploreReadyPresenter::ShowChoice() {
   _tpBar->TpGageController(Slot().IsOverLimit() ? 0 : duration.consume_tp);
   _exploreTPText->SetText(Localized("EXPLORE_TP_COST", duration.consume_tp));
   _boostButton->SetText(duration.consume_mp);
-  _boostValueText->SetText(Localized("EXPLORE_BOOST_VALUE", std::clamp(RoundHalfToEven(duration.mp_reward_prob), 1, 999)));
+  _boostValueText->SetText(
+      Localized("EXPLORE_BOOST_VALUE", std::clamp(RoundHalfToEven(duration.mp_reward_prob), 1, 999)));
   _boostValueText->SetColor(StyleColor(boosted ? "amber" : "creamSoft"));
   _boostOffObj->SetActive(!boosted);
   _boostBar->Node().SetActive(boosted);
@@ -115,32 +117,36 @@ void ExploreReadyPresenter::ShowChoice() {
 
 void ExploreReadyPresenter::OpenPartySelectScreen(int position) {
   if (!Slot().HaveConditionsCharacter()) return TellNobodyMayGo();
-  Instantiate<ExploreCharacterSelectView>(&Node())->Open(Slot(), position, {this, &ExploreReadyPresenter::SetMiniCharacter});
+  Instantiate<ExploreCharacterSelectView>(&Node())->Open(Slot(), position,
+                                                         {this, &ExploreReadyPresenter::SetMiniCharacter});
 }
 
 void ExploreReadyPresenter::TellNobodyMayGo() {
-  const std::string text = Slot().IsBeastSlot() ? Localized("EXPLORE_NO_GUEST_MINI", DataManager::chara_info_table().GetCharaInfo(TowerEventData().character_id).chara_name) : Localized("EXPLORE_NO_MINI");
+  const std::string text =
+      Slot().IsBeastSlot()
+          ? Localized("EXPLORE_NO_GUEST_MINI",
+                      DataManager::chara_info_table().GetCharaInfo(TowerEventData().character_id).chara_name)
+          : Localized("EXPLORE_NO_MINI");
   ErrorWinInfo notice = QuietNotice(Localized("CONFIRM_TITLE"), text);
   notice.WinTitleColor = WinTitleBackColor::pink;
   notice.Button2Text = Localized("EXPLORE_TO_TRAINING");
   notice.Button2Color = WinButtonColor::pink;
-  notice.func2 = {this, [] {
-                    HomeSceneController::Instance()->ChangeScreen("Ikusei");
-                  }};
+  notice.func2 = {this, [] { HomeSceneController::Instance()->ChangeScreen("Ikusei"); }};
   ErrorManager::Instance()->InstanceWindow(std::move(notice));
 }
 
 void ExploreReadyPresenter::OnStartButton() {
   const ExploreDuration& duration = Slot().Duration(time_no);
   if (!Slot().IsPartySet()) return ShowNotice(Localized("EXPLORE_PARTY_INCOMPLETE"));
-  if (ExploreSlot::EndsTooLate(duration)) return ErrorManager::Instance()->CheckApiStatusCode(kEventEndsFirst);
+  if (ExploreSlot::EndsTooLate(duration))
+    return ErrorManager::Instance()->CheckApiStatusCode(kEventEndsFirst);
 
   const bool lacks_mp = _boostButton->GetActive() && DataManager::main_info().mp < duration.consume_mp;
   if (DataManager::main_info().tp < duration.consume_tp) {
     Instantiate<StaminaRecovery>(Node().Parent())->TPInit({this, [this, lacks_mp] {
-      ShowChoice();
-      if (lacks_mp) ShowMpRecovery();
-    }});
+                                                             ShowChoice();
+                                                             if (lacks_mp) ShowMpRecovery();
+                                                           }});
   } else if (lacks_mp) {
     ShowMpRecovery();
   } else {
@@ -149,12 +155,14 @@ void ExploreReadyPresenter::OnStartButton() {
 }
 
 void ExploreReadyPresenter::ShowMpRecovery() {
-  Instantiate<StaminaRecovery>(Node().Parent())->MPInit({_boostBar, &ExplpreReadyMpBarController::MpGageController});
+  Instantiate<StaminaRecovery>(Node().Parent())
+      ->MPInit({_boostBar, &ExplpreReadyMpBarController::MpGageController});
 }
 
 Task ExploreReadyPresenter::SetOut() {
   const ExploreSlot slot = Slot();
-  if (!co_await Posted(RovoraExploreStartAPI(slot.Party(), slot.id, time_no, _boostButton->GetActive()))) co_return;
+  if (!co_await Posted(RovoraExploreStartAPI(slot.Party(), slot.id, time_no, _boostButton->GetActive())))
+    co_return;
   slot.SaveTimeNo(time_no);
   Dismiss();
   slotDataPack.CallBack();

@@ -45,7 +45,8 @@ class ExploreReadyPresenter : public QxWindow {
   Task SetOut();
   void OnHelpButton();
 
-  Link<Label> _slotNameText{this, "title"}, _limitText{this, "collectionsLeft"}, _boostValueText{this, "boostValue"}, _exploreTPText{this, "tpCost"};
+  Link<Label> _slotNameText{this, "title"}, _limitText{this, "collectionsLeft"},
+      _boostValueText{this, "boostValue"}, _exploreTPText{this, "tpCost"};
   Link<Image> scenery{this, "scenery"}, _charaFukidashi{this, "guestCall"}, _charaIcon{this, "guestFace"};
   Links<PartyMiniCharacterView> _mniniCharaButtons{this, "member"};
   Link<ExploreBeastView> beast{this, "beast"};

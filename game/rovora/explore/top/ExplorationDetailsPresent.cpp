@@ -32,13 +32,16 @@ void ExplorationDetailsPresent::Initialize() {
 
 Task ExplorationDetailsPresent::AskAndGiveUp() {
   Node().SetActive(false);
-  if (co_await Called([](Callback<> ok) { AskOkCancel(Localized("EXPLORE_GIVE_UP_ASK"), ok, {}, Localized("EXPLORE_GIVE_UP")); }))
+  if (co_await Called([](Callback<> ok) {
+        AskOkCancel(Localized("EXPLORE_GIVE_UP_ASK"), ok, {}, Localized("EXPLORE_GIVE_UP"));
+      }))
     co_await OnGiveUpOnClick();
   Node().Destroy();
 }
 
 Task ExplorationDetailsPresent::OnGiveUpOnClick() {
-  if (ExploreSlot{pack.SlotId}.State() != ExploreSlotType::Searching) co_return ShowOkNotice(Localized("EXPLORE_ALREADY_BACK"));
+  if (ExploreSlot{pack.SlotId}.State() != ExploreSlotType::Searching)
+    co_return ShowOkNotice(Localized("EXPLORE_ALREADY_BACK"));
   if (co_await Posted(RovoraExploreStopAPI(pack.SlotId))) pack.CallBack();
 }
 

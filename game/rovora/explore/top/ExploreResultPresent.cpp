@@ -37,7 +37,8 @@ void ExploreResultPresent::Initialize() {
   SetBoostValue();
   InitRank();
   SetBeastSympathy();
-  if (pack.result.rovora_key_count > 0) SetDropItem(TowerEventData().rovora_key_id, pack.result.rovora_key_count);
+  if (pack.result.rovora_key_count > 0)
+    SetDropItem(TowerEventData().rovora_key_id, pack.result.rovora_key_count);
   std::ranges::stable_sort(pack.result.drop_items, {}, &RewardInfo::id);
   for (const RewardInfo& drop : pack.result.drop_items) SetDropItem(drop.id, drop.count);
   // The finds can be tapped once they are there.
@@ -84,7 +85,8 @@ void ExploreResultPresent::SetRank(int counted_exp) {
   _expBar->SetFillAmount(DataManager::rank_table().GetExpPercentual(counted_exp, rank));
   _expRemaining->SetText(Localized("EXPLORE_EXP_REMAINING", rank.next_rank_exp_sum() - counted_exp));
   if (counted_exp < rank.sum_exp || !std::exchange(is_rank_up_due, false)) return;
-  rankUpImageSeq = Sequence(this).Append(FadeTo(_rankUp, 1, 0.1f)).Join(MoveLocalToY(&_rankUp->Node(), 10, 0.2f));
+  rankUpImageSeq =
+      Sequence(this).Append(FadeTo(_rankUp, 1, 0.1f)).Join(MoveLocalToY(&_rankUp->Node(), 10, 0.2f));
 }
 
 void ExploreResultPresent::SetBeastSympathy() {
@@ -104,8 +106,10 @@ void ExploreResultPresent::SetBeastSympathy() {
 void ExploreResultPresent::SetDropItem(int item_id, int count) {
   const Ref<PresentItem> cell = _rewardItem.Make<PresentItem>(_rewardItemParent);
   cell->Show({RewardType::item, item_id, count});
-  cell->SetVisibleKakuteiLabel(DataManager::item_table().GetInfo(ItemID{item_id}).type == ItemType::rovora_key);
-  resultSeq->Call({this, [] { AudioManager::Instance()->PlaySe("item_get_se"); }}).Append(FadeTo(cell->Node().Find<CanvasGroup>(), 1, kFindFadeTime));
+  cell->SetVisibleKakuteiLabel(DataManager::item_table().GetInfo(ItemID{item_id}).type ==
+                               ItemType::rovora_key);
+  resultSeq->Call({this, [] { AudioManager::Instance()->PlaySe("item_get_se"); }})
+      .Append(FadeTo(cell->Node().Find<CanvasGroup>(), 1, kFindFadeTime));
 }
 
 void ExploreResultPresent::SkipAnimation() {

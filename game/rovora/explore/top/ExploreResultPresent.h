@@ -34,10 +34,12 @@ class ExploreResultPresent : public QxWindow {
   void SkipAnimation();
   void OnCloseScreen();
 
-  Link<Object> _boostOnObject{this, "boosted"}, _boostOffObject{this, "unboosted"}, _beastObject{this, "trustBlock"};
+  Link<Object> _boostOnObject{this, "boosted"}, _boostOffObject{this, "unboosted"},
+      _beastObject{this, "trustBlock"};
   Link<Label> _getUserExp{this, "gainedExp"}, _userRank{this, "rank"}, _expRemaining{this, "expRemaining"};
   Link<Label> _rankUp{this, "rankUp"}, _plusSympathyExp{this, "gainedTrust"};
-  Link<Label> _boostBornusUserExpText{this, "bonusExp"}, _boostBornusSympathyExpText{this, "bonusTrust"}, _boostBornusRovoraKeyCountText{this, "bonusKeys"};
+  Link<Label> _boostBornusUserExpText{this, "bonusExp"}, _boostBornusSympathyExpText{this, "bonusTrust"},
+      _boostBornusRovoraKeyCountText{this, "bonusKeys"};
   Link<Image> _expBar{this, "rankFill"}, _beastIcon{this, "beastFace"}, _rovoraKeyIcon{this, "keyIcon"};
   Link<Object> _rankMax{this, "rankMax"}, _rewardItemParent{this, "finds"}, _skipButton{this, "skipButton"};
   Link<RovoraEventSympathyPresenter> SympathyPresenter{this, "trust"};

@@ -44,9 +44,14 @@ const Showing result("TowerExploreResult", [](Object& stage) {
   OpenStoreys(stage, {"collectButton", "finishCutIn"});
   Engine::Get().Play(3);
 });
-const Showing ready("TowerExploreReady", [](Object& stage) { OpenStoreys(stage, {"slot1/free/readyButton", "boostButton"}, FreeTheSlots); });
-const Showing with_beast("TowerExploreReadyBeast", [](Object& stage) { OpenStoreys(stage, {"slot0/free/readyButton"}, FreeTheSlots); });
-const Showing party("TowerExploreParty", [](Object& stage) { OpenStoreys(stage, {"slot1/free/readyButton", "member1"}, FreeTheSlots); });
+const Showing ready("TowerExploreReady", [](Object& stage) {
+  OpenStoreys(stage, {"slot1/free/readyButton", "boostButton"}, FreeTheSlots);
+});
+const Showing with_beast("TowerExploreReadyBeast",
+                         [](Object& stage) { OpenStoreys(stage, {"slot0/free/readyButton"}, FreeTheSlots); });
+const Showing party("TowerExploreParty", [](Object& stage) {
+  OpenStoreys(stage, {"slot1/free/readyButton", "member1"}, FreeTheSlots);
+});
 const Showing used_up("TowerExploreUsedUp", [](Object& stage) {
   OpenStoreys(stage, {}, [] {
     FreeTheSlots();

@@ -34,14 +34,16 @@ TEST_F(ExploreTest, APartyIsChosenSentOutAndComesBack) {
   Tap({"readyButton", "startButton"});
   PressDialog(1);
   Tap({"member0"});
-  for (const int row_id : {19, 1, 22, 23, 26}) TapMini(row_id);  // the first is out already, the second no SSR
+  for (const int row_id : {19, 1, 22, 23, 26})
+    TapMini(row_id);  // the first is out already, the second no SSR
   Tap({"backButton", "duration1", "boostButton"});
   EXPECT_EQ(LastBody("game/rovoraExplorePartyUpdate"), R"({"explore_party":[22,23,26],"slot_id":2})");
   EXPECT_EQ(TextOf("rankExp"), "450");
 
   const int tp = DataManager::main_info().tp, mp = DataManager::main_info().mp;
   Tap({"startButton", "startCutIn"});
-  EXPECT_EQ(LastBody("game/rovoraExploreStart"), R"({"explore_party":[22,23,26],"slot_id":2,"slot_time_no":2,"mp_boost_flag":true})");
+  EXPECT_EQ(LastBody("game/rovoraExploreStart"),
+            R"({"explore_party":[22,23,26],"slot_id":2,"slot_time_no":2,"mp_boost_flag":true})");
   EXPECT_EQ(DataManager::main_info().tp, tp - 20);
   EXPECT_EQ(DataManager::main_info().mp, mp - 2);
   EXPECT_THAT(TextOf("slot2/timeLeft"), testing::HasSubstr("5:59:5"));
@@ -163,7 +165,8 @@ TEST_F(ExploreTest, ChoicesAreForgottenWhenASlotGetsAnotherName) {
 }
 
 TEST(ExploreCatalogue, ReadsNumbersWrittenEitherWay) {
-  const ExploreInfo slots(Json::Parse(R"({"infos": [{"slot_id": "4", "status": 1, "slot_type": "1", "slot_name": "a"}]})"));
+  const ExploreInfo slots(
+      Json::Parse(R"({"infos": [{"slot_id": "4", "status": 1, "slot_type": "1", "slot_name": "a"}]})"));
   EXPECT_EQ(slots.GetInfo(4).slot_type, 1);
   EXPECT_EQ(ExploreInfo(Json::Object()).GetInfo(4).slot_id, 0);
 }

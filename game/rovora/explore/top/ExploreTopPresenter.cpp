@@ -35,7 +35,8 @@ void SetCharaSe(const ExploreSlot& slot) {
   const std::vector<int> party = slot.Party();
   const MissionCharaId mini = DataManager::my_mini().GetCardInfo(Service<Random>().Pick(party))->card_id;
   const int chara = ToInt(DataManager::mission_character_table().GetInfo(mini).chara_id);
-  if (chara >= 1 && chara <= std::ssize(se_num)) AudioManager::Instance()->PlaySe(Format("voice_{0}_commu_success_{1}", chara, se_num[chara - 1]));
+  if (chara >= 1 && chara <= std::ssize(se_num))
+    AudioManager::Instance()->PlaySe(Format("voice_{0}_commu_success_{1}", chara, se_num[chara - 1]));
 }
 
 }  // namespace
@@ -97,7 +98,8 @@ Task ExploreTopPresenter::Collect(Ref<ExploreTopSlotView> view) {
   });
   view->ResetSlot();
   const RovoraSympathyTable& levels = DataManager::rovoraSympathyTable();
-  co_await RovoraEventManager::Instance()->OpenMiniConversationScreen(levels.GetLevelToExp(brought.before_sympathy_exp), levels.GetLevelToExp(brought.after_sympathy_exp));
+  co_await RovoraEventManager::Instance()->OpenMiniConversationScreen(
+      levels.GetLevelToExp(brought.before_sympathy_exp), levels.GetLevelToExp(brought.after_sympathy_exp));
 }
 
 Task ExploreTopPresenter::PlayCutIn(Ref<QxButton> cut_in, Ref<ExploreTopSlotView> view, std::string sound) {
@@ -106,7 +108,8 @@ Task ExploreTopPresenter::PlayCutIn(Ref<QxButton> cut_in, Ref<ExploreTopSlotView
   strip->Node().place.SetWorldY(view->Node().place.World().y);
   strip->SetTrigger("Trigger02");
   AudioManager::Instance()->PlaySe(sound);
-  co_await FirstOf(Seconds(1.5), Called([&](Callback<> skip) { cut_in->OnClick.Replace(this, [skip] { skip(); }); }));
+  co_await FirstOf(Seconds(1.5),
+                   Called([&](Callback<> skip) { cut_in->OnClick.Replace(this, [skip] { skip(); }); }));
   cut_in->Node().SetActive(false);
 }
 

@@ -30,7 +30,9 @@ void ExploreTopSlotView::Initialize(ExploreSlot shown) {
   name->SetText(slot.Name());
   for (const Ref<Image>& background : backgrounds) background->SetSprite(*scenery);
   _slotIconImage->Node().SetActive(slot.IsBeastSlot());
-  if (slot.IsBeastSlot()) ShowPictureFromSheet(_slotIconImage, "minitalk_icon_sheet", Format("minitalk_icon_{0}", TowerEventData().character_id));
+  if (slot.IsBeastSlot())
+    ShowPictureFromSheet(_slotIconImage, "minitalk_icon_sheet",
+                         Format("minitalk_icon_{0}", TowerEventData().character_id));
 
   const ExploreRewards rewards = slot.ExpectedRewards(1, false);
   _rewardRovoraKey->Show({RewardType::item, TowerEventData().rovora_key_id, 0});
@@ -75,7 +77,8 @@ void ExploreTopSlotView::ShowFree() {
 
 Task ExploreTopSlotView::CalcRemainingTime() {
   do {
-    _timeLeft->SetText(Localized("EXPLORE_TIME_LEFT", ExploreClockText(DataManager::GetTimeDifference(slot.Running().finish_time))));
+    _timeLeft->SetText(Localized(
+        "EXPLORE_TIME_LEFT", ExploreClockText(DataManager::GetTimeDifference(slot.Running().finish_time))));
     co_await Seconds(1);
   } while (slot.State() == ExploreSlotType::Searching);
   ResetSlot();
@@ -85,8 +88,10 @@ void ExploreTopSlotView::MoveBackgroundAnimation() {
   const float seconds = slot.Running().mp_boost_flag ? 5 : 12;
   backgrounds[0]->Node().place.SetAnchoredX(0);
   backgrounds[1]->Node().place.SetAnchoredX(kSceneryWidth);
-  scrolling = Sequence(this).Append(MoveToX(&backgrounds[0]->Node(), 1 - kSceneryWidth, seconds).With(Ease::Linear))
-                  .Join(MoveToX(&backgrounds[1]->Node(), 1, seconds).With(Ease::Linear)).Looping(-1);
+  scrolling = Sequence(this)
+                  .Append(MoveToX(&backgrounds[0]->Node(), 1 - kSceneryWidth, seconds).With(Ease::Linear))
+                  .Join(MoveToX(&backgrounds[1]->Node(), 1, seconds).With(Ease::Linear))
+                  .Looping(-1);
 }
 
 Task ExploreTopSlotView::CreateMiniChara() {
@@ -96,11 +101,14 @@ Task ExploreTopSlotView::CreateMiniChara() {
   const std::vector<int> party = slot.Party();
   for (std::size_t i = 0; i < party.size(); ++i) {
     if (party[i] == -1) continue;
-    members.emplace_back(DataManager::my_mini().GetCardInfo(party[i])->card_id, with_beast ? beast_minichara : kakusei_group[i]);
+    members.emplace_back(DataManager::my_mini().GetCardInfo(party[i])->card_id,
+                         with_beast ? beast_minichara : kakusei_group[i]);
     files.push_back(MiniKyaraFile(members.back().first));
   }
   if (with_beast) files.push_back(BeastFigureFile(TowerEventData().beast_id));
-  if (!co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList(files, loaded); })) co_return;
+  if (!co_await Called(
+          [&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList(files, loaded); }))
+    co_return;
 
   for (const auto& [id, place] : members) {
     const Ref<QxMiniKyara> mini = InstantiateMiniKyaraDirect(id, place, mini_chara_size, {0, 5});
@@ -115,11 +123,13 @@ Task ExploreTopSlotView::CreateMiniChara() {
 void ExploreTopSlotView::UpdateMiniCharaAnimation() {
   const bool is_boost = slot.Running().mp_boost_flag, is_on_the_way = slotType == ExploreSlotType::Searching;
   const MiniKyaraAnimation gait = is_boost ? MiniKyaraAnimation::run : MiniKyaraAnimation::walk;
-  for (const Ref<QxMiniKyara>& mini : mini_charas) is_on_the_way ? mini->PlayAnimation(gait) : mini->StopAnimation(gait);
+  for (const Ref<QxMiniKyara>& mini : mini_charas)
+    is_on_the_way ? mini->PlayAnimation(gait) : mini->StopAnimation(gait);
   bobbing.Kill();
   beast->body->place.SetAnchoredY(0);
   if (is_on_the_way && beast->Beast())
-    bobbing = MoveToY(beast->body, 10, is_boost ? 0.3f : 0.4f).With(Ease::Linear).Looping(-1, Loop::ThereAndBack);
+    bobbing =
+        MoveToY(beast->body, 10, is_boost ? 0.3f : 0.4f).With(Ease::Linear).Looping(-1, Loop::ThereAndBack);
 }
 
 void ExploreTopSlotView::DeleteMiniChara() {

@@ -75,7 +75,8 @@ const Row& DrawResponse(Call& call, const Row& command, int stage) {
 }
 
 const Row& WorthOfCommand(const Row& command, int stage) {
-  constexpr const char* kColumns[] = {"low_sympathy_reaction", "middle_sympathy_reaction", "high_sympathy_reaction", "highest_sympathy_reaction"};
+  constexpr const char* kColumns[] = {"low_sympathy_reaction", "middle_sympathy_reaction",
+                                      "high_sympathy_reaction", "highest_sympathy_reaction"};
   const int reaction = command.Int(kColumns[std::clamp(stage / 2, 0, 3)]);
   for (const Row* row : RowsOf("RovoraBeastInteractionRewardTable").Where("sympathy_stage", stage)) {
     if (row->Int("reaction") == reaction) return *row;
@@ -86,7 +87,8 @@ const Row& WorthOfCommand(const Row& command, int stage) {
 void PlayWithBeast(Call& call) {
   const Row& command = RowOf("RovoraBeastInteractionCommandTable", call.body.Get<int>("command_id"));
   const Json before = TowerOf(call)["rovora_common"];
-  const int level = before.Get<int>("sympathy_level"), stage = RowOf("RovoraSympathyTable", level).Int("sympathy_stage");
+  const int level = before.Get<int>("sympathy_level"),
+            stage = RowOf("RovoraSympathyTable", level).Int("sympathy_stage");
   RefuseUnless(command.Int("event_id") == TowerRow(call).Id() && level >= command.Int("key_level"));
   PayForCommand(call, command);
   call.answer.Set("beast_response_id", DrawResponse(call, command, stage).Id());

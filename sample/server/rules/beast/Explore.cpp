@@ -25,7 +25,8 @@ const Row& AskedSlot(Call& call) { return RowOf("RovoraExploreSlotTable", call.b
 /// Takes the slot's entry out of one of the two lists.
 std::optional<Json> TakeEntry(Call& call, const char* key) {
   Json::ItemList& list = ListOfTower(call, key);
-  const auto entry = std::ranges::find(list, AskedSlot(call).Id(), [](const Json& each) { return each.Get<int>("slot_id"); });
+  const auto entry = std::ranges::find(list, AskedSlot(call).Id(),
+                                       [](const Json& each) { return each.Get<int>("slot_id"); });
   if (entry == list.end()) return std::nullopt;
   const Json taken = *entry;
   list.erase(entry);
@@ -39,7 +40,9 @@ const Row& DurationOf(const Row& slot, int slot_time_no) {
   throw Refusal{};
 }
 
-int TimesCollected(Call& call, const Row& slot) { return TowerOf(call)["explore_get_reward_count"].Get(std::to_string(slot.Id()), 0); }
+int TimesCollected(Call& call, const Row& slot) {
+  return TowerOf(call)["explore_get_reward_count"].Get(std::to_string(slot.Id()), 0);
+}
 
 void SetExplorers(Call& call) {
   const Row& slot = AskedSlot(call);
@@ -53,7 +56,8 @@ void SetExplorers(Call& call) {
     const Row& mini = RowOf("MissionCharacterTable", call.ledger.Mini(row_id).Get<int>("mission_char_id"));
     RefuseUnless(mini.Int("rarity") >= kExplorersRarity && characters.insert(mini.Int("chara_id")).second);
     RefuseUnless(!with_beast || mini.Int("chara_id") == TowerRow(call).Int("character_id"));
-    for (const Json& other : ListOfTower(call, kParties)) RefuseUnless(std::ranges::count(other["party_chars"].Items(), Json(row_id)) == 0);
+    for (const Json& other : ListOfTower(call, kParties))
+      RefuseUnless(std::ranges::count(other["party_chars"].Items(), Json(row_id)) == 0);
   }
   ListOfTower(call, kParties).push_back(Json::Object({{"slot_id", slot.Id()}, {"party_chars", party}}));
 }
@@ -64,13 +68,18 @@ void SendExplorers(Call& call) {
   const Row& duration = DurationOf(slot, call.body.Get<int>("slot_time_no"));
   const bool boosted = call.body.Get<bool>("mp_boost_flag");
   RefuseUnless(std::ranges::count(call.body["explore_party"].Items(), Json(-1)) == 0);
-  RefuseUnless(!slot.Has("reward_count_limit") || TimesCollected(call, slot) < slot.Int("reward_count_limit"));
+  RefuseUnless(!slot.Has("reward_count_limit") ||
+               TimesCollected(call, slot) < slot.Int("reward_count_limit"));
   const DateTime back = call.now.AddMinutes(duration.Int("explore_time_minutes"));
   RefuseUnless(back <= TowerEvent(call).Get<DateTime>("event_end_time"), kBackTooLate);
 
   call.ledger.PayTp(duration.Int("consume_tp"));
   if (boosted) call.ledger.PayMp(duration.Int("consume_mp"));
-  ListOfTower(call, kUnderWay).push_back(Json::Object({{"slot_id", slot.Id()}, {"slot_time_no", duration.Int("slot_time_no")}, {"mp_boost_flag", boosted ? 1 : 0}, {"finish_time", back.ToString()}}));
+  ListOfTower(call, kUnderWay)
+      .push_back(Json::Object({{"slot_id", slot.Id()},
+                               {"slot_time_no", duration.Int("slot_time_no")},
+                               {"mp_boost_flag", boosted ? 1 : 0},
+                               {"finish_time", back.ToString()}}));
   call.answer.Set("explore_finish_time", back.ToString());
   call.ledger.WriteUser(call.answer);
 }
@@ -79,7 +88,8 @@ void CallExplorersBack(Call& call) { TakeEntry(call, kUnderWay); }
 
 std::vector<Reward> OpenBoxes(Call& call, const Row& duration) {
   std::map<int, int> found;
-  for (int boxes = call.dice.Range(duration.Int("drop_box_min"), duration.Int("drop_box_max") + 1); boxes > 0; --boxes) {
+  for (int boxes = call.dice.Range(duration.Int("drop_box_min"), duration.Int("drop_box_max") + 1); boxes > 0;
+       --boxes) {
     const Reward find = DrawFind(call, "rovora_drop_group_id_explore");
     found[find.id] += find.count;
   }
@@ -94,7 +104,9 @@ void WelcomeExplorers(Call& call) {
   RefuseUnless(trip && trip->Get<DateTime>("finish_time") <= call.now);
   const Row& duration = DurationOf(slot, trip->Get<int>("slot_time_no"));
   const bool boosted = trip->Get<int>("mp_boost_flag") == 1;
-  const auto earned = [&](const char* column) { return RoundHalfAway(duration.Float(column) * (boosted ? duration.Float("mp_reward_prob") : 1)); };
+  const auto earned = [&](const char* column) {
+    return RoundHalfAway(duration.Float(column) * (boosted ? duration.Float("mp_reward_prob") : 1));
+  };
 
   call.ledger.AddRankExp(earned("user_exp"));
   call.ledger.GiveItem(TowerRow(call).Int("rovora_key_id"), earned("rovora_key_count"));

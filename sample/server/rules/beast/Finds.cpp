@@ -6,7 +6,9 @@
 
 namespace velumen::sample {
 
-const Row& TowerRow(Call& call) { return RowOf("RovoraEventDataTable", TowerEvent(call).Get<int>("event_id")); }
+const Row& TowerRow(Call& call) {
+  return RowOf("RovoraEventDataTable", TowerEvent(call).Get<int>("event_id"));
+}
 
 const Row& DrawByRate(Call& call, std::span<const Row* const> rows) {
   int total = 0;
@@ -19,9 +21,12 @@ const Row& DrawByRate(Call& call, std::span<const Row* const> rows) {
 }
 
 Reward DrawFind(Call& call, std::string_view group_column) {
-  const Row& box = DrawByRate(call, RowsOf("RovoraDropGroup").Where("rovora_drop_group_id", TowerRow(call).Int(group_column)));
-  const Row& find = DrawByRate(call, RowsOf("RovoraDropItemTable").Where("drop_group_id", box.Int("drop_group_id")));
-  return {RewardType::item, find.Int("item_id"), call.dice.Range(find.Int("drop_num_min"), find.Int("drop_num_max") + 1)};
+  const Row& box = DrawByRate(
+      call, RowsOf("RovoraDropGroup").Where("rovora_drop_group_id", TowerRow(call).Int(group_column)));
+  const Row& find =
+      DrawByRate(call, RowsOf("RovoraDropItemTable").Where("drop_group_id", box.Int("drop_group_id")));
+  return {RewardType::item, find.Int("item_id"),
+          call.dice.Range(find.Int("drop_num_min"), find.Int("drop_num_max") + 1)};
 }
 
 }  // namespace velumen::sample
