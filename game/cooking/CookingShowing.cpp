@@ -81,7 +81,8 @@ Showing::Open MiniGame(Cooktool tool, std::function<void()> play) {
 
 Showing::Open AtTable(CharaId eater, std::function<void()> play) {
   return InTheKitchen([=](Ref<Object> stage) {
-    Instantiate<EatingDishController>(stage)->Init({eater, kPancakes, Taste::Sweet, CookResult::GreatSuccess, EatResultType::Favorite, 1660, 1720}, {});
+    Instantiate<EatingDishController>(stage)->Init(
+        {eater, kPancakes, Taste::Sweet, CookResult::GreatSuccess, EatResultType::Favorite, 1660, 1720}, {});
     Play(1);
     if (play) play();
   });
@@ -98,70 +99,84 @@ Showing::Open AfterTheParty(std::function<void(Ref<Object> stage)> open) {
 // ---- Cooking for one ----
 
 const Showing door("KitchenDoor", InTheKitchen([](Ref<Object> stage) {
-  DataManager::party_mode_cooking_info().cookingData.endTime = DataManager::GetAcutalServerTime().AddMinutes(83);
-  DataManager::wizards_house_info().cooking_tutorial_status = CookingData::kTutorialOver;
-  const auto select = Instantiate<CookingSelectController>(stage);
-  select->LoadSprite({select, [select] { select->Open({}); }});
-}));
+                     DataManager::party_mode_cooking_info().cookingData.endTime =
+                         DataManager::GetAcutalServerTime().AddMinutes(83);
+                     DataManager::wizards_house_info().cooking_tutorial_status = CookingData::kTutorialOver;
+                     const auto select = Instantiate<CookingSelectController>(stage);
+                     select->LoadSprite({select, [select] { select->Open({}); }});
+                   }));
 
-const Showing kitchen("Kitchen", Scene("CookingScene", {"tasteTab5", "stuff3016", "stuff3025", "tasteTab0", "stuff3026"}));
-const Showing cookware("KitchenCookware", Scene("CookingScene", {"cookwareButton", "cookToolTab1", "cookwareButton", "tasteTab2"}));
+const Showing kitchen("Kitchen", Scene("CookingScene",
+                                       {"tasteTab5", "stuff3016", "stuff3025", "tasteTab0", "stuff3026"}));
+const Showing cookware("KitchenCookware", Scene("CookingScene", {"cookwareButton", "cookToolTab1",
+                                                                 "cookwareButton", "tasteTab2"}));
 
 const Showing guests("KitchenGuests", InTheKitchen([](Ref<Object> stage) {
-  Instantiate<CharacterSelectWindow>(stage)->ReInit(CharaId::beni, kPancakes, Taste::Sweet, {}, {});
-}));
-const Showing ladder("KitchenLoveLadder", InTheKitchen([](Ref<Object> stage) { Instantiate<FamiliarityRewardWindow>(stage)->Init(CharaId::odwin); }));
-const Showing stuff("KitchenStuff", InTheKitchen([](Ref<Object> stage) { Instantiate<StuffDescriptionWindow>(stage)->Init(kEgg, 25); }));
-const Showing sources("KitchenSources", InTheKitchen([](Ref<Object> stage) { GetStuffSelectWindow::OpenFor(kEgg, stage); }));
-const Showing recipes("KitchenRecipes", InTheKitchen([](Ref<Object> stage) { Instantiate<RecipeListWindow>(stage)->Init({}, {}); }));
+                       Instantiate<CharacterSelectWindow>(stage)->ReInit(CharaId::beni, kPancakes,
+                                                                         Taste::Sweet, {}, {});
+                     }));
+const Showing ladder("KitchenLoveLadder", InTheKitchen([](Ref<Object> stage) {
+                       Instantiate<FamiliarityRewardWindow>(stage)->Init(CharaId::odwin);
+                     }));
+const Showing stuff("KitchenStuff", InTheKitchen([](Ref<Object> stage) {
+                      Instantiate<StuffDescriptionWindow>(stage)->Init(kEgg, 25);
+                    }));
+const Showing sources("KitchenSources",
+                      InTheKitchen([](Ref<Object> stage) { GetStuffSelectWindow::OpenFor(kEgg, stage); }));
+const Showing recipes("KitchenRecipes", InTheKitchen([](Ref<Object> stage) {
+                        Instantiate<RecipeListWindow>(stage)->Init({}, {});
+                      }));
 const Showing recipe("KitchenRecipe", InTheKitchen([](Ref<Object> stage) {
-  Instantiate<RecipeDetailWindow>(stage)->Init({kPancakes, Taste::Sweet}, {}, {}, {});
-}));
+                       Instantiate<RecipeDetailWindow>(stage)->Init({kPancakes, Taste::Sweet}, {}, {}, {});
+                     }));
 const Showing filter("KitchenFilter", InTheKitchen([](Ref<Object> stage) {
-  Instantiate<RecipeRefineWindow>(stage)->Init({});
-  Play(0.2);
-  player::Tap("selectTab1");
-}));
+                       Instantiate<RecipeRefineWindow>(stage)->Init({});
+                       Play(0.2);
+                       player::Tap("selectTab1");
+                     }));
 
 const Showing pan("KitchenPan", MiniGame(Cooktool::FryingPan, {}));
 const Showing pot("KitchenPot", MiniGame(Cooktool::Pan, {}));
 const Showing oven("KitchenOven", MiniGame(Cooktool::Oven, [] { cook::Trace(false, 4); }));
-const Showing stars("KitchenGreatSuccess", MiniGame(Cooktool::FryingPan, [] { cook::StopNeedleAt(CookResult::GreatSuccess, false); }));
+const Showing stars("KitchenGreatSuccess", MiniGame(Cooktool::FryingPan, [] {
+                      cook::StopNeedleAt(CookResult::GreatSuccess, false);
+                    }));
 
 const Showing dish("KitchenDish", InTheKitchen([](Ref<Object> stage) {
-  const ItemID batter[] = {ItemID{3025}, kEgg, ItemID{3026}};
-  Ask(CookingEndApi(Cooktool::FryingPan, batter, CookResult::Success, CharaId::beni));
-  Instantiate<CookingResultWindow>(stage)->Init(DataManager::CookedDish(), CharaId::beni, {});
-  Play(1);
-}));
+                     const ItemID batter[] = {ItemID{3025}, kEgg, ItemID{3026}};
+                     Ask(CookingEndApi(Cooktool::FryingPan, batter, CookResult::Success, CharaId::beni));
+                     Instantiate<CookingResultWindow>(stage)->Init(DataManager::CookedDish(), CharaId::beni,
+                                                                   {});
+                     Play(1);
+                   }));
 
 const Showing table("KitchenTable", AtTable(CharaId::beni, {}));
 const Showing talk("KitchenTableTalk", AtTable(CharaId::beni, [] {
-  cook::HandDishOver();
-  Play(2);
-}));
+                     cook::HandDishOver();
+                     Play(2);
+                   }));
 const Showing alone("KitchenTableAlone", AtTable(CharaId::none, [] { Play(2); }));
 const Showing heart("KitchenHeart", InTheKitchen([](Ref<Object> stage) {
-  const auto gauge = Instantiate<CookingFamiliarityGaugeController>(stage);
-  gauge->SetGauge(CharaId::beni, 1500, 1720);
-  gauge->UpGauge();
-}));
+                      const auto gauge = Instantiate<CookingFamiliarityGaugeController>(stage);
+                      gauge->SetGauge(CharaId::beni, 1500, 1720);
+                      gauge->UpGauge();
+                    }));
 
 const Showing new_recipe("KitchenNewRecipe", InTheKitchen([](Ref<Object> stage) {
-  const auto window = Instantiate<CookingItemGetWindow>(stage);
-  window->GetRecipeInit(FoodId{5}, Cooktool::FryingPan, 400, 0);
-  window->Present();
-}));
+                           const auto window = Instantiate<CookingItemGetWindow>(stage);
+                           window->GetRecipeInit(FoodId{5}, Cooktool::FryingPan, 400, 0);
+                           window->Present();
+                         }));
 const Showing new_story("KitchenNewStory", InTheKitchen([](Ref<Object> stage) {
-  const auto window = Instantiate<CookingItemGetWindow>(stage);
-  window->GetItemInit({.story_id = 11});
-  window->Present();
-}));
+                          const auto window = Instantiate<CookingItemGetWindow>(stage);
+                          window->GetItemInit({.story_id = 11});
+                          window->Present();
+                        }));
 const Showing new_level("KitchenNewLoveLevel", InTheKitchen([](Ref<Object> stage) {
-  const auto window = Instantiate<ReleaseLoveLevelAnnounceWindow>(stage);
-  window->Init({35, WizardsOf(KuniType::north), RewardGroupId{1017}});
-  window->Present();
-}));
+                          const auto window = Instantiate<ReleaseLoveLevelAnnounceWindow>(stage);
+                          window->Init({35, WizardsOf(KuniType::north), RewardGroupId{1017}});
+                          window->Present();
+                        }));
 
 // ---- Cooking for all ----
 
@@ -172,25 +187,33 @@ const Showing party("KitchenParty", [](Object& stage) {
   Play(1);
   player::Tap("ingredient3001/step4");
 });
-const Showing party_confirm("KitchenPartyConfirm", InTheKitchen([](Ref<Object> stage) {
-  Instantiate<PotConfirmWindow>(stage)->Init({{ItemID{3001}, 14}, {ItemID{3003}, 22}, {kEgg, 3}, {ItemID{3025}, 9}, {ItemID{3026}, 8}}, {});
-}));
-const Showing party_buy("KitchenPartyNewPot", AfterTheParty([](Ref<Object> stage) { Instantiate<CookwareBuyConfirmWindow>(stage)->Init(ItemID{28}, {}); }));
+const Showing party_confirm(
+    "KitchenPartyConfirm", InTheKitchen([](Ref<Object> stage) {
+      Instantiate<PotConfirmWindow>(stage)->Init(
+          {{ItemID{3001}, 14}, {ItemID{3003}, 22}, {kEgg, 3}, {ItemID{3025}, 9}, {ItemID{3026}, 8}}, {});
+    }));
+const Showing party_buy("KitchenPartyNewPot", AfterTheParty([](Ref<Object> stage) {
+                          Instantiate<CookwareBuyConfirmWindow>(stage)->Init(ItemID{28}, {});
+                        }));
 const Showing party_done("KitchenPartyBoilsOver", AfterTheParty([](Ref<Object> stage) {
-  const auto effect = Instantiate<CookingEndEffectController>(stage);
-  effect->Start(effect->Play());
-  Play(2);
-}));
-const Showing party_dish("KitchenPartyDish", AfterTheParty([](Ref<Object> stage) { Instantiate<PartyCookingResultWindow>(stage)->Init({}); }));
+                           const auto effect = Instantiate<CookingEndEffectController>(stage);
+                           effect->Start(effect->Play());
+                           Play(2);
+                         }));
+const Showing party_dish("KitchenPartyDish", AfterTheParty([](Ref<Object> stage) {
+                           Instantiate<PartyCookingResultWindow>(stage)->Init({});
+                         }));
 const Showing party_hearts("KitchenPartyHearts", AfterTheParty([](Ref<Object> stage) {
-  Ask(EatPartyModeCookedFood({CharaId::isetin, CharaId::sera, CharaId::alu, CharaId::violet, CharaId::coli}));
-  Instantiate<PartyCookingLoveLevelConfirmWindow>(stage)->Init({});
-}));
+                             Ask(EatPartyModeCookedFood({CharaId::isetin, CharaId::sera, CharaId::alu,
+                                                         CharaId::violet, CharaId::coli}));
+                             Instantiate<PartyCookingLoveLevelConfirmWindow>(stage)->Init({});
+                           }));
 const Showing party_rewards("KitchenPartyRewards", InTheKitchen([](Ref<Object> stage) {
-  const auto window = Instantiate<PartyCookingRewardWindow>(stage);
-  window->Init(DataManager::love_reward_tabel().GetInfoList(CharaId::isetin, 1, 4));
-  window->Present();
-}));
+                              const auto window = Instantiate<PartyCookingRewardWindow>(stage);
+                              window->Init(
+                                  DataManager::love_reward_tabel().GetInfoList(CharaId::isetin, 1, 4));
+                              window->Present();
+                            }));
 
 }  // namespace
 }  // namespace velumen

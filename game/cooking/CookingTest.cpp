@@ -42,14 +42,18 @@ class KitchenTest : public GameFixture {
     player::Tap(name);
     Play(0.4);
   }
-  void WaitFor(const char* name) { ASSERT_TRUE(PlayUntil([&] { return cook::IsThere(name); })) << name; }
-  Outcome Cook(Cooktool tool, const std::vector<int>& ids, CharaId guest = CharaId::beni, CookResult rank = CookResult::GreatSuccess) {
+  void WaitFor(const char* name) {
+    ASSERT_TRUE(PlayUntil([&] { return cook::IsThere(name); })) << name;
+  }
+  Outcome Cook(Cooktool tool, const std::vector<int>& ids, CharaId guest = CharaId::beni,
+               CookResult rank = CookResult::GreatSuccess) {
     std::vector<ItemID> items;
     for (const int id : ids) items.push_back(ItemID{id});
     return PostAndWait(CookingEndApi(tool, items, rank, guest));
   }
   void Give(int item, int count) {
-    server.EditUser(sample::Accounts::kSampleUid, [=](Json& user) { user["items"].Set(std::to_string(item), count); });
+    server.EditUser(sample::Accounts::kSampleUid,
+                    [=](Json& user) { user["items"].Set(std::to_string(item), count); });
   }
   /// Ends the first request to that path with a dialog that only closes.
   void Refuse(const char* path) { server.Fail({.how = Failure::Status, .path = path, .code = 10036}); }
@@ -65,19 +69,24 @@ TEST_F(KitchenTest, IngredientsDecideDishAndTasteAndArePaidOnce) {
     Taste taste;
   };
   Give(3033, 1);
-  for (const auto& [tool, ingredients, food, taste] : {Case{Cooktool::FryingPan, {3025, 0, 3016, 3026}, 1, Taste::Sweet},
-                                                       {Cooktool::Oven, {3025, 3018, 3001, 3018}, 19, Taste::Salty},
-                                                       {Cooktool::Pan, {3025, 3033}, 28, Taste::Sour},
-                                                       {Cooktool::Pan, {3025}, 30, Taste::Basic}}) {
-    for (int twice = 0; twice < 2; ++twice) ASSERT_EQ(Cook(tool, ingredients, CharaId::isetin), Outcome::Succeeded);
+  for (const auto& [tool, ingredients, food, taste] :
+       {Case{Cooktool::FryingPan, {3025, 0, 3016, 3026}, 1, Taste::Sweet},
+        {Cooktool::Oven, {3025, 3018, 3001, 3018}, 19, Taste::Salty},
+        {Cooktool::Pan, {3025, 3033}, 28, Taste::Sour},
+        {Cooktool::Pan, {3025}, 30, Taste::Basic}}) {
+    for (int twice = 0; twice < 2; ++twice)
+      ASSERT_EQ(Cook(tool, ingredients, CharaId::isetin), Outcome::Succeeded);
     EXPECT_EQ(cooking_end_info().cooking_data.food_id, FoodId{food});
     EXPECT_EQ(cooking_end_info().cooking_data.taste, taste);
-    for (int twice = 0; twice < 2; ++twice) ASSERT_EQ(PostAndWait(CookEatApi(CharaId::isetin)), Outcome::Succeeded);
+    for (int twice = 0; twice < 2; ++twice)
+      ASSERT_EQ(PostAndWait(CookEatApi(CharaId::isetin)), Outcome::Succeeded);
   }
-  EXPECT_EQ(server.Requests("game/cookingEnd")[0].body, R"({"cookware_id":1,"ingredients":[3025,3016,3026],"success_rank":3,"select_char_id":1})");
+  EXPECT_EQ(server.Requests("game/cookingEnd")[0].body,
+            R"({"cookware_id":1,"ingredients":[3025,3016,3026],"success_rank":3,"select_char_id":1})");
   ASSERT_EQ(PostAndWait(CookingInfoApi()), Outcome::Succeeded);
   EXPECT_EQ(my_item().GetitemCount(ItemID{3025}), 17 - 4);
-  EXPECT_EQ(cooking_info().GetCookingCharaInfo(CharaId::isetin).affection, eat_cooked_food_info().after_affection);
+  EXPECT_EQ(cooking_info().GetCookingCharaInfo(CharaId::isetin).affection,
+            eat_cooked_food_info().after_affection);
   EXPECT_EQ(cooking_info().GetCookwareExp(Cooktool::Pan), 210 + 60);
   EXPECT_EQ(Cook(Cooktool::Pan, {3002}), Outcome::Failed);  // none is held
 }
@@ -102,14 +111,16 @@ TEST_F(KitchenTest, ARecipeFillsTheSlotsWithWhatThereIs) {
   WaitFor("tapScreen");
   cook::StopNeedleAt(CookResult::GreatSuccess, /*on_dial=*/true);
   WaitFor("behaveButton");
-  EXPECT_EQ(LastBody("game/cookingEnd"), R"({"cookware_id":2,"ingredients":[3009,3010],"success_rank":3,"select_char_id":2})");
+  EXPECT_EQ(LastBody("game/cookingEnd"),
+            R"({"cookware_id":2,"ingredients":[3009,3010],"success_rank":3,"select_char_id":2})");
 }
 
 TEST_F(KitchenTest, TheFilterCountsOnlyOnceItIsConfirmed) {
   Enter();
   for (const char* control : {"recipeButton", "shiboriTab", "wizard3", "cancelButton"}) Tap(control);
   EXPECT_TRUE(cook::IsThere("recipe2-2/button/newImage"));
-  for (const char* control : {"shiboriTab", "wizard3", "okButton", "closeButton", "recipeButton"}) Tap(control);
+  for (const char* control : {"shiboriTab", "wizard3", "okButton", "closeButton", "recipeButton"})
+    Tap(control);
   EXPECT_FALSE(cook::IsThere("recipe2-2") || cook::IsThere("newImage"));
   EXPECT_TRUE(cook::IsThere("recipe1-1"));
 }
@@ -121,7 +132,8 @@ TEST_F(KitchenTest, ASourceLeadsToItsSpotOrItsStage) {
     const auto places = cooking_info().GetIngredientPlaces(ItemID{3003});
     player::Hold("stuff3003", 1.2);
     Tap("obtainButton");
-    Tap(to_stage ? Format("source1-{0}", places.drop_stages.at(0)) : Format("source0-{0}", places.drop_spots.at(0)));
+    Tap(to_stage ? Format("source1-{0}", places.drop_stages.at(0))
+                 : Format("source0-{0}", places.drop_spots.at(0)));
     EXPECT_EQ(SceneAfterChange(), to_stage ? "HintTalk" : "Home");
     if (to_stage) {
       EXPECT_EQ(story_to_read().miss_info.mission_stage_id, places.drop_stages[0]);
@@ -132,7 +144,8 @@ TEST_F(KitchenTest, ASourceLeadsToItsSpotOrItsStage) {
 }
 
 TEST_F(KitchenTest, ARefusedEntryLeadsHome) {
-  for (const auto& [name, path] : {std::pair("Cooking", "game/cookingInfo"), {"PartyCooking", "game/cookingPartyModeEnd"}}) {
+  for (const auto& [name, path] :
+       {std::pair("Cooking", "game/cookingInfo"), {"PartyCooking", "game/cookingPartyModeEnd"}}) {
     Refuse(path);
     Enter(name);
     ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }));
@@ -153,7 +166,8 @@ TEST_F(KitchenTest, ARefusedDishReopensTheKitchen) {
 
 TEST_F(KitchenTest, AWaitingDishIsServedAfterARefusalAndItsStoryOffered) {
   ASSERT_EQ(PostAndWait(AddCookwareExp(1, 220)), Outcome::Succeeded);
-  server.Serve("game/eatCookedFood", R"({"status": 0, "giving_food_result": 1, "before_affection": 290, "after_affection": 350})");
+  server.Serve("game/eatCookedFood",
+               R"({"status": 0, "giving_food_result": 1, "before_affection": 290, "after_affection": 350})");
   ASSERT_EQ(Cook(Cooktool::FryingPan, {3025, 3016}, CharaId::isetin), Outcome::Succeeded);
   Refuse("game/eatCookedFood");
   Enter();
@@ -191,7 +205,8 @@ TEST_F(KitchenTest, ThePartysPotCooksByTheClockWearsOutAndIsBoughtAnew) {
   EXPECT_EQ(LastBody("game/eatPartyModeCookedFood"), R"({"char_ids":[4,2,1]})");
   EXPECT_EQ(party_mode_eat_cooke_food_info().afterAffectionsDic.at(CharaId::roland), 620 + 6 * 30 / 3);
 
-  for (const char* control : {"ingredient3001/step2", "ingredient3003/step4", "startButton", "okButton"}) Tap(control);
+  for (const char* control : {"ingredient3001/step2", "ingredient3003/step4", "startButton", "okButton"})
+    Tap(control);
   EXPECT_EQ(LastBody("game/cookingPartyModeStart"), R"({"ingredients":{"3001":10,"3003":5}})");
   ASSERT_TRUE(PlayUntil([] { return SceneManager::Instance()->actualScene == "Home"; }));
   EXPECT_FALSE(party_mode_cooking_info().IsFinish());

@@ -33,7 +33,8 @@ const Visit::Guide through_the_meal([](Visit& visit) {
 
 /// For lines that are only read: no station is made of them.
 void ReadOn(Visit& visit, std::initializer_list<const char*> objects) {
-  if (const auto offered = std::ranges::find_if(objects, player::CanTouch); offered != objects.end()) player::Tap(*offered);
+  if (const auto offered = std::ranges::find_if(objects, player::CanTouch); offered != objects.end())
+    player::Tap(*offered);
   visit.Pause(0.4);
 }
 
@@ -60,7 +61,8 @@ void WaitForDish(Visit& visit, CookResult rank) {
 
 /// Reads all that is said and given, until the kitchen is back.
 void FinishMeal(Visit& visit) {
-  for (int i = 0; i < 60 && !player::CanTouch("recipeButton"); ++i) ReadOn(visit, {"tapCatcher", "okButton", "laterButton", "touchScreen"});
+  for (int i = 0; i < 60 && !player::CanTouch("recipeButton"); ++i)
+    ReadOn(visit, {"tapCatcher", "okButton", "laterButton", "touchScreen"});
   visit.WaitFor("recipeButton");
 }
 
@@ -94,7 +96,8 @@ const Stretch for_one({.name = "cooking"}, [](Visit& visit) {
   visit.Pause(0.5);
   visit.See("heart");
   FinishMeal(visit);
-  visit.Expect(DataManager::cooking_info().GetCookingCharaInfo(CharaId::beni).affection == before + 60, "she loves pancakes");
+  visit.Expect(DataManager::cooking_info().GetCookingCharaInfo(CharaId::beni).affection == before + 60,
+               "she loves pancakes");
 
   LightFireFor(visit, "recipe9-5");
   visit.WaitFor("tapScreen");
@@ -162,7 +165,9 @@ const Stretch for_all({.name = "cooking-party"}, [](Visit& visit) {
 
 const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewPlayer}, [](Visit& visit) {
   using enum KobetsuType;
-  for (const KobetsuType earlier : {PreMission, Mission, MissionOsaraiWindow, Story, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei}) TutorialUtil::EndKobetsuTutorial(earlier);
+  for (const KobetsuType earlier :
+       {PreMission, Mission, MissionOsaraiWindow, Story, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei})
+    TutorialUtil::EndKobetsuTutorial(earlier);
   visit.Server().EditUser(Util::Uid(), [](Json& user) { user.Set("wizards_house_tutorial_status", 30); });
   DataManager::homeScreenDisplayInfo().SetMagicalHouseScreen();
   DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::Cooking;
@@ -170,7 +175,8 @@ const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewP
   visit.Pause(2);
 
   const auto read_on_to = [&](const std::string& control) {
-    for (int i = 0; i < 120 && !(player::CanTouch(control) && MiniTutorialController::Instance()); ++i) ReadOn(visit, {"skipTyping", "tapCatcher"});
+    for (int i = 0; i < 120 && !(player::CanTouch(control) && MiniTutorialController::Instance()); ++i)
+      ReadOn(visit, {"skipTyping", "tapCatcher"});
     visit.Pause(1);
     visit.See(control);
   };
@@ -180,7 +186,8 @@ const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewP
   }
   read_on_to("stuff3036");
   player::Hold("stuff3036", 1.2);
-  for (const char* control : {"closeButton", "stuff3036", "stuff3036", "startCookingButton", "tapScreen", "reSelectButton", "wizard2", "okButton", "behaveButton"}) {
+  for (const char* control : {"closeButton", "stuff3036", "stuff3036", "startCookingButton", "tapScreen",
+                              "reSelectButton", "wizard2", "okButton", "behaveButton"}) {
     read_on_to(control);
     visit.Tap(control);
   }
@@ -200,7 +207,8 @@ const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewP
   visit.Tap("tapCatcher");
   visit.WaitFor("slide");
   visit.Expect(!DataManager::cooking_info().cooking_data.NeedTutorial(), "the tutorial is over");
-  visit.Expect(DataManager::cooking_info().IsCooked(FoodId{1}, Taste::Delicious), "the eggs have made it savoury");
+  visit.Expect(DataManager::cooking_info().IsCooked(FoodId{1}, Taste::Delicious),
+               "the eggs have made it savoury");
 });
 
 }  // namespace

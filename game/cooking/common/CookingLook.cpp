@@ -18,7 +18,8 @@ void ShowDish(const Ref<Image>& image, FoodId food) {
 
 void ShowWizardFace(const Ref<Image>& image, CharaId chara) {
   const bool is_wizard = CharacterInfoTable::IsMainChara(chara);
-  ShowPictureFromSheet(image, "minitalk_icon_sheet", is_wizard ? Format("minitalk_icon_{0}", chara) : "kitchen_stranger");
+  ShowPictureFromSheet(image, "minitalk_icon_sheet",
+                       is_wizard ? Format("minitalk_icon_{0}", chara) : "kitchen_stranger");
 }
 
 void ShowItemIcon(const Ref<Image>& image, ItemID item) {
@@ -30,7 +31,9 @@ void ShowItemFrame(const Ref<Image>& image, ItemID item) {
 }
 
 std::string CookwarePicture(Cooktool tool) {
-  return tool == Cooktool::Pan ? "cookware_pot_2" : tool == Cooktool::Oven ? "cookware_oven_2" : "cookware_pan_2";
+  return tool == Cooktool::Pan    ? "cookware_pot_2"
+         : tool == Cooktool::Oven ? "cookware_oven_2"
+                                  : "cookware_pan_2";
 }
 
 std::string TastePicture(Taste taste) {
@@ -51,7 +54,9 @@ std::string CookwareName(Cooktool tool) {
 }
 
 std::string WizardName(CharaId chara) {
-  return CharacterInfoTable::IsMainChara(chara) ? DataManager::chara_info_table().GetCharaInfo(chara).chara_name : "";
+  return CharacterInfoTable::IsMainChara(chara)
+             ? DataManager::chara_info_table().GetCharaInfo(chara).chara_name
+             : "";
 }
 
 std::string ClockText(TimeSpan time) {

@@ -20,18 +20,24 @@ void CookingTutorial::Begin(MissionCharaId guide, Pages pages, const Object& scr
 
 void CookingTutorial::Continue(Pages pages, const Object& screen) {
   const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance();
-  if (!tutorial || tutorial->GetStatus() == TutorialOverlay::Status::Closing) return Begin(kFirstGuide, std::move(pages), screen);
+  if (!tutorial || tutorial->GetStatus() == TutorialOverlay::Status::Closing)
+    return Begin(kFirstGuide, std::move(pages), screen);
   tutorial->ReleaseAllHighlight();
   tutorial->AddInfo(pages);
   tutorial->SkipToNextPass();
 }
 
 void CookingTutorial::Advance() {
-  if (const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance()) tutorial->SkipToNextPass();
+  if (const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance())
+    tutorial->SkipToNextPass();
 }
 
-Vec2 CookingTutorial::Above(const Ref<Object>& control) { return ScreenBounds(*control).At({0.5f, 1}) + Vec2{0, kArrowRoom}; }
+Vec2 CookingTutorial::Above(const Ref<Object>& control) {
+  return ScreenBounds(*control).At({0.5f, 1}) + Vec2{0, kArrowRoom};
+}
 
-Vec2 CookingTutorial::Below(const Ref<Object>& control) { return ScreenBounds(*control).At({0.5f, 0}) - Vec2{0, kArrowRoom}; }
+Vec2 CookingTutorial::Below(const Ref<Object>& control) {
+  return ScreenBounds(*control).At({0.5f, 0}) - Vec2{0, kArrowRoom};
+}
 
 }  // namespace velumen

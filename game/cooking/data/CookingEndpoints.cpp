@@ -17,7 +17,8 @@ void RefreshStartedLevels() {
 }
 
 void TakePot(const Json& answer) {
-  DataManager::party_mode_cooking_info().cookingData = PartyModeCookingData(answer["cooking_data_party_mode"]);
+  DataManager::party_mode_cooking_info().cookingData =
+      PartyModeCookingData(answer["cooking_data_party_mode"]);
 }
 
 void TakePartyDish(const Json& answer) {
@@ -32,8 +33,12 @@ void CookingInfoApi::SetResponse(const Json& answer) {
   RefreshStartedLevels();
 }
 
-CookingEndApi::CookingEndApi(Cooktool cooktool, std::span<const ItemID> item_ids, CookResult result, CharaId select_char_id)
-    : Endpoint("game/cookingEnd", {{"cookware_id", cooktool}, {"ingredients", Json::Array()}, {"success_rank", result}, {"select_char_id", select_char_id}}) {
+CookingEndApi::CookingEndApi(Cooktool cooktool, std::span<const ItemID> item_ids, CookResult result,
+                             CharaId select_char_id)
+    : Endpoint("game/cookingEnd", {{"cookware_id", cooktool},
+                                   {"ingredients", Json::Array()},
+                                   {"success_rank", result},
+                                   {"select_char_id", select_char_id}}) {
   for (const ItemID id : item_ids) {
     if (id != ItemID{0}) senddata["ingredients"].Add(id);
   }
@@ -61,7 +66,8 @@ void CookingPartyModeCookwareBuy::SetResponse(const Json& answer) {
   TakePot(answer);
   DataManager::party_mode_cooking_info().cookwareInfo = PartyModeCookwareInfo(answer["cookware_party_mode"]);
   DataManager::my_item().UpdateItemInfo(answer);
-  DataManager::party_mode_data().isCookwareAlreadyBought = answer.Get("cooking_party_mode_cookware_already_bought_flag", false);
+  DataManager::party_mode_data().isCookwareAlreadyBought =
+      answer.Get("cooking_party_mode_cookware_already_bought_flag", false);
 }
 
 CookingPartyModeStart::CookingPartyModeStart(const std::map<ItemID, int>& ingredients)

@@ -19,7 +19,8 @@ struct CookingInfoApi : Endpoint {
 
 /// The mini game is over. Empty slots are left out.
 struct CookingEndApi : Endpoint {
-  CookingEndApi(Cooktool cooktool, std::span<const ItemID> item_ids, CookResult result, CharaId select_char_id);
+  CookingEndApi(Cooktool cooktool, std::span<const ItemID> item_ids, CookResult result,
+                CharaId select_char_id);
   void SetResponse(const Json& answer) override;
 };
 
@@ -30,7 +31,8 @@ struct CookEatApi : Endpoint {
 };
 
 struct AddCookwareExp : Endpoint {
-  AddCookwareExp(int cookwareId, int exp) : Endpoint("debug/addCookwareExp", {{"cookware_id", cookwareId}, {"exp", exp}}) {}
+  AddCookwareExp(int cookwareId, int exp)
+      : Endpoint("debug/addCookwareExp", {{"cookware_id", cookwareId}, {"exp", exp}}) {}
 };
 
 // ---- Party cooking ----
@@ -41,7 +43,8 @@ struct CookingPartyModeInfoApi : Endpoint {
 };
 
 struct CookingPartyModeCookwareBuy : Endpoint {
-  explicit CookingPartyModeCookwareBuy(ItemID id) : Endpoint("game/cookingPartyModeCookwareBuy", {{"item_id", id}}) {}
+  explicit CookingPartyModeCookwareBuy(ItemID id)
+      : Endpoint("game/cookingPartyModeCookwareBuy", {{"item_id", id}}) {}
   void SetResponse(const Json& answer) override;
 };
 
@@ -57,7 +60,8 @@ struct CookingPartyModeEnd : Endpoint {
 };
 
 struct EatPartyModeCookedFood : Endpoint {
-  explicit EatPartyModeCookedFood(const std::vector<CharaId>& eaters) : Endpoint("game/eatPartyModeCookedFood", {{"char_ids", eaters}}) {}
+  explicit EatPartyModeCookedFood(const std::vector<CharaId>& eaters)
+      : Endpoint("game/eatPartyModeCookedFood", {{"char_ids", eaters}}) {}
   void SetResponse(const Json& answer) override;
 };
 

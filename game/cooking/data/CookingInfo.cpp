@@ -28,8 +28,9 @@ T IfPresent(const Json& data, std::string_view key) {
 std::map<CharaId, CookingChara> ReadWizards(const Json& answer) {
   std::map<CharaId, CookingChara> wizards;
   for (const Json& each : OptionalItems(answer, "cooking_char_info")) {
-    const CookingChara wizard{each.Get<CharaId>("char_id"), each.Get<int>("affection"), each.Get<FoodId>("feeling_food_id"),
-                              each.Get<Taste>("feeling_food_taste"), each.Get<SatietyType>("satiety_degree")};
+    const CookingChara wizard{each.Get<CharaId>("char_id"), each.Get<int>("affection"),
+                              each.Get<FoodId>("feeling_food_id"), each.Get<Taste>("feeling_food_taste"),
+                              each.Get<SatietyType>("satiety_degree")};
     wizards.emplace(wizard.chara_id, wizard);
   }
   return wizards;
@@ -67,11 +68,13 @@ CookingInfo::MaxUpInfo::MaxUpInfo(const Json& holder) {
     AffectionInfo info{.level = Required<int>(each, "affection_lv"),
                        .chara_ids = Required<std::vector<CharaId>>(each, "char_ids"),
                        .reward_group_id = Required<RewardGroupId>(each, "reward_group_id")};
-    if (!info.isRewardGroup()) info.reward_phonograph_ids = Required<std::vector<PhonographId>>(each, "phonograph_ids");
+    if (!info.isRewardGroup())
+      info.reward_phonograph_ids = Required<std::vector<PhonographId>>(each, "phonograph_ids");
     affection_info_list.push_back(std::move(info));
   }
   for (const Json& each : OptionalItems(*data, "recipe")) {
-    recipe_info_list.push_back({Required<Cooktool>(each, "cookware_id"), Required<int>(each, "cookware_level"), Required<FoodId>(each, "food_id")});
+    recipe_info_list.push_back({Required<Cooktool>(each, "cookware_id"),
+                                Required<int>(each, "cookware_level"), Required<FoodId>(each, "food_id")});
   }
 }
 
@@ -94,7 +97,8 @@ CookingInfo::CookingInfo(const Json& answer)
                                  .drop_spots = each.Get("drop_spots", std::vector<ResinId>()),
                                  .drop_stages = each.Get("drop_stages", std::vector<MissionStageId>())};
     if (const Json* disaster = each.Find("event_disaster"))
-      place.drop_event_disaster = {Required<int>(*disaster, "model_no"), Required<std::string>(*disaster, "model_name")};
+      place.drop_event_disaster = {Required<int>(*disaster, "model_no"),
+                                   Required<std::string>(*disaster, "model_name")};
     ingredient_places_dict.emplace(place.item_id, place);
   }
 }
@@ -113,7 +117,9 @@ CookingInfo::CookingRecipe CookingInfo::GetCookedRecipeInfo(FoodId food, Taste t
   return FindOr(cooking_recipe_dict, {food, taste});
 }
 
-CookingChara CookingInfo::GetCookingCharaInfo(CharaId chara) const { return FindOr(cooking_char_info_dict, chara); }
+CookingChara CookingInfo::GetCookingCharaInfo(CharaId chara) const {
+  return FindOr(cooking_char_info_dict, chara);
+}
 
 CookingInfo::CookingIngredientPlace CookingInfo::GetIngredientPlaces(ItemID item) const {
   return FindOr(ingredient_places_dict, item);
@@ -135,7 +141,8 @@ std::vector<FoodId> CookingInfo::GetReleasedFoodList() const {
 int CookingInfo::GetUnknownCharaNum(FoodId food, Taste taste) const {
   const CookingFoodTable::Info& dish = DataManager::cookingFoodTable().GetInfo(food, taste);
   const CookingRecipe cooked = GetCookedRecipeInfo(food, taste);
-  return CountUnknown(dish.favorite, cooked.favorite_chara_ids) + CountUnknown(dish.like, cooked.like_chara_ids);
+  return CountUnknown(dish.favorite, cooked.favorite_chara_ids) +
+         CountUnknown(dish.like, cooked.like_chara_ids);
 }
 
 CookingEndInfo::CookingEndInfo(const Json& answer)

@@ -72,7 +72,9 @@ class CookingInfo {
     std::vector<ResinId> drop_spots;
     std::vector<MissionStageId> drop_stages;
 
-    bool ExistsDrop() const { return !drop_spots.empty() || !drop_stages.empty() || drop_event_disaster.model_no != 0; }
+    bool ExistsDrop() const {
+      return !drop_spots.empty() || !drop_stages.empty() || drop_event_disaster.model_no != 0;
+    }
   };
 
   /// Limits that were raised since the last visit, and are to be announced.
@@ -163,7 +165,8 @@ inline CookingScreenDisplayInfo& cookingScreenDisplayInfo() { return Record<Cook
 
 /// The dish in hand: the one that waited when the kitchen opened, else the one that was just cooked.
 inline const CookingData& CookedDish() {
-  return cooking_info().cooking_data.IsWaiting() ? cooking_info().cooking_data : cooking_end_info().cooking_data;
+  return cooking_info().cooking_data.IsWaiting() ? cooking_info().cooking_data
+                                                 : cooking_end_info().cooking_data;
 }
 }  // namespace DataManager
 

@@ -35,7 +35,8 @@ void CookwareLevelTable::RefreshStartedLevelInfo() {
 }
 
 const CookwareLevelTable::Info& CookwareLevelTable::GetInfoByExp(int actual_exp) const {
-  return OrHighest(FindWhere(startedLevelInfo, [&](const Info& level) { return actual_exp < level.total_exp; }));
+  return OrHighest(
+      FindWhere(startedLevelInfo, [&](const Info& level) { return actual_exp < level.total_exp; }));
 }
 
 const CookwareLevelTable::Info& CookwareLevelTable::GetInfoByLevel(int level) const {
@@ -136,7 +137,9 @@ std::vector<CookingBackgroundTable::Info> CookingBackgroundTable::GetList() cons
 }
 
 BackgroundId CookingBackgroundTable::GetBackgroundId(CharaId chara) const {
-  return FirstWhere(GetList(), [&](const Info& row) { return std::ranges::count(row.character_id, chara) > 0; }).background_id;
+  return FirstWhere(GetList(),
+                    [&](const Info& row) { return std::ranges::count(row.character_id, chara) > 0; })
+      .background_id;
 }
 
 void CookingGlobalTable::Read(const CSV& csv) {

@@ -175,7 +175,9 @@ namespace DataManager {
 inline CookwareLevelTable& cookware_level_table() { return Table<CookwareLevelTable>(); }
 inline const CookingFoodBasicTable& cookingFoodBasicTable() { return Table<CookingFoodBasicTable>(); }
 inline const CookingFoodTable& cookingFoodTable() { return Table<CookingFoodTable>(); }
-inline const CookingIngredientTermsTable& cooking_ingredient_terms_table() { return Table<CookingIngredientTermsTable>(); }
+inline const CookingIngredientTermsTable& cooking_ingredient_terms_table() {
+  return Table<CookingIngredientTermsTable>();
+}
 inline const CookingIngredientTable& cookingIngredientTable() { return Table<CookingIngredientTable>(); }
 inline const CookingBackgroundTable& cooking_background_table() { return Table<CookingBackgroundTable>(); }
 inline const CookingGlobalTable& cooking_global_table() { return Table<CookingGlobalTable>(); }

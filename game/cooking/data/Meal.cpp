@@ -12,7 +12,14 @@ namespace velumen {
 Meal Meal::JustEaten(CharaId eater, CookResult rank) {
   const CookingData& dish = DataManager::CookedDish();
   const EatCookedFoodInfo& eaten = DataManager::eat_cooked_food_info();
-  return {eater, dish.food_id, dish.taste, rank, eaten.giving_food_result, eaten.before_affection, eaten.after_affection, dish.birthday_chara_id};
+  return {eater,
+          dish.food_id,
+          dish.taste,
+          rank,
+          eaten.giving_food_result,
+          eaten.before_affection,
+          eaten.after_affection,
+          dish.birthday_chara_id};
 }
 
 std::optional<Meal> Meal::OfTutorial() {
@@ -31,7 +38,8 @@ std::optional<Meal> Meal::OfTutorial() {
 }
 
 void Meal::KeepForTutorial() const {
-  const int fields[] = {ToInt(eater), ToInt(food), ToInt(taste), ToInt(rank), ToInt(verdict), before_affection, after_affection};
+  const int fields[] = {ToInt(eater),   ToInt(food),      ToInt(taste),   ToInt(rank),
+                        ToInt(verdict), before_affection, after_affection};
   Util::SaveString(PPKeys::COOKING_TUTORIAL_BEHAVE_DATA, Join(fields, "#"));
   Util::Save();
 }

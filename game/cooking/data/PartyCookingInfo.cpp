@@ -37,7 +37,9 @@ PartyModeCookingData::PartyModeCookingData(const Json& data)
       endTime(data.Get("finish_time", DateTime::Max())) {}
 
 PartyModeCookingResult::PartyModeCookingResult(const Json& data)
-    : foodId(data.Get("food_id", FoodId{})), foodTaste(data.Get("food_taste", Taste{})), foodCount(data.Get("food_count", 0)) {}
+    : foodId(data.Get("food_id", FoodId{})),
+      foodTaste(data.Get("food_taste", Taste{})),
+      foodCount(data.Get("food_count", 0)) {}
 
 PartyModeCookwareInfo::PartyModeCookwareInfo(const Json& list) {
   if (list.IsNull()) return;
@@ -69,8 +71,10 @@ bool PartyModeCookingInfo::IsFinish() const {
 PartyModeEatCookedFoodInfo::PartyModeEatCookedFoodInfo(const Json& answer)
     : beforeAffectionsDic(ReadAffections(answer, "before_affections")),
       afterAffectionsDic(ReadAffections(answer, "after_affections")),
-      unlockedAffectionScenarioIds(ReadLooseIds<int>(DataManager::OptionalItems(answer, "unlocked_affection_scenario_ids"))),
-      unreadAffectionScenarioIds(ReadLooseIds<int>(DataManager::OptionalItems(answer, "unread_affection_scenario_ids"))) {
+      unlockedAffectionScenarioIds(
+          ReadLooseIds<int>(DataManager::OptionalItems(answer, "unlocked_affection_scenario_ids"))),
+      unreadAffectionScenarioIds(
+          ReadLooseIds<int>(DataManager::OptionalItems(answer, "unread_affection_scenario_ids"))) {
   for (const auto& [chara, voices] : DataManager::OptionalMembers(answer, "unlock_voice_ids"))
     unlockVoiceIds.emplace(CharaId{ParseInt(chara)}, ReadLooseIds<PhonographId>(voices.Items()));
 }

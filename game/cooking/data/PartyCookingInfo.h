@@ -85,7 +85,9 @@ namespace DataManager {
 /// Each home answer rebuilds these two.
 inline PartyModeData& party_mode_data() { return Record<PartyModeData>(); }
 inline PartyModeCookingInfo& party_mode_cooking_info() { return Record<PartyModeCookingInfo>(); }
-inline PartyModeEatCookedFoodInfo& party_mode_eat_cooke_food_info() { return Record<PartyModeEatCookedFoodInfo>(); }
+inline PartyModeEatCookedFoodInfo& party_mode_eat_cooke_food_info() {
+  return Record<PartyModeEatCookedFoodInfo>();
+}
 }  // namespace DataManager
 
 }  // namespace velumen

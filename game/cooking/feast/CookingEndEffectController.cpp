@@ -18,7 +18,8 @@ const Registered<CookingEndEffectController> registered;
 }  // namespace
 
 Task CookingEndEffectController::Play() {
-  const int taste = std::clamp(ToInt(DataManager::party_mode_cooking_info().result.foodTaste), 1, kTasteCount);
+  const int taste =
+      std::clamp(ToInt(DataManager::party_mode_cooking_info().result.foodTaste), 1, kTasteCount);
   ShowDish(iconImg, DataManager::cooking_global_table().id);
   PlayKitchenSe("item_synthetic_smork_se");
   co_await Seconds(2);

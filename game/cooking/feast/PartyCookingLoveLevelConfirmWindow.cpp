@@ -52,7 +52,9 @@ std::vector<LoveRewardTable::Info> PartyCookingLoveLevelConfirmWindow::Rewards()
   std::vector<LoveRewardTable::Info> rewards;
   for (const auto& [chara, before] : eaten.beforeAffectionsDic) {
     const int after = FindOr(eaten.afterAffectionsDic, chara, before);
-    for (const auto& reward : DataManager::love_reward_tabel().GetInfoList(chara, LoveLevelAt(before), LoveLevelAt(after))) rewards.push_back(reward);
+    for (const auto& reward :
+         DataManager::love_reward_tabel().GetInfoList(chara, LoveLevelAt(before), LoveLevelAt(after)))
+      rewards.push_back(reward);
   }
   return rewards;
 }

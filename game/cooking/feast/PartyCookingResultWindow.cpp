@@ -38,7 +38,8 @@ void PartyCookingCharacterSelectWindow::OnCharaIcon(CharaId chara) {
     // A dish without servings still takes one guest: there is no other way out.
     if (count >= std::max(DataManager::party_mode_cooking_info().result.foodCount, 1))
       return ShowNotice(Localized("PARTY_COOKING_CHARA_SELECT_OUT_OF_BOUND_MESSAGE"));
-    if (count >= kMostEaters) return ShowNotice(Localized("PARTY_COOKING_CHARA_SELECT_MAX_MESSAGE", kMostEaters));
+    if (count >= kMostEaters)
+      return ShowNotice(Localized("PARTY_COOKING_CHARA_SELECT_MAX_MESSAGE", kMostEaters));
     saveCharaIdList.push_back(chara);
   }
   MarkChosen();
@@ -75,11 +76,13 @@ void PartyCookingResultWindow::UpdateUi(std::vector<CharaId> guests) {
   const bool is_nobody = saveCharaIdList.empty();
   charaSelectText->SetActive(is_nobody);
   behaveButtonMask->SetActive(is_nobody);
-  charaSelectButtonText->SetKey(is_nobody ? "PARTY_COOKING_RESULT_CHARA_SELECT_MESSAGE" : "PARTY_COOKING_RESULT_CHARA_SELECT_AGAIN_MESSAGE");
+  charaSelectButtonText->SetKey(is_nobody ? "PARTY_COOKING_RESULT_CHARA_SELECT_MESSAGE"
+                                          : "PARTY_COOKING_RESULT_CHARA_SELECT_AGAIN_MESSAGE");
 }
 
 void PartyCookingResultWindow::OnCharaSelectButton() {
-  Instantiate<PartyCookingCharacterSelectWindow>(Node().Parent())->Init(saveCharaIdList, {this, &PartyCookingResultWindow::UpdateUi});
+  Instantiate<PartyCookingCharacterSelectWindow>(Node().Parent())
+      ->Init(saveCharaIdList, {this, &PartyCookingResultWindow::UpdateUi});
 }
 
 void PartyCookingResultWindow::OnBehaveButton() {

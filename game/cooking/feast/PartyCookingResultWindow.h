@@ -45,7 +45,8 @@ class PartyCookingResultWindow : public QxWindow {
 
   Link<Image> foodstuffImage{this, "dish"}, iconBgImage{this, "tasteFrame"};
   Links<Image> charaIconImage{this, "guest"};
-  Link<Label> nameText{this, "recipeName"}, infoText{this, "descriptionText"}, foodCountText{this, "foodCountText"};
+  Link<Label> nameText{this, "recipeName"}, infoText{this, "descriptionText"},
+      foodCountText{this, "foodCountText"};
   Link<Label> charaSelectButtonText{this, "charaSelectButton/label"};
   Link<Object> behaveButtonMask{this, "behaveButtonMask"}, charaSelectText{this, "charaSelectText"};
   Operation chara_select{this, "OnCharaSelectButton", &PartyCookingResultWindow::OnCharaSelectButton};

@@ -26,7 +26,8 @@ Task CookingAnimationController::Prepare(Cooktool tool) {
   use_cooktool = tool;
   Node().SetActive(false);
   const std::string background = Format("cooking_bg_{0}{1}", tool, Util::GetBGTimeString());
-  co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList({background}, loaded); });
+  co_await Called(
+      [&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList({background}, loaded); });
   bgImage->SetSprite(background);
   game = Instantiate<CookingGame>(kGames[ToInt(tool) - 1], stage);
 }
@@ -42,7 +43,9 @@ Task CookingAnimationController::Play(CookResult forced) {
   if (use_cooktool == Cooktool::FryingPan && CookingTutorial::IsDue()) {
     OpenTutorial1();
   } else if (TutorialUtil::NeedKobetsuTutorial(help)) {
-    co_await Called([this](Callback<> closed) { DataManager::InitSlideController({Format("help_cooking_{0}", 4 + ToInt(use_cooktool))}, closed, false); });
+    co_await Called([this](Callback<> closed) {
+      DataManager::InitSlideController({Format("help_cooking_{0}", 4 + ToInt(use_cooktool))}, closed, false);
+    });
     TutorialUtil::EndKobetsuTutorial(help);
   }
   game->lightEffect->SetActive(true);
@@ -65,13 +68,17 @@ Task CookingAnimationController::ShowResult() {
 }
 
 void CookingAnimationController::OpenTutorial1() {
-  const auto line = [](int number) { return LocalizedGroup("COOKING_MINIGAME_ANIMATION_SERIFU_{0}", number); };
+  const auto line = [](int number) {
+    return LocalizedGroup("COOKING_MINIGAME_ANIMATION_SERIFU_{0}", number);
+  };
   CookingTutorial::Begin(CookingTutorial::kFirstGuide,
                          {{.serifu = line(0), .mini_pos = {-220, -170}, .serifu_pos_ref = PosRef::up},
                           {.serifu = line(1), .highlight_images = {game->controls}},
                           {.serifu = line(2)},
                           {.serifu = line(3)},
-                          {.serifu = line(4), .highlight_images = {game->Node().Find<NeedleGame>()->tapScreenObj}, .restrict_tap_highlight = true}},
+                          {.serifu = line(4),
+                           .highlight_images = {game->Node().Find<NeedleGame>()->tapScreenObj},
+                           .restrict_tap_highlight = true}},
                          Node());
 }
 

@@ -19,7 +19,9 @@ const Registered<OvenGame> registered;
 
 constexpr int kOvenSeconds = 10, kOvenFigures = 3;
 
-Picture GuideLine(int number) { return Service<BuiltIn>().picture(Format("kitchen_line_{0}", number)).value_or(Picture()); }
+Picture GuideLine(int number) {
+  return Service<BuiltIn>().picture(Format("kitchen_line_{0}", number)).value_or(Picture());
+}
 
 void UseTapEffectOf(Cooktool tool) {
   if (const auto effects = CookingTapEffectController::Instance()) effects->SetNowCookTool(tool);
@@ -46,7 +48,8 @@ Task OvenGame::Play() {
   is_open = false;
   countDown->SetActive(false);
   rank = Tracing::RankOf(tracing->Fill(), tracing->Overflow());
-  debugText->SetText(Format("塗れた箇所：{0:0.0}%\nはみ出した箇所：{1:0.0}%", tracing->Fill(), tracing->Overflow()));
+  debugText->SetText(
+      Format("塗れた箇所：{0:0.0}%\nはみ出した箇所：{1:0.0}%", tracing->Fill(), tracing->Overflow()));
   debugText->Node().SetActive(Util::IsDebug());
   UseTapEffectOf(Cooktool::All);
   Finish();
@@ -56,7 +59,8 @@ void OvenGame::OnFrame() {
   const Input& input = Service<Input>();
   if (!is_open) return;
   if (!input.IsHeld() || input.WentDown()) tracing->Lift();
-  if (input.IsHeld() && tracing->MoveTo(FromScreen(drawing->Node(), input.Position()))) mTexture->Replace(tracing->Sheet());
+  if (input.IsHeld() && tracing->MoveTo(FromScreen(drawing->Node(), input.Position())))
+    mTexture->Replace(tracing->Sheet());
 }
 
 }  // namespace velumen

@@ -20,7 +20,8 @@ class OvenGame : public CookingGame {
  private:
   /// The drawing's own units are the sheet's pixels.
   Link<Image> drawing{this, "drawing"};
-  Link<Image> figure{this, "figure"}, countDownImg{this, "countDownImg"}, countDownRing{this, "countDownRing"};
+  Link<Image> figure{this, "figure"}, countDownImg{this, "countDownImg"},
+      countDownRing{this, "countDownRing"};
   Link<Object> countDown{this, "countDown"};
   Link<Label> debugText{this, "debugText"};
   Setting<Color> lineColor{this, "lineColor"};

@@ -18,7 +18,8 @@ void CharacterSelectWindow::Init(CharaId chara, Callback<CharaId> chosen) {
   Present();
 }
 
-void CharacterSelectWindow::ReInit(CharaId chara, FoodId food, Taste taste, Callback<CharaId> chosen, Callback<> closing) {
+void CharacterSelectWindow::ReInit(CharaId chara, FoodId food, Taste taste, Callback<CharaId> chosen,
+                                   Callback<> closing) {
   isReInit = true;
   OnDismiss.Add(std::move(closing));
   reSelectView->SetActive(true);

@@ -69,7 +69,8 @@ void CookingFamiliarityGaugeController::SetFill(float amount) {
 }
 
 void CookingFamiliarityGaugeController::ShowLevelUp(int level) {
-  for (const Ref<Label>& label : {Ref<Label>(levelText), Ref<Label>(afterLevelText)}) label->SetText(Format("{0}", level));
+  for (const Ref<Label>& label : {Ref<Label>(levelText), Ref<Label>(afterLevelText)})
+    label->SetText(Format("{0}", level));
   gaugeUpObj->SetActive(true);
   upAnimator->Play("cooking_affection_after");
   PlayKitchenSe("love_level_up_se");

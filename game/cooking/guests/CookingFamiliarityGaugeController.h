@@ -27,7 +27,8 @@ class CookingFamiliarityGaugeController : public Component {
 
   Link<Image> fill{this, "fill"};
   Link<Object> stars{this, "stars"}, gaugeUpObj{this, "gaugeUpObj"};
-  Link<Label> levelText{this, "levelText"}, beforeLevelText{this, "beforeLevelText"}, afterLevelText{this, "afterLevelText"};
+  Link<Label> levelText{this, "levelText"}, beforeLevelText{this, "beforeLevelText"},
+      afterLevelText{this, "afterLevelText"};
   Link<EffectAnimator> upAnimator{this, "heart"};
   /// Between these shares of its picture's height the heart has paper.
   Setting<Vec2> paper{this, "paper"};

@@ -20,7 +20,8 @@ const Registered<CookingCharacterController, WizardRoster> registered;
 
 }  // namespace
 
-void CookingCharacterController::Init(Callback<CharaId> tapped, CharaId chara, bool is_hungry, int affection) {
+void CookingCharacterController::Init(Callback<CharaId> tapped, CharaId chara, bool is_hungry,
+                                      int affection) {
   Node().name = Format("wizard{0}", chara);
   button->OnClick.Replace(this, [tapped, chara] { tapped(chara); });
   ShowWizardFace(charaImage, chara);
@@ -38,7 +39,9 @@ void WizardRoster::Fill(For purpose, Callback<CharaId> tapped) {
     chips.back()->Node().SetActive(purpose == For::Filter);
     for (const CharaId chara : WizardsOf(country)) {
       const CookingChara guest = DataManager::cooking_info().GetCookingCharaInfo(chara);
-      const int affection = purpose == For::Party ? FindOr(DataManager::party_mode_cooking_info().charAffectionDic, chara) : guest.affection;
+      const int affection = purpose == For::Party
+                                ? FindOr(DataManager::party_mode_cooking_info().charAffectionDic, chara)
+                                : guest.affection;
       charaList.push_back(characterController.Make<CookingCharacterController>(block->Child("cells")));
       charaList.back()->Init(tapped, chara, purpose == For::Meal && guest.IsHungry(), affection);
     }
@@ -46,7 +49,8 @@ void WizardRoster::Fill(For purpose, Callback<CharaId> tapped) {
 }
 
 void WizardRoster::Mark(const std::function<bool(CharaId)>& is_selected) {
-  for (int id = 1; id <= std::ssize(charaList); ++id) charaList[id - 1]->SetSelected(is_selected(CharaId{id}));
+  for (int id = 1; id <= std::ssize(charaList); ++id)
+    charaList[id - 1]->SetSelected(is_selected(CharaId{id}));
 }
 
 Ref<Object> WizardRoster::CellOf(CharaId chara) const { return &charaList.at(ToInt(chara) - 1)->Node(); }

@@ -16,7 +16,9 @@ const Registered<CookingChatController> registered;
 
 }  // namespace
 
-void CookingChatController::Build() { chatBackImg->SetAlpha(Util::LoadFloat(PPKeys::STORY_TEXT_BG_CLEAR, 1)); }
+void CookingChatController::Build() {
+  chatBackImg->SetAlpha(Util::LoadFloat(PPKeys::STORY_TEXT_BG_CLEAR, 1));
+}
 
 Routine CookingChatController::ShowMessage(CharaId speaker, std::string line) {
   const float delay = TextSpeed::SecondsPerCharacter(TextSpeed::Load(/*unset=*/1));

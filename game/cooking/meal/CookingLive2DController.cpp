@@ -49,7 +49,9 @@ std::string CookingLive2DController::ModelOf(CharaId chara) {
     if (ToInt(costume.costume_id) == room.wearing_costume_id) return costume.live2d_name;
     known += Format("\n{0} {1}", costume.costume_id, costume.live2d_name);
   }
-  if (room.wearing_costume_id > 0) log::Warning(Format("API 指定のコスチュームID が CSVにない。API 指定の ID:{0}{1}", room.wearing_costume_id, known));
+  if (room.wearing_costume_id > 0)
+    log::Warning(Format("API 指定のコスチュームID が CSVにない。API 指定の ID:{0}{1}",
+                        room.wearing_costume_id, known));
   return usual;
 }
 

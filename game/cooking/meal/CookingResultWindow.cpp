@@ -39,7 +39,8 @@ void CookingResultWindow::Init(const CookingData& cooked, CharaId guest, Callbac
   tasteFrame->SetSprite(TastePicture(dish.taste));
   recipeName->SetText(DataManager::cookingFoodTable().GetInfo(dish.food_id, dish.taste).name);
   descriptionText->SetText(DataManager::cookingFoodBasicTable().GetInfo(dish.food_id).description);
-  for (int i = 0; i < std::ssize(starImages); ++i) starImages[i]->SetSprite(i < ToInt(dish.success_rank) ? "kitchen_star_on" : "kitchen_star_off");
+  for (int i = 0; i < std::ssize(starImages); ++i)
+    starImages[i]->SetSprite(i < ToInt(dish.success_rank) ? "kitchen_star_on" : "kitchen_star_off");
   cookwareIcon->SetSprite(CookwarePicture(dish.cookware_id));
   gauge->SetFillAmount(levels.GetExpPercentual(dish.before_cookware_exp));
   ShowLevel(levels.GetInfoByExp(dish.before_cookware_exp).level);
@@ -106,13 +107,18 @@ Task CookingResultWindow::SendMeal(CharaId eater) {
 }
 
 void CookingResultWindow::OpenTutorial1() {
-  CookingTutorial::Begin(CookingTutorial::kSecondGuide,
-                         {{.serifu = ResultSerifu(0), .animation = MiniKyaraAnimation::win, .mini_pos = {0, -200}, .serifu_pos_ref = PosRef::up},
-                          {.serifu = ResultSerifu(1), .highlight_images = {cookwareGauge}},
-                          {.serifu = ResultSerifu(2)},
-                          {.serifu = ResultSerifu(3), .animation = MiniKyaraAnimation::win},
-                          {.end_auto_next_pass = true, .close_callback = {this, [this] { AfterFrames(1, {this, &CookingResultWindow::OpenTutorial2}); }}}},
-                         Node());
+  CookingTutorial::Begin(
+      CookingTutorial::kSecondGuide,
+      {{.serifu = ResultSerifu(0),
+        .animation = MiniKyaraAnimation::win,
+        .mini_pos = {0, -200},
+        .serifu_pos_ref = PosRef::up},
+       {.serifu = ResultSerifu(1), .highlight_images = {cookwareGauge}},
+       {.serifu = ResultSerifu(2)},
+       {.serifu = ResultSerifu(3), .animation = MiniKyaraAnimation::win},
+       {.end_auto_next_pass = true,
+        .close_callback = {this, [this] { AfterFrames(1, {this, &CookingResultWindow::OpenTutorial2}); }}}},
+      Node());
 }
 
 void CookingResultWindow::OpenTutorial2() {

@@ -30,12 +30,15 @@ class CookingResultWindow : public QxWindow {
   void OpenTutorial2();
   void OpenTutorial3();
 
-  Link<Image> recipeIcon{this, "dish"}, tasteFrame{this, "tasteFrame"}, cookwareIcon{this, "cookwareIcon"}, gauge{this, "exp/fill"};
+  Link<Image> recipeIcon{this, "dish"}, tasteFrame{this, "tasteFrame"}, cookwareIcon{this, "cookwareIcon"},
+      gauge{this, "exp/fill"};
   Link<Image> guestFace{this, "guestFace"}, reSelectSign{this, "reSelectSign"};
   Links<Image> starImages{this, "star"};
-  Link<Label> recipeName{this, "recipeName"}, descriptionText{this, "descriptionText"}, levelText{this, "levelText"};
+  Link<Label> recipeName{this, "recipeName"}, descriptionText{this, "descriptionText"},
+      levelText{this, "levelText"};
   Link<FaceRow> fans{this, "fans"};
-  Link<Object> cookwareGauge{this, "cookwareGauge"}, reSelectButton{this, "reSelectButton"}, behaveButton{this, "behaveButton"};
+  Link<Object> cookwareGauge{this, "cookwareGauge"}, reSelectButton{this, "reSelectButton"},
+      behaveButton{this, "behaveButton"};
   Operation select_character{this, "SelectCharacter", &CookingResultWindow::SelectCharacter};
   Operation eat_yourself{this, "OnEatYourselfButton", &CookingResultWindow::OnEatYourselfButton};
   Operation behave{this, "OnBehaveButton", &CookingResultWindow::OnBehaveButton};

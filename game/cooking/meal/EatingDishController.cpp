@@ -49,7 +49,8 @@ struct Reaction {
 
 Reaction ReactionTo(const Meal& meal) {
   using enum VoiceType;
-  const std::string wizard = WizardName(meal.eater), dish = DataManager::cookingFoodTable().GetInfo(meal.food, meal.taste).name;
+  const std::string wizard = WizardName(meal.eater),
+                    dish = DataManager::cookingFoodTable().GetInfo(meal.food, meal.taste).name;
   switch (meal.verdict) {
     case EatResultType::Favorite:
       return {cooking_big_satisfaction, 1, Localized("COOKING_MINIGAME_EATING_DISH_BEHAVE_FAVORITE", wizard)};
@@ -62,7 +63,8 @@ Reaction ReactionTo(const Meal& meal) {
     case EatResultType::Displeasure:
       return {cooking_displeasure, 1, Localized("COOKING_MINIGAME_EATING_DISH_BEHAVE_DISPLEASURE", wizard)};
     case EatResultType::Event:
-      return {cooking_event, ToInt(meal.food), Localized("COOKING_MINIGAME_EATING_DISH_BEHAVE_EVENT", wizard, dish)};
+      return {cooking_event, ToInt(meal.food),
+              Localized("COOKING_MINIGAME_EATING_DISH_BEHAVE_EVENT", wizard, dish)};
     default:
       return {cooking_gratitude, 1, Localized("COOKING_MINIGAME_EATING_DISH_BEHAVE_GRATITUDE", dish)};
   }
@@ -70,11 +72,15 @@ Reaction ReactionTo(const Meal& meal) {
 
 std::string DiningRoomOf(CharaId eater) {
   if (eater == CharaId::none) return "kitchen_bg";
-  const std::string& own = DataManager::background_table().GetInfo(DataManager::cooking_background_table().GetBackgroundId(eater)).image_name;
+  const std::string& own = DataManager::background_table()
+                               .GetInfo(DataManager::cooking_background_table().GetBackgroundId(eater))
+                               .image_name;
   return own.empty() || CookingTutorial::IsDue() ? "housedining_bg" : own;
 }
 
-std::string EatingSerifu(int number) { return LocalizedGroup("COOKING_MINIGAME_EATING_DISH_SERIFU_{0}", number); }
+std::string EatingSerifu(int number) {
+  return LocalizedGroup("COOKING_MINIGAME_EATING_DISH_SERIFU_{0}", number);
+}
 
 }  // namespace
 
@@ -89,7 +95,8 @@ void EatingDishController::Init(const Meal& served, Callback<> ready) {
 Routine EatingDishController::SetTable(Callback<> ready) {
   using FileType = ResourceManager::FileType;
   const bool is_alone = meal.eater == CharaId::none;
-  if (!is_alone && DataManager::room_chara_info().dict.empty() && !co_await Posted(WizardRoomInfoAPI())) co_return;
+  if (!is_alone && DataManager::room_chara_info().dict.empty() && !co_await Posted(WizardRoomInfoAPI()))
+    co_return;
   const std::string room = DiningRoomOf(meal.eater) + Util::GetBGTimeString();
   std::vector<ResourceManager::Entry> files{{room, FileType::Sprite}};
   if (!is_alone) files.push_back({CookingLive2DController::ModelOf(meal.eater), FileType::Object});
@@ -114,7 +121,9 @@ Routine EatingDishController::EatingYourself() {
   dish->place.SetScale(1.3f);
   co_await Seconds(0.3f);
   const int tp = DataManager::eat_cooked_food_info().recovered_tp;
-  const std::string key = Format("COOKING_MINIGAME_EATING_DISH_{0}{1}TP_RECOVERY", meal.birthday_chara != CharaId::none ? "BIRTHDAY_" : "", tp == 0 ? "NOT_" : "");
+  const std::string key =
+      Format("COOKING_MINIGAME_EATING_DISH_{0}{1}TP_RECOVERY",
+             meal.birthday_chara != CharaId::none ? "BIRTHDAY_" : "", tp == 0 ? "NOT_" : "");
   touchScreen->SetActive(true);
   co_await chatController->ShowMessage(CharaId::none, Localized(key, tp));
   BackCookingTop();
@@ -135,7 +144,8 @@ Routine EatingDishController::BehaveCharacter() {
   const auto gauge = Instantiate<CookingFamiliarityGaugeController>(particleParent);
   gauge->SetGauge(meal.eater, meal.before_affection, meal.after_affection);
   co_await gauge->UpGauge();
-  const auto rewards = DataManager::love_reward_tabel().GetInfoList(meal.eater, LoveLevelAt(meal.before_affection), LoveLevelAt(meal.after_affection));
+  const auto rewards = DataManager::love_reward_tabel().GetInfoList(
+      meal.eater, LoveLevelAt(meal.before_affection), LoveLevelAt(meal.after_affection));
   co_await ShowRewards(rewards);
   if (leaves_for_story) co_return;
   if (is_guided) co_return OpenTutorial2();
@@ -154,7 +164,9 @@ Routine EatingDishController::Converse() {
   chatController->OnceMoreVoice.Add(this, [this, voice] { live2dParent->PlayVoice(voice); });
   touchScreen->SetActive(true);
   Start(live2dParent->PlayVoiceAndAnimation(voice));
-  co_await chatController->ShowMessage(meal.eater, DataManager::character_voice_table().GetInfo(meal.eater, reaction.voice, reaction.number, false).text);
+  co_await chatController->ShowMessage(
+      meal.eater,
+      DataManager::character_voice_table().GetInfo(meal.eater, reaction.voice, reaction.number, false).text);
   co_await chatController->ShowMessage(CharaId::none, reaction.comment);
   touchScreen->SetActive(false);
   co_await chatController->UnShowChat();
@@ -173,7 +185,8 @@ Routine EatingDishController::ShowRewards(std::vector<LoveRewardTable::Info> rew
 void EatingDishController::OpenStoryVoiceConfirmWindow(int story_id) {
   const LoveScenarioTable::Info& story = DataManager::love_scenario_table().GetSingleScenario(story_id);
   leaves_for_story = true;
-  Instantiate<VoiceConfirmWindow>(&Node())->Init(StoryType::Love, story.id, Format("scenario_love_{0}-{1}", story.key_chara_id, story.no));
+  Instantiate<VoiceConfirmWindow>(&Node())->Init(
+      StoryType::Love, story.id, Format("scenario_love_{0}-{1}", story.key_chara_id, story.no));
 }
 
 // ---- Handing the dish over ----
@@ -242,7 +255,11 @@ void EatingDishController::OpenTutorial1() {
 
 void EatingDishController::OpenTutorial2() {
   CookingTutorial::Begin(CookingTutorial::kFirstGuide,
-                         {{.serifu = EatingSerifu(1), .show_curtain = false, .animation = MiniKyaraAnimation::win, .mini_pos = {-244, -547}, .serifu_pos_ref = PosRef::up},
+                         {{.serifu = EatingSerifu(1),
+                           .show_curtain = false,
+                           .animation = MiniKyaraAnimation::win,
+                           .mini_pos = {-244, -547},
+                           .serifu_pos_ref = PosRef::up},
                           {.serifu = EatingSerifu(2), .show_curtain = false},
                           {.serifu = EatingSerifu(3),
                            .animation = MiniKyaraAnimation::win,

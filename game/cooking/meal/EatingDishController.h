@@ -45,7 +45,8 @@ class EatingDishController : public Component {
   Links<Image> stars{this, "star"};
   Link<Particles> sparkle{this, "sparkle"};
   Link<Object> dish{this, "servedDish"}, behaveRect{this, "behaveRect"}, touchScreen{this, "touchScreen"};
-  Link<Object> particleParent{this, "particleParent"}, serveHint{this, "serveHint"}, goOnHint{this, "goOnHint"};
+  Link<Object> particleParent{this, "particleParent"}, serveHint{this, "serveHint"},
+      goOnHint{this, "goOnHint"};
   Link<CookingLive2DController> live2dParent{this, "live2dParent"};
   Link<CookingChatController> chatController{this, "chat"};
   /// By taste.

@@ -44,15 +44,18 @@ bool IsPotBroken() { return DataManager::party_mode_cooking_info().cookingData.e
 
 Task PartyCookingController::Open() {
   co_await Called([](Callback<> loaded) {
-    ResourceManager::Instance()->LoadSpritesbyList({"item_icon_spr", "cooking_icon", "cooking_food", "minitalk_icon_sheet"}, loaded);
+    ResourceManager::Instance()->LoadSpritesbyList(
+        {"item_icon_spr", "cooking_icon", "cooking_food", "minitalk_icon_sheet"}, loaded);
   });
   AudioManager::Instance()->PlayBgm(CommonBGM::cook);
-  const bool has_dish = DataManager::party_mode_cooking_info().cookingData.status != PartyModeStatus::NotCooking;
+  const bool has_dish =
+      DataManager::party_mode_cooking_info().cookingData.status != PartyModeStatus::NotCooking;
   if (has_dish && !co_await Posted(CookingPartyModeEnd())) co_return GiveUpCooking();
   if (!co_await Posted(CookingPartyModeInfoApi())) co_return GiveUpCooking();
 
   Util::SaveInt(PPKeys::OpenPartyMode, 1);
-  if (DataManager::party_mode_cooking_info().helpFlag) Util::OpenHelpWindow(Util::HelpType::PartyCooking, {}, false);
+  if (DataManager::party_mode_cooking_info().helpFlag)
+    Util::OpenHelpWindow(Util::HelpType::PartyCooking, {}, false);
   screen->SetActive(true);
   uiController->Init();
   OnFoodstuffTab(Taste::Sweet);
@@ -66,7 +69,8 @@ Task PartyCookingController::ServeDish() {
   co_await effect->Play();
   effect->Node().Destroy();
   co_await Called([this](Callback<> served) { Instantiate<PartyCookingResultWindow>(screen)->Init(served); });
-  co_await Called([this](Callback<> closed) { Instantiate<PartyCookingLoveLevelConfirmWindow>(screen)->Init(closed); });
+  co_await Called(
+      [this](Callback<> closed) { Instantiate<PartyCookingLoveLevelConfirmWindow>(screen)->Init(closed); });
 
   if (const auto rewards = PartyCookingLoveLevelConfirmWindow::Rewards(); !rewards.empty()) {
     const auto window = Instantiate<PartyCookingRewardWindow>(screen);
@@ -132,7 +136,8 @@ Task PartyCookingController::StartPot() {
 }
 
 void PartyCookingController::OfferNewPot() {
-  ErrorWinInfo offer = QuietNotice(Localized("CONFIRM_TITLE"), Localized("PARTY_COOKING_TOOL_NOT_ENOUGH_MESSAGE"));
+  ErrorWinInfo offer =
+      QuietNotice(Localized("CONFIRM_TITLE"), Localized("PARTY_COOKING_TOOL_NOT_ENOUGH_MESSAGE"));
   offer.Button2Text = Localized("BUY_BUTTON");
   offer.Button2Color = WinButtonColor::pink;
   offer.func2 = {this, &PartyCookingController::OpenCookwareBuyConfirmWindow};
@@ -140,7 +145,8 @@ void PartyCookingController::OfferNewPot() {
 }
 
 void PartyCookingController::OpenCookwareBuyConfirmWindow() {
-  Instantiate<CookwareBuyConfirmWindow>(screen)->Init(kPartyCookware, {this, &PartyCookingController::UpdateUi});
+  Instantiate<CookwareBuyConfirmWindow>(screen)->Init(kPartyCookware,
+                                                      {this, &PartyCookingController::UpdateUi});
 }
 
 void PartyCookingController::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::PartyCooking); }

@@ -43,7 +43,8 @@ void IngredientContent::SetItemInfo(ItemID id, const PartyPot& pot, Callback<Par
 
 void PartyCookingInfoUiController::Init() {
   costText->SetText(Util::Get3DigitSring(DataManager::cooking_global_table().cauldronPrice));
-  resetTimeText->SetText(Localized("KITCHEN_POT_RESET", MonthOfNextPotSale(DataManager::GetAcutalServerTime())));
+  resetTimeText->SetText(
+      Localized("KITCHEN_POT_RESET", MonthOfNextPotSale(DataManager::GetAcutalServerTime())));
   ShowDish(iconImage, DataManager::cooking_global_table().id);
 }
 
@@ -57,7 +58,8 @@ void PartyCookingInfoUiController::UpdateTopUi(const PartyPot& pot) {
   gaugeImage->SetFillAmount(pot.GaugeFill());
   gaugeMaxObj->SetActive(pot.IsFull());
   servingsCountText->SetText(Localized("PARTY_COOKING_INFO_UI_SERVE_COUNT_MESSAGE", pot.GetServingsCount()));
-  endTimeText->SetText(pot.GetServingsCount() > 0 ? ClockText(TimeSpan::FromMinutes(pot.Minutes())) : "0:00:00");
+  endTimeText->SetText(pot.GetServingsCount() > 0 ? ClockText(TimeSpan::FromMinutes(pot.Minutes()))
+                                                  : "0:00:00");
 }
 
 void PartyCookingInfoUiController::LightFire() { cauldronImage->SetSprite("kitchen_cauldron_play"); }

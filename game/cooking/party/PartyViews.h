@@ -30,9 +30,11 @@ class PartyCookingInfoUiController : public Component {
   void LightFire();
 
  private:
-  Link<Label> servingsCountText{this, "servingsCountText"}, endTimeText{this, "endTimeText"}, enduranceValueText{this, "enduranceValueText"};
+  Link<Label> servingsCountText{this, "servingsCountText"}, endTimeText{this, "endTimeText"},
+      enduranceValueText{this, "enduranceValueText"};
   Link<Label> costText{this, "costText"}, resetTimeText{this, "resetTimeText"};
-  Link<Image> gaugeImage{this, "gauge/fill"}, cauldronImage{this, "cauldronImage"}, iconImage{this, "iconImage"};
+  Link<Image> gaugeImage{this, "gauge/fill"}, cauldronImage{this, "cauldronImage"},
+      iconImage{this, "iconImage"};
   Link<Object> playPanel{this, "playPanel"}, buyPanel{this, "buyPanel"}, gaugeMaxObj{this, "gaugeMaxObj"};
 };
 

@@ -29,7 +29,9 @@ void PotConfirmWindow::Init(const std::map<ItemID, int>& ingredients, Callback<>
   on_ok = std::move(ok);
   std::vector<RewardInfo> items;
   for (const auto& [id, count] : ingredients) items.push_back({RewardType::item, ToInt(id), count});
-  std::ranges::stable_sort(items, std::greater(), [](const RewardInfo& item) { return DataManager::item_table().GetInfo(ItemID{item.id}).rarity; });
+  std::ranges::stable_sort(items, std::greater(), [](const RewardInfo& item) {
+    return DataManager::item_table().GetInfo(ItemID{item.id}).rarity;
+  });
   const int rows = std::min((static_cast<int>(items.size()) + kColumns - 1) / kColumns, kMostRows);
   sheet->place.SetHeight(static_cast<float>(kFrameHeight + rows * kRowHeight));
   list->Show<PresentItem>(std::move(items));
@@ -40,7 +42,8 @@ void CookwareBuyConfirmWindow::Init(ItemID item, Callback<> bought) {
   itemId = item;
   on_bought = std::move(bought);
   const int limit = DataManager::party_mode_cooking_info().cookwareInfo.GetBuyLimit(item);
-  const int price = DataManager::cooking_global_table().cauldronPrice, held = DataManager::my_item().GetitemCount(Util::en);
+  const int price = DataManager::cooking_global_table().cauldronPrice,
+            held = DataManager::my_item().GetitemCount(Util::en);
   icon->Show({RewardType::item, ToInt(item), -1});
   itemNameText->SetText(DataManager::item_table().GetInfo(item).name);
   limitText->SetText(Localized("KITCHEN_POT_LIMIT", limit));

@@ -21,7 +21,8 @@ const Registered<RecipeDetailWindow> registered;
 
 }  // namespace
 
-void RecipeDetailWindow::Init(RecipeKey recipe, const IngredientSlots& slots, Callback<> execute, Callback<> closing) {
+void RecipeDetailWindow::Init(RecipeKey recipe, const IngredientSlots& slots, Callback<> execute,
+                              Callback<> closing) {
   executeCallback = std::move(execute);
   closeCallback = std::move(closing);
   const CookingFoodBasicTable::Info& dish = DataManager::cookingFoodBasicTable().GetInfo(recipe.food);
@@ -29,8 +30,10 @@ void RecipeDetailWindow::Init(RecipeKey recipe, const IngredientSlots& slots, Ca
   titleText->SetText(DataManager::cookingFoodTable().GetInfo(recipe.food, recipe.taste).name);
   descriptionText->SetText(dish.description);
   cookwareIcon->SetSprite(CookwarePicture(dish.tool));
-  cookwareText->SetText(Localized("KITCHEN_RECIPE_COOKWARE", dish.tool == Cooktool::All ? Localized("ALL") : CookwareName(dish.tool)));
-  lastTitleText->SetText(Localized("COOKING_MINIGAME_RECIPE_DETAIL_LAST_TITLE", ReplaceAll(dish.name, "\n", "")));
+  cookwareText->SetText(Localized("KITCHEN_RECIPE_COOKWARE",
+                                  dish.tool == Cooktool::All ? Localized("ALL") : CookwareName(dish.tool)));
+  lastTitleText->SetText(
+      Localized("COOKING_MINIGAME_RECIPE_DETAIL_LAST_TITLE", ReplaceAll(dish.name, "\n", "")));
   ShowIngredients(recipe, slots);
   fans->ShowFans(recipe.food, recipe.taste);
   Open({this, &RecipeDetailWindow::OpenTutorial});
@@ -48,11 +51,15 @@ void RecipeDetailWindow::ShowIngredients(RecipeKey recipe, const IngredientSlots
     const int left = slots.GetShowStuffCount(row.items[i]);
     stuff.SetItemInfo(row.items[i], left, true);
     stuff.FrameActive(i < row.required);
-    stuff.OnTap.Add(this, [this, left](ItemID id) { Instantiate<StuffDescriptionWindow>(Node().Parent())->Init(id, left); });
+    stuff.OnTap.Add(this, [this, left](ItemID id) {
+      Instantiate<StuffDescriptionWindow>(Node().Parent())->Init(id, left);
+    });
     stuff.OnLongTap.Add(this, [this](ItemID id) { GetStuffSelectWindow::OpenFor(id, Node().Parent()); });
   }
-  const bool is_plain = DataManager::cooking_info().IsReleasedRecipe(recipe.food) && recipe.taste == Taste::Basic;
-  lastCombiText->SetKey(is_plain ? "COOKING_MINIGAME_RECIPE_DETAIL_COMBINE" : "COOKING_MINIGAME_RECIPE_DETAIL_LAST_COMBINE");
+  const bool is_plain =
+      DataManager::cooking_info().IsReleasedRecipe(recipe.food) && recipe.taste == Taste::Basic;
+  lastCombiText->SetKey(is_plain ? "COOKING_MINIGAME_RECIPE_DETAIL_COMBINE"
+                                 : "COOKING_MINIGAME_RECIPE_DETAIL_LAST_COMBINE");
   lastBgImage->SetActive(!is_plain && row.required > 0);
   lastBgImage->place.SetWidth(kPlaceWidth * static_cast<float>(row.required) + 8);
 }
@@ -65,9 +72,14 @@ void RecipeDetailWindow::Leave(int make) {
 
 void RecipeDetailWindow::OpenTutorial() {
   if (!CookingTutorial::IsDue()) return;
-  const auto line = [](int number) { return LocalizedGroup("COOKING_MINIGAME_RECIPE_DETAIL_SERIFU_{0}", number); };
+  const auto line = [](int number) {
+    return LocalizedGroup("COOKING_MINIGAME_RECIPE_DETAIL_SERIFU_{0}", number);
+  };
   // The guide stands low, so that the bubble leaves free what is spoken of.
-  CookingTutorial::Continue({{.serifu = line(0), .mini_pos = {-200, -600}, .serifu_pos_ref = PosRef::up, .highlight_images = {lastCombination, cookware}},
+  CookingTutorial::Continue({{.serifu = line(0),
+                              .mini_pos = {-200, -600},
+                              .serifu_pos_ref = PosRef::up,
+                              .highlight_images = {lastCombination, cookware}},
                              {.serifu = line(1),
                               .mini_pos = {-92, -537},
                               .arrow_pos = CookingTutorial::Above(makeButton),

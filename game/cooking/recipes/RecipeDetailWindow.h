@@ -27,9 +27,11 @@ class RecipeDetailWindow : public QxWindow {
   Link<FaceRow> fans{this, "fans"};
   Links<StuffController> stuffs{this, "place"};
   Link<Image> cookwareIcon{this, "cookwareIcon"};
-  Link<Label> titleText{this, "titlePlate/title"}, descriptionText{this, "descriptionText"}, cookwareText{this, "cookwareText"};
+  Link<Label> titleText{this, "titlePlate/title"}, descriptionText{this, "descriptionText"},
+      cookwareText{this, "cookwareText"};
   Link<Label> lastCombiText{this, "lastCombiText"}, lastTitleText{this, "lastTitleText"};
-  Link<Object> lastBgImage{this, "lastBgImage"}, lastCombination{this, "lastCombination"}, cookware{this, "cookware"}, makeButton{this, "makeButton"};
+  Link<Object> lastBgImage{this, "lastBgImage"}, lastCombination{this, "lastCombination"},
+      cookware{this, "cookware"}, makeButton{this, "makeButton"};
   Operation leave{this, "Leave", &RecipeDetailWindow::Leave};
 
   Callback<> executeCallback, closeCallback;

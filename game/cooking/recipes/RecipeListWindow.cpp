@@ -51,12 +51,17 @@ void RecipeListWindow::ShowRecipes() {
   shiboriTab->SetTab(IsRestricting(filter));
   sortTabButton->SetTab(filter.isSort);
   const auto draw = [this](Object& cell, const RecipeKey& recipe) {
-    const std::vector<ItemID> last = DataManager::cooking_info().GetCookedRecipeInfo(recipe.food, recipe.taste).last_ingredients;
+    const std::vector<ItemID> last =
+        DataManager::cooking_info().GetCookedRecipeInfo(recipe.food, recipe.taste).last_ingredients;
     cell.name = Format("recipe{0}-{1}", recipe.food, recipe.taste);
     cell.FindBelow<DishPlate>()->Show(recipe.food, recipe.taste);
-    cell.Child("button/titleText")->Find<Label>()->SetText(DataManager::cookingFoodTable().GetInfo(recipe.food, recipe.taste).name_br);
+    cell.Child("button/titleText")
+        ->Find<Label>()
+        ->SetText(DataManager::cookingFoodTable().GetInfo(recipe.food, recipe.taste).name_br);
     cell.Child("button/newImage")->SetActive(std::ranges::count(new_recipes, recipe) > 0);
-    cell.Child("button/cookableImage")->SetActive(std::ranges::all_of(last, [this](ItemID id) { return slots.GetShowStuffCount(id) > 0; }));
+    cell.Child("button/cookableImage")->SetActive(std::ranges::all_of(last, [this](ItemID id) {
+      return slots.GetShowStuffCount(id) > 0;
+    }));
   };
   list->Show<Object>(ListRecipes(filter), draw, {this, &RecipeListWindow::OpenRecipeDetailWindow});
 }
@@ -80,14 +85,17 @@ void RecipeListWindow::OpenRecipeDetailWindow(const RecipeKey& recipe) {
     make(recipe);
     Node().Destroy();
   };
-  Instantiate<RecipeDetailWindow>(Node().Parent())->Init(recipe, slots, {this, execute}, {this, [this] { Open(); }});
+  Instantiate<RecipeDetailWindow>(Node().Parent())->Init(recipe, slots, {this, execute}, {this, [this] {
+                                                                                            Open();
+                                                                                          }});
   Close();
 }
 
 void RecipeListWindow::OpenTutorial() {
   if (!CookingTutorial::IsDue()) return;
   const Ref<Object> first = list->CellOf(0);
-  if (!first) return DataManager::DestroyTutorialController();  // nothing to point at: the player cooks freely
+  if (!first)
+    return DataManager::DestroyTutorialController();  // nothing to point at: the player cooks freely
   CookingTutorial::Continue({{.serifu = Localized("COOKING_MINIGAME_RECIPE_LIST_SERIFU_0"),
                               .mini_pos = {-225, -356},
                               .arrow_pos = CookingTutorial::Below(first),

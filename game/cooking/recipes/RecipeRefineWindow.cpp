@@ -14,7 +14,8 @@ const Registered<RecipeRefineWindow> registered;
 template <std::size_t kCount>
 void DrawGroup(const std::vector<Ref<QxTabButton>>& chips, const Flags<kCount>& group) {
   chips[0]->SetTab(IsOpen(group));
-  for (std::size_t value = 1; value <= kCount; ++value) chips[value]->SetTab(!IsOpen(group) && group.Admits(value));
+  for (std::size_t value = 1; value <= kCount; ++value)
+    chips[value]->SetTab(!IsOpen(group) && group.Admits(value));
 }
 
 }  // namespace
@@ -42,7 +43,8 @@ void RecipeRefineWindow::Draw() {
   for (const KuniType country : kWizardCountries) {
     const bool is_whole = HasWholeCountry(draft, country);
     roster->ChipOf(country)->SetTab(is_whole && !HasEverybody(draft));
-    for (const CharaId wizard : WizardsOf(country)) singles.kyara_shibori[static_cast<int>(wizard) - 1] &= !is_whole;
+    for (const CharaId wizard : WizardsOf(country))
+      singles.kyara_shibori[static_cast<int>(wizard) - 1] &= !is_whole;
   }
   roster->Mark([&](CharaId wizard) { return singles.kyara_shibori.Admits(wizard); });
   DrawGroup(tasteButtons, draft.taste_shibori);

@@ -8,7 +8,8 @@ namespace velumen {
 class QxTabButton;
 class WizardRoster;
 
-/// The recipe list's filter: by those who are fond of a dish, and by taste, cookware and day. It edits a copy.
+/// The recipe list's filter: by those who are fond of a dish, and by taste, cookware and day. It edits a
+/// copy.
 class RecipeRefineWindow : public QxWindow {
  public:
   /// `saved` comes if the player confirms.
@@ -29,7 +30,8 @@ class RecipeRefineWindow : public QxWindow {
   Links<Object> pages{this, "page"};
   Links<QxTabButton> selectTab{this, "selectTab"};
   /// The first of each is "all".
-  Links<QxTabButton> tasteButtons{this, "taste"}, cooktoolButtons{this, "cooktool"}, cooktypeButtons{this, "day"};
+  Links<QxTabButton> tasteButtons{this, "taste"}, cooktoolButtons{this, "cooktool"},
+      cooktypeButtons{this, "day"};
   Operation tab_button{this, "OnTabButton", &RecipeRefineWindow::OnTabButton};
   Operation set_taste{this, "SetTaste", &RecipeRefineWindow::SetTaste};
   Operation set_cookware{this, "SetCookware", &RecipeRefineWindow::SetCookware};

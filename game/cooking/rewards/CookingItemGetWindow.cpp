@@ -24,7 +24,8 @@ void CookingItemGetWindow::GetRecipeInit(FoodId food, Cooktool tool, int after_e
   const int reached = levels.GetInfoByExp(after_exp).level;
   const std::string& name = DataManager::cookingFoodBasicTable().GetInfo(food).name;
   titleText->SetKey("COOKING_MINIGAME_RECIPE_GET_TITLE");
-  descriptionText->SetText(Localized("COOKING_MINIGAME_RECIPE_GET_MESSAGE", CookwareName(tool), level != 0 ? level : reached, name));
+  descriptionText->SetText(Localized("COOKING_MINIGAME_RECIPE_GET_MESSAGE", CookwareName(tool),
+                                     level != 0 ? level : reached, name));
   cooktoolIcon->SetSprite(CookwarePicture(tool));
   cooktoolLevelText->SetText(Localized("KITCHEN_LEVEL", reached));
   cooktoolGaugeImg->SetFillAmount(levels.GetExpPercentual(after_exp));
@@ -44,11 +45,14 @@ void CookingItemGetWindow::GetItemInit(const LoveRewardTable::Info& reward) {
 
   if (reward.phonographId > PhonographId::none) {
     light->ShowOwn(NameOfVoice(reward.phonographId));
-    descriptionText->SetText(Localized("COOKING_MINIGAME_VOICE_GET_MESSAGE", NameOfVoice(reward.phonographId)));
+    descriptionText->SetText(
+        Localized("COOKING_MINIGAME_VOICE_GET_MESSAGE", NameOfVoice(reward.phonographId)));
   } else if (reward.story_id != 0) {
-    const LoveScenarioTable::Info& story = DataManager::love_scenario_table().GetSingleScenario(reward.story_id);
+    const LoveScenarioTable::Info& story =
+        DataManager::love_scenario_table().GetSingleScenario(reward.story_id);
     light->ShowOwn(Localized("COOKING_MINIGAME_LOVE_STORY_NAME", story.no));
-    descriptionText->SetText(Localized("COOKING_MINIGAME_SCENARIO_GET_MESSAGE", Localized("COOKING_MINIGAME_STORY_NAME", story.sub_title, story.no)));
+    descriptionText->SetText(Localized("COOKING_MINIGAME_SCENARIO_GET_MESSAGE",
+                                       Localized("COOKING_MINIGAME_STORY_NAME", story.sub_title, story.no)));
   } else {
     const std::string name = NameOfReward(FirstOfGroup(reward.reward_group_id));
     light->ShowOwn(name);

@@ -23,10 +23,13 @@ class CookingItemGetWindow : public QxWindow {
  private:
   void ReadStory();
 
-  Link<Label> titleText{this, "titlePlate/title"}, descriptionText{this, "descriptionText"}, cooktoolLevelText{this, "cooktoolLevelText"};
+  Link<Label> titleText{this, "titlePlate/title"}, descriptionText{this, "descriptionText"},
+      cooktoolLevelText{this, "cooktoolLevelText"};
   Link<RewardLight> light{this, "light"};
-  Link<Image> foodIcon{this, "foodIcon"}, cooktoolIcon{this, "cooktoolIcon"}, cooktoolGaugeImg{this, "cooktoolGauge/fill"};
-  Link<Object> itemParent{this, "itemParent"}, cooktoolGaugeObj{this, "cooktoolGaugeObj"}, closeButton{this, "closeButton"};
+  Link<Image> foodIcon{this, "foodIcon"}, cooktoolIcon{this, "cooktoolIcon"},
+      cooktoolGaugeImg{this, "cooktoolGauge/fill"};
+  Link<Object> itemParent{this, "itemParent"}, cooktoolGaugeObj{this, "cooktoolGaugeObj"},
+      closeButton{this, "closeButton"};
   Link<Object> storyButtonsObj{this, "storyButtonsObj"}, readButtonMask{this, "readButtonMask"};
   Operation read_story{this, "ReadStory", &CookingItemGetWindow::ReadStory};
 };

@@ -24,14 +24,17 @@ std::string LadderText(const LoveRewardTable::Info& reward) {
     const RewardGroup group = DataManager::reward_group_table().GetInfo(reward.reward_group_id);
     return group.info.empty() ? "" : NameOfReward(group.info.back());
   }
-  return Localized("COOKING_MINIGAME_LOVE_STORY_NAME", DataManager::love_scenario_table().GetSingleScenario(reward.story_id).no);
+  return Localized("COOKING_MINIGAME_LOVE_STORY_NAME",
+                   DataManager::love_scenario_table().GetSingleScenario(reward.story_id).no);
 }
 
 std::string PartyText(const LoveRewardTable::Info& reward) {
   const std::string giver = WizardName(reward.character_id);
-  if (reward.phonographId > PhonographId::none) return Localized("PARTY_COOKING_REWARD_VOICE_GET_MESSAGE", giver, NameOfVoice(reward.phonographId));
+  if (reward.phonographId > PhonographId::none)
+    return Localized("PARTY_COOKING_REWARD_VOICE_GET_MESSAGE", giver, NameOfVoice(reward.phonographId));
   if (reward.story_id != 0) {
-    const LoveScenarioTable::Info& story = DataManager::love_scenario_table().GetSingleScenario(reward.story_id);
+    const LoveScenarioTable::Info& story =
+        DataManager::love_scenario_table().GetSingleScenario(reward.story_id);
     return Localized("PARTY_COOKING_REWARD_STORY_GET_MESSAGE", giver, story.sub_title, story.no);
   }
   const RewardInfo first = FirstOfGroup(reward.reward_group_id);
@@ -42,12 +45,13 @@ std::string PartyText(const LoveRewardTable::Info& reward) {
 
 void FamiliarityRewardWindow::Init(CharaId chara) {
   const int level = LoveLevelAt(DataManager::cooking_info().GetCookingCharaInfo(chara).affection);
-  list->Show<Object>(DataManager::love_reward_tabel().GetInfoListByChara(chara), [level](Object& cell, const LoveRewardTable::Info& reward) {
-    cell.Child("level")->Find<Label>()->SetText(Format("{0}", reward.level));
-    cell.Child("caption")->Find<Label>()->SetText(LadderText(reward));
-    cell.Child("stamp")->SetActive(level >= reward.level);
-    ShowLoveRewardIcon(reward, cell.Child("itemParent"), /*last_of_group=*/true);
-  });
+  list->Show<Object>(DataManager::love_reward_tabel().GetInfoListByChara(chara),
+                     [level](Object& cell, const LoveRewardTable::Info& reward) {
+                       cell.Child("level")->Find<Label>()->SetText(Format("{0}", reward.level));
+                       cell.Child("caption")->Find<Label>()->SetText(LadderText(reward));
+                       cell.Child("stamp")->SetActive(level >= reward.level);
+                       ShowLoveRewardIcon(reward, cell.Child("itemParent"), /*last_of_group=*/true);
+                     });
   Present();
 }
 

@@ -16,7 +16,8 @@ void ShowLoveRewardIcon(const LoveRewardTable::Info& reward, const Ref<Object>& 
     DataManager::GetLoveVoiceReward(parent);
   } else if (reward.story_id != 0) {
     DataManager::GetLoveStoryReward(parent);
-  } else if (const RewardGroup group = DataManager::reward_group_table().GetInfo(reward.reward_group_id); group.count() > 0) {
+  } else if (const RewardGroup group = DataManager::reward_group_table().GetInfo(reward.reward_group_id);
+             group.count() > 0) {
     DataManager::GetSingleRewardItem(last_of_group ? group.info.back() : group.info.front(), parent);
   }
 }
@@ -41,6 +42,8 @@ std::string NameOfReward(const RewardInfo& reward) {
   }
 }
 
-std::string NameOfVoice(PhonographId voice) { return DataManager::phonographVoiceTable().GetInfo(voice).name; }
+std::string NameOfVoice(PhonographId voice) {
+  return DataManager::phonographVoiceTable().GetInfo(voice).name;
+}
 
 }  // namespace velumen

@@ -12,7 +12,8 @@ struct RewardInfo;
 // What a level of affection brings is a voice, a story or a group of things; the first of these counts.
 
 /// Its cell takes the place of whatever stands below `parent`. Of a group it shows one thing.
-void ShowLoveRewardIcon(const LoveRewardTable::Info& reward, const Ref<Object>& parent, bool last_of_group = false);
+void ShowLoveRewardIcon(const LoveRewardTable::Info& reward, const Ref<Object>& parent,
+                        bool last_of_group = false);
 
 /// One without a kind if the group is empty.
 RewardInfo FirstOfGroup(RewardGroupId group);

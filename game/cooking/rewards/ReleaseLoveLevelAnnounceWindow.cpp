@@ -18,16 +18,20 @@ constexpr int kLongVoiceName = 10;
 }  // namespace
 
 void ReleaseLoveLevelAnnounceWindow::Init(const CookingInfo::MaxUpInfo::AffectionInfo& info) {
-  const PhonographId voice = info.reward_phonograph_ids.empty() ? PhonographId::none : info.reward_phonograph_ids.front();
+  const PhonographId voice =
+      info.reward_phonograph_ids.empty() ? PhonographId::none : info.reward_phonograph_ids.front();
   levelText->SetText(Format("{0}", info.level));
   ShowLoveRewardIcon({.reward_group_id = info.reward_group_id, .phonographId = voice}, itemParent);
   if (info.isRewardGroup()) {
     const RewardInfo first = FirstOfGroup(info.reward_group_id);
-    const std::string name = first.type == RewardType::title ? Localized("COOKING_MINIGAME_ITEM_NAME_TITLE") : NameOfReward(first);
-    descriptionText->SetText(Localized("COOKING_MINIGAME_RELEASE_LOVE_LEVEL_REWARD_DESCRIPTION", info.level, name));
+    const std::string name =
+        first.type == RewardType::title ? Localized("COOKING_MINIGAME_ITEM_NAME_TITLE") : NameOfReward(first);
+    descriptionText->SetText(
+        Localized("COOKING_MINIGAME_RELEASE_LOVE_LEVEL_REWARD_DESCRIPTION", info.level, name));
   } else {
     const std::string name = NameOfVoice(voice);
-    descriptionText->SetText(Localized("COOKING_MINIGAME_RELEASE_LOVE_LEVEL_STORYVOICE_DESCRIPTION", info.level, name, Utf16Length(name) > kLongVoiceName ? "\n" : ""));
+    descriptionText->SetText(Localized("COOKING_MINIGAME_RELEASE_LOVE_LEVEL_STORYVOICE_DESCRIPTION",
+                                       info.level, name, Utf16Length(name) > kLongVoiceName ? "\n" : ""));
   }
   std::vector<FaceRow::Face> wizards;
   for (const CharaId chara : info.chara_ids) wizards.push_back({chara});

@@ -48,7 +48,8 @@ TEST_F(CookingRules, ExperienceMakesLevelsAndTheLastGaugeIsFull) {
   CookwareLevelTable& levels = cookware_level_table();
   EXPECT_EQ(levels.GetMaxLevel(), 0);
   levels.RefreshStartedLevelInfo();
-  for (const auto& [exp, level, share] : {std::tuple(0, 1, 0.0f), {99, 1, 0.99f}, {150, 2, 0.25f}, {300, 3, 1.0f}, {999, 3, 1.0f}}) {
+  for (const auto& [exp, level, share] :
+       {std::tuple(0, 1, 0.0f), {99, 1, 0.99f}, {150, 2, 0.25f}, {300, 3, 1.0f}, {999, 3, 1.0f}}) {
     EXPECT_EQ(levels.GetInfoByExp(exp).level, level) << exp;
     EXPECT_NEAR(levels.GetExpPercentual(exp), share, 1e-5) << exp;
   }
@@ -56,7 +57,8 @@ TEST_F(CookingRules, ExperienceMakesLevelsAndTheLastGaugeIsFull) {
 
 TEST_F(CookingRules, RecipesGoByTheirCookwaresLevelAndTheirSeason) {
   // Levels 4, 3 and 2. 26 is over and 27 to come; any cookware makes 30 at level 2, and 32 at 10.
-  EXPECT_EQ(Numbers(cooking_info().GetReleasedFoodList()), (Ints{1, 2, 3, 4, 5, 9, 10, 11, 12, 17, 18, 19, 25, 28, 29, 30, 31}));
+  EXPECT_EQ(Numbers(cooking_info().GetReleasedFoodList()),
+            (Ints{1, 2, 3, 4, 5, 9, 10, 11, 12, 17, 18, 19, 25, 28, 29, 30, 31}));
   EXPECT_EQ(cooking_info().GetUnknownCharaNum(FoodId{1}, Taste::Sweet), 1);
   EXPECT_EQ(cooking_info().GetUnknownCharaNum(FoodId{1}, Taste::Salty), 4);
   EXPECT_EQ(cooking_background_table().GetBackgroundId(CharaId::beni), BackgroundId{22});
@@ -100,7 +102,8 @@ TEST_F(CookingRules, AGapInTheSlotsIsFilledNext) {
 }
 
 TEST_F(CookingRules, ARecipeTakesWhatItMustAndTheRestOfLastTime) {
-  cooking_info().cooking_recipe_dict[{FoodId{1}, Taste::Sweet}].last_ingredients = {ItemID{3016}, ItemID{3026}, ItemID{3016}, ItemID{3025}};
+  cooking_info().cooking_recipe_dict[{FoodId{1}, Taste::Sweet}].last_ingredients = {
+      ItemID{3016}, ItemID{3026}, ItemID{3016}, ItemID{3025}};
   Hold({3025, 3016}, 1);
   const RecipeIngredients row(FoodId{1}, Taste::Sweet);
   EXPECT_EQ(Numbers(row.items), (Ints{3025, 3016, 3016, 3026}));
@@ -151,10 +154,21 @@ TEST_F(CookingRules, TheFilterIsSavedAndADamagedOneAdmitsAll) {
 }
 
 TEST_F(CookingRules, TheZonesEndWhereTheyShould) {
-  for (const auto& [x, rank] : {std::pair(-0.5f, Complete), {0, Success}, {193.7f, Success}, {194, GreatSuccess}}) EXPECT_EQ(RankOnHeatBar(x), rank) << x;
-  for (const auto& [angle, rank] : {std::pair(0.0f, Complete), {-45, Complete}, {-46, Success}, {-135, Success}, {-180, GreatSuccess}, {-181, Complete}})
+  for (const auto& [x, rank] :
+       {std::pair(-0.5f, Complete), {0, Success}, {193.7f, Success}, {194, GreatSuccess}})
+    EXPECT_EQ(RankOnHeatBar(x), rank) << x;
+  for (const auto& [angle, rank] : {std::pair(0.0f, Complete),
+                                    {-45, Complete},
+                                    {-46, Success},
+                                    {-135, Success},
+                                    {-180, GreatSuccess},
+                                    {-181, Complete}})
     EXPECT_EQ(RankOnDial(angle), rank) << angle;
-  for (const auto& [fill, overflow, rank] : {std::tuple(86.0f, 14.0f, GreatSuccess), {85, 10, Success}, {86, 15, Success}, {70, 0, Complete}, {99, 30, Complete}})
+  for (const auto& [fill, overflow, rank] : {std::tuple(86.0f, 14.0f, GreatSuccess),
+                                             {85, 10, Success},
+                                             {86, 15, Success},
+                                             {70, 0, Complete},
+                                             {99, 30, Complete}})
     EXPECT_EQ(Tracing::RankOf(fill, overflow), rank) << fill << " " << overflow;
 }
 
@@ -186,7 +200,8 @@ TEST_F(CookingRules, ThePartysPotTakesNoMoreThanItHolds) {
   pot.Take(max, honey);
   EXPECT_EQ(pot.GetServingsCount(), 1);
   EXPECT_FLOAT_EQ(pot.GaugeFill(), 0.75f);
-  for (const auto& [step, count] : {std::pair(up10, 10), {up10, 13}, {up, 13}, {down, 12}, {down10, 2}, {down10, 0}, {max, 13}}) {
+  for (const auto& [step, count] :
+       {std::pair(up10, 10), {up10, 13}, {up, 13}, {down, 12}, {down10, 2}, {down10, 0}, {max, 13}}) {
     pot.Take(step, apple);
     EXPECT_EQ(pot.GetIngredientsCount(apple), count);
   }

@@ -11,20 +11,25 @@
 namespace velumen {
 namespace {
 
-const CookingIngredientTable::Info& IngredientOf(ItemID id) { return DataManager::cookingIngredientTable().GetInfo(id); }
+const CookingIngredientTable::Info& IngredientOf(ItemID id) {
+  return DataManager::cookingIngredientTable().GetInfo(id);
+}
 
 }  // namespace
 
 std::vector<ItemID> GetItemByCookType(Taste taste) {
   std::vector<ItemID> items;
   for (const ItemTable::Info& item : DataManager::item_table().GetAllItem()) {
-    if (item.type == ItemType::cook && HasStarted(item.start) && IngredientOf(item.id).taste == taste) items.push_back(item.id);
+    if (item.type == ItemType::cook && HasStarted(item.start) && IngredientOf(item.id).taste == taste)
+      items.push_back(item.id);
   }
   std::ranges::stable_sort(items, {}, [](ItemID id) { return IngredientOf(id).ingredient_no; });
   return items;
 }
 
-int IngredientSlots::GetSetStuffCount(ItemID id) const { return static_cast<int>(std::ranges::count(slots, id)); }
+int IngredientSlots::GetSetStuffCount(ItemID id) const {
+  return static_cast<int>(std::ranges::count(slots, id));
+}
 
 int IngredientSlots::GetShowStuffCount(ItemID id) const {
   return DataManager::my_item().GetitemCount(id) - GetSetStuffCount(id);
@@ -44,7 +49,8 @@ bool IngredientSlots::Admits(ItemID id, CharaId guest) const {
   }
   const CookingIngredientTable::Info& row = IngredientOf(id);
   if (row.birthday_chara_id != CharaId::none)
-    return row.birthday_chara_id == guest && event == EventId::none && (birthday_item == kEmpty || birthday_item == id);
+    return row.birthday_chara_id == guest && event == EventId::none &&
+           (birthday_item == kEmpty || birthday_item == id);
   if (row.event_id == EventId::none) return true;
   return birthday_item == kEmpty && (event == EventId::none || event == row.event_id);
 }

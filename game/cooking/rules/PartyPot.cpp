@@ -17,7 +17,8 @@ int ValuePerServing() { return DataManager::cooking_global_table().oneServingsNu
 int Endurance() { return DataManager::party_mode_cooking_info().cookingData.enduranceValue; }
 
 int ValueOfOne(ItemID id) {
-  return FindOr(DataManager::cooking_global_table().ingredientValueDic, DataManager::item_table().GetInfo(id).rarity);
+  return FindOr(DataManager::cooking_global_table().ingredientValueDic,
+                DataManager::item_table().GetInfo(id).rarity);
 }
 
 }  // namespace
@@ -38,16 +39,21 @@ void PartyPot::Take(Step step, ItemID id) {
   }
   const std::int64_t needed = (Missing() + ValueOfOne(id) - 1) / ValueOfOne(id);
   const std::int64_t wanted = step == Step::up ? 1 : step == Step::up10 ? 10 : needed;
-  count = static_cast<int>(std::min<std::int64_t>(count + std::min(wanted, needed), DataManager::my_item().GetitemCount(id)));
+  count = static_cast<int>(
+      std::min<std::int64_t>(count + std::min(wanted, needed), DataManager::my_item().GetitemCount(id)));
 }
 
 int PartyPot::GetIngredientsCount(ItemID id) const { return FindOr(ingredientDic, id); }
 
 int PartyPot::GetServingsCount() const {
-  return ValuePerServing() > 0 ? static_cast<int>(std::min<std::int64_t>(Endurance(), Value() / ValuePerServing())) : 0;
+  return ValuePerServing() > 0
+             ? static_cast<int>(std::min<std::int64_t>(Endurance(), Value() / ValuePerServing()))
+             : 0;
 }
 
-int PartyPot::Minutes() const { return GetServingsCount() * DataManager::cooking_global_table().oneServingsMinutes; }
+int PartyPot::Minutes() const {
+  return GetServingsCount() * DataManager::cooking_global_table().oneServingsMinutes;
+}
 
 float PartyPot::GaugeFill() const {
   if (IsFull() || ValuePerServing() <= 0) return 1;
@@ -64,6 +70,8 @@ std::int64_t PartyPot::Value() const {
 
 std::int64_t PartyPot::Missing() const { return std::int64_t{ValuePerServing()} * Endurance() - Value(); }
 
-int MonthOfNextPotSale(DateTime now) { return (now.Day() == 1 && now.Hour() < 4 ? now : now.AddMonths(1)).Month(); }
+int MonthOfNextPotSale(DateTime now) {
+  return (now.Day() == 1 && now.Hour() < 4 ? now : now.AddMonths(1)).Month();
+}
 
 }  // namespace velumen

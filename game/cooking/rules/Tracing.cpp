@@ -10,12 +10,16 @@ namespace {
 
 constexpr int kSheetPixels = Tracing::kSide * Tracing::kSide;
 
-float Percent(int part, int whole) { return whole > 0 ? 100.0f * static_cast<float>(part) / static_cast<float>(whole) : 0; }
+float Percent(int part, int whole) {
+  return whole > 0 ? 100.0f * static_cast<float>(part) / static_cast<float>(whole) : 0;
+}
 
 }  // namespace
 
 Tracing::Tracing(const Picture& guide1, const Picture& guide2, Color paint)
-    : sheet{.width = kSide, .height = kSide, .pixels = Bytes(kSheetPixels * 4, '\0')}, is_guide(kSheetPixels), is_painted(kSheetPixels) {
+    : sheet{.width = kSide, .height = kSide, .pixels = Bytes(kSheetPixels * 4, '\0')},
+      is_guide(kSheetPixels),
+      is_painted(kSheetPixels) {
   const float parts[] = {paint.r * paint.a, paint.g * paint.a, paint.b * paint.a, paint.a};
   std::ranges::transform(parts, ink, [](float part) { return static_cast<char>(RoundHalfAway(part * 255)); });
   for (const Picture* guide : {&guide1, &guide2}) {

@@ -57,15 +57,17 @@ void CookingSelectController::Open(Callback<> opened) {
   UpdatePartyCookingButton();
 
   const WizardsHouseInfo& house = DataManager::wizards_house_info();
-  const bool is_mid_tutorial = Meal::OfTutorial() ? house.cooking_tutorial_status == CookingData::kTutorialOver
-                                                  : house.cooking_tutorial_status == 1 && house.cooking_status == 1;
+  const bool is_mid_tutorial = Meal::OfTutorial()
+                                   ? house.cooking_tutorial_status == CookingData::kTutorialOver
+                                   : house.cooking_tutorial_status == 1 && house.cooking_status == 1;
   if (is_mid_tutorial) {
     SceneManager::Instance()->LoadScene("Cooking");
   } else if (house.cooking_tutorial_status < CookingData::kTutorialOver && !Meal::OfTutorial()) {
     OpenTutorial();
   }
   FadeTo(canvasGroup, 1, 0.2f).Then({this, [opened] {
-                                       DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::Cooking;
+                                       DataManager::homeScreenDisplayInfo().magical_house_screen_name =
+                                           MagicalHouseScreenStatus::Cooking;
                                        opened();
                                      }});
 }
@@ -80,10 +82,13 @@ void CookingSelectController::Close() {
 
 void CookingSelectController::UpdatePartyCookingButton() {
   const PartyModeStatus status = DataManager::party_mode_cooking_info().cookingData.status;
-  partyCookingButtonImage->SetSprite(status == PartyModeStatus::NotCooking ? "kitchen_cauldron_idle" : "kitchen_cauldron_play");
+  partyCookingButtonImage->SetSprite(status == PartyModeStatus::NotCooking ? "kitchen_cauldron_idle"
+                                                                           : "kitchen_cauldron_play");
   lockObj->SetActive(!DataManager::party_mode_data().isPartyMode);
-  for (const Ref<Object>& mark : {Ref<Object>(cookingObj), Ref<Object>(cookingEffect)}) mark->SetActive(status == PartyModeStatus::NowCooking);
-  for (const Ref<Object>& mark : {Ref<Object>(endStampObj), Ref<Object>(finishedEffect)}) mark->SetActive(status == PartyModeStatus::EndCooking);
+  for (const Ref<Object>& mark : {Ref<Object>(cookingObj), Ref<Object>(cookingEffect)})
+    mark->SetActive(status == PartyModeStatus::NowCooking);
+  for (const Ref<Object>& mark : {Ref<Object>(endStampObj), Ref<Object>(finishedEffect)})
+    mark->SetActive(status == PartyModeStatus::EndCooking);
   if (status == PartyModeStatus::NowCooking && clock.IsOver()) clock = Start(CalcRemainingTime());
 }
 
@@ -104,7 +109,8 @@ void CookingSelectController::OnCookingMiniGameButton() { EnterFromHouse("Cookin
 void CookingSelectController::OnPartyCookingButton() {
   if (DataManager::party_mode_cooking_info().cookingData.status == PartyModeStatus::NowCooking) return;
   if (DataManager::party_mode_data().isPartyMode) return EnterFromHouse("PartyCooking");
-  ShowNotice(Localized("PARTY_COOKING_RELEASE_CONDITION_MESSAGE", DataManager::cooking_global_table().releaseLevel));
+  ShowNotice(
+      Localized("PARTY_COOKING_RELEASE_CONDITION_MESSAGE", DataManager::cooking_global_table().releaseLevel));
 }
 
 void CookingSelectController::OnHomeButton() {
@@ -113,7 +119,8 @@ void CookingSelectController::OnHomeButton() {
 }
 
 void CookingSelectController::OnDebugButton() {
-  const std::optional<int> cookware = TryParseInt(cookwareIdInputField->Text()), exp = TryParseInt(expInputField->Text());
+  const std::optional<int> cookware = TryParseInt(cookwareIdInputField->Text()),
+                           exp = TryParseInt(expInputField->Text());
   if (cookware && exp) Post(AddCookwareExp(*cookware, *exp));
 }
 

@@ -11,7 +11,8 @@ class Image;
 class InputField;
 class Label;
 
-/// The kitchen's door in the wizards' house: cooking for one, or for all. It shows how the party's pot stands.
+/// The kitchen's door in the wizards' house: cooking for one, or for all. It shows how the party's pot
+/// stands.
 class CookingSelectController : public HouseCookingSelect {
  public:
   void Init(Callback<> closed, Ref<MagicalHouseGameScreen> screen) override;
@@ -30,8 +31,10 @@ class CookingSelectController : public HouseCookingSelect {
 
   Link<CanvasGroup> canvasGroup{this, "select"};
   Link<Image> backgroundImage{this, "backgroundImage"}, partyCookingButtonImage{this, "partyPot"};
-  Link<Object> miniGameButton{this, "miniGameButton"}, cookingObj{this, "cookingObj"}, endStampObj{this, "endStampObj"};
-  Link<Object> cookingEffect{this, "cookingEffect"}, finishedEffect{this, "finishedEffect"}, lockObj{this, "lockObj"}, debugObj{this, "debugObj"};
+  Link<Object> miniGameButton{this, "miniGameButton"}, cookingObj{this, "cookingObj"},
+      endStampObj{this, "endStampObj"};
+  Link<Object> cookingEffect{this, "cookingEffect"}, finishedEffect{this, "finishedEffect"},
+      lockObj{this, "lockObj"}, debugObj{this, "debugObj"};
   Link<Label> timeText{this, "timeText"};
   Link<InputField> cookwareIdInputField{this, "cookwareIdInputField"}, expInputField{this, "expInputField"};
   Operation close{this, "Close", &CookingSelectController::Close};

@@ -40,7 +40,8 @@ TimeSpan TimeLeftOfEvent() {
 void GoToDisaster() {
   const Ref<SceneManager> scenes = SceneManager::Instance();
   if (TimeLeftOfEvent() < TimeSpan{})
-    return ShowOkNotice(Localized("COOKING_MINIGAME_GET_STUFF_YAKUSAI_END_MESSAGE"), {scenes, [scenes] { scenes->LoadScene("Home"); }});
+    return ShowOkNotice(Localized("COOKING_MINIGAME_GET_STUFF_YAKUSAI_END_MESSAGE"),
+                        {scenes, [scenes] { scenes->LoadScene("Home"); }});
   if (DataManager::mission_select_info().HaveYakusaiEvent()) return DataManager::GoToYakusaiEvent();
   DataManager::homeScreenDisplayInfo().SetEventScreen();
   scenes->LoadScene("Home");
@@ -49,8 +50,11 @@ void GoToDisaster() {
 }  // namespace
 
 void GetStuffBoxController::Show(const StuffSource& source) {
-  constexpr const char* kTitles[] = {"COOKING_MINIGAME_GET_STUFF_TYPE_IKUSEI_TITLE", "COOKING_MINIGAME_GET_STUFF_TYPE_MISSION_TITLE", "COOKING_MINIGAME_GET_STUFF_TYPE_YAKUSAI_TITLE"};
-  constexpr const char* kIcons[] = {"cooking_resin_icon_{0}", "cooking_training_icon_{0}", "cooking_yakusai_icon_{0}"};
+  constexpr const char* kTitles[] = {"COOKING_MINIGAME_GET_STUFF_TYPE_IKUSEI_TITLE",
+                                     "COOKING_MINIGAME_GET_STUFF_TYPE_MISSION_TITLE",
+                                     "COOKING_MINIGAME_GET_STUFF_TYPE_YAKUSAI_TITLE"};
+  constexpr const char* kIcons[] = {"cooking_resin_icon_{0}", "cooking_training_icon_{0}",
+                                    "cooking_yakusai_icon_{0}"};
   const int kind = ToInt(source.type);
   Node().name = Format("source{0}-{1}", kind, source.id);
   titleText->SetKey(kTitles[kind]);
@@ -59,7 +63,8 @@ void GetStuffBoxController::Show(const StuffSource& source) {
   ShowPictureFromSheet(iconImage, "cooking_icon", Format(kIcons[kind], source.id));
 
   const bool is_spot = source.type == StageType::Ikusei;
-  const ResinTable::Info& spot = DataManager::resin_table().GetInfo(is_spot ? ResinId{source.id} : ResinId::none);
+  const ResinTable::Info& spot =
+      DataManager::resin_table().GetInfo(is_spot ? ResinId{source.id} : ResinId::none);
   eventIconObj->SetActive(is_spot && DataManager::event_info_list().IsResinEvent(spot.id));
   lockObj->SetActive(DataManager::main_info().rank < spot.key_rank && spot.type != ResinType::main_inactive);
   rankText->SetText(Localized("COOKING_MINIGAME_GET_STUFF_RANK_MESSAGE", spot.key_rank));
@@ -76,7 +81,8 @@ void GetStuffBoxController::OnFrame() {
 
 bool GetStuffSelectWindow::OpenFor(ItemID item, const Ref<Object>& parent, Callback<> closing) {
   if (!DataManager::cooking_info().GetIngredientPlaces(item).ExistsDrop()) {
-    ShowNotice(Localized("COOKING_MINIGAME_TOP_CANT_GET_MESSAGE"), {}, Localized("COOKING_MINIGAME_TOP_CANT_GET_TITLE"));
+    ShowNotice(Localized("COOKING_MINIGAME_TOP_CANT_GET_MESSAGE"), {},
+               Localized("COOKING_MINIGAME_TOP_CANT_GET_TITLE"));
     return false;
   }
   const Ref<GetStuffSelectWindow> window = Instantiate<GetStuffSelectWindow>(parent);
@@ -89,11 +95,16 @@ void GetStuffSelectWindow::Init(ItemID item) {
   constexpr float kRowHeight = 136, kFrameHeight = 112;
   const CookingInfo::CookingIngredientPlace place = DataManager::cooking_info().GetIngredientPlaces(item);
   std::vector<StuffSource> sources;
-  for (const ResinId spot : place.drop_spots) sources.push_back({StageType::Ikusei, ToInt(spot), DataManager::resin_table().GetInfo(spot).name});
-  for (const MissionStageId stage : place.drop_stages) sources.push_back({StageType::Mission, ToInt(stage), DataManager::mission_stage_table().GetInfo(stage).name});
-  if (const auto& [model, name] = place.drop_event_disaster; model != 0 && DataManager::event_info_list().IsEvent())
+  for (const ResinId spot : place.drop_spots)
+    sources.push_back({StageType::Ikusei, ToInt(spot), DataManager::resin_table().GetInfo(spot).name});
+  for (const MissionStageId stage : place.drop_stages)
+    sources.push_back(
+        {StageType::Mission, ToInt(stage), DataManager::mission_stage_table().GetInfo(stage).name});
+  if (const auto& [model, name] = place.drop_event_disaster;
+      model != 0 && DataManager::event_info_list().IsEvent())
     sources.push_back({StageType::Yakusai, model, name});
-  sheet->place.SetHeight(kFrameHeight + kRowHeight * std::clamp(static_cast<float>(sources.size()), 2.0f, 6.5f));
+  sheet->place.SetHeight(kFrameHeight +
+                         kRowHeight * std::clamp(static_cast<float>(sources.size()), 2.0f, 6.5f));
   list->Show<GetStuffBoxController>(std::move(sources), {this, &GetStuffSelectWindow::ChangeScreen});
 }
 
@@ -102,7 +113,8 @@ void GetStuffSelectWindow::ChangeScreen(const StuffSource& source) {
   home.magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
   switch (source.type) {
     case StageType::Ikusei:
-      home.SetScreenIkuseiScreen(DataManager::resin_table().GetInfo(ResinId{source.id}).country, ResinId{source.id});
+      home.SetScreenIkuseiScreen(DataManager::resin_table().GetInfo(ResinId{source.id}).country,
+                                 ResinId{source.id});
       return SceneManager::Instance()->LoadScene("Home");
     case StageType::Mission:
       return void(Start(GoToStage(MissionStageId{source.id})));
@@ -115,7 +127,9 @@ Routine GetStuffSelectWindow::GoToStage(MissionStageId stage) {
   const TouchBlock block;
   if (!co_await Posted(MissionStagePick(stage))) co_return;
   DataManager::story_to_read() = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
-                                                 {.mission_type = MissionStartType::rival, .mission_stage_id = stage, .returnPlace = YakusaiStartPlace::mission_select});
+                                                 {.mission_type = MissionStartType::rival,
+                                                  .mission_stage_id = stage,
+                                                  .returnPlace = YakusaiStartPlace::mission_select});
   const bool is_special = DataManager::mission_stage_table().GetInfo(stage).type == MissionStageType::special;
   HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
   home.SetMissionScreenName(home.mission_screen_name, is_special ? 2 : 1, ToInt(stage));

@@ -30,7 +30,8 @@ class GetStuffBoxController : public Component {
 
  private:
   Link<Image> titleBgImage{this, "titleBgImage"}, iconImage{this, "iconImage"};
-  Link<Label> titleText{this, "titleText"}, stageTitleText{this, "stageTitleText"}, rankText{this, "rankText"}, limitTimeText{this, "limitTimeText"};
+  Link<Label> titleText{this, "titleText"}, stageTitleText{this, "stageTitleText"},
+      rankText{this, "rankText"}, limitTimeText{this, "limitTimeText"};
   Link<Object> eventIconObj{this, "eventIconObj"}, lockObj{this, "lockObj"};
   Setting<std::vector<std::string>> titleBgColor{this, "titleBgColor"};
 };

@@ -33,7 +33,8 @@ void StuffController::SetItemInfo(ItemID id, int count, bool show_alert) {
     occasionImage->SetColor(StyleColor("amberDeep"));
     ShowWizardFace(eventIconImage, row.birthday_chara_id);
   } else if (is_events) {
-    if (row.back_color > 0) occasionImage->SetColor(StyleColor((*eventColors)[(row.back_color - 1) % eventColors->size()]));
+    if (row.back_color > 0)
+      occasionImage->SetColor(StyleColor((*eventColors)[(row.back_color - 1) % eventColors->size()]));
     ShowPictureFromSheet(eventIconImage, "cooking_mark", Format("cooking_mark_{0}", row.event_id));
   }
   Node().SetActive(true);

@@ -31,8 +31,10 @@ class StuffController : public Component {
   void Tap();
   void LongTap() { OnLongTap.Fire(saveItemID); }
 
-  Link<Object> button{this, "button"}, frameImage{this, "frameImage"}, alertIconImage{this, "alertIconImage"}, offObj{this, "offObj"};
-  Link<Image> bgImage{this, "bgImage"}, occasionImage{this, "occasionImage"}, iconImage{this, "iconImage"}, eventIconImage{this, "eventIconImage"};
+  Link<Object> button{this, "button"}, frameImage{this, "frameImage"}, alertIconImage{this, "alertIconImage"},
+      offObj{this, "offObj"};
+  Link<Image> bgImage{this, "bgImage"}, occasionImage{this, "occasionImage"}, iconImage{this, "iconImage"},
+      eventIconImage{this, "eventIconImage"};
   Link<Image> countFrame{this, "countFrame"};
   Link<Label> countText{this, "countText"};
   Setting<std::vector<std::string>> eventColors{this, "eventColors"};

@@ -40,8 +40,13 @@ void StuffDescriptionWindow::OnCloseButton() {
 }
 
 void StuffDescriptionWindow::OpenTutorial() {
-  const auto line = [](int number) { return LocalizedGroup("COOKING_MINIGAME_RECIPE_STUFF_DESCRIPTION_SERIFU_{0}", number); };
-  CookingTutorial::Continue({{.serifu = line(0), .mini_pos = {-224, -400}, .serifu_pos_ref = PosRef::down, .highlight_images = {description}},
+  const auto line = [](int number) {
+    return LocalizedGroup("COOKING_MINIGAME_RECIPE_STUFF_DESCRIPTION_SERIFU_{0}", number);
+  };
+  CookingTutorial::Continue({{.serifu = line(0),
+                              .mini_pos = {-224, -400},
+                              .serifu_pos_ref = PosRef::down,
+                              .highlight_images = {description}},
                              {.serifu = line(1)},
                              {.serifu = line(2)},
                              {.serifu = line(3),

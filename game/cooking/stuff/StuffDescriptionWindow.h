@@ -20,7 +20,8 @@ class StuffDescriptionWindow : public QxWindow {
   void OpenTutorial();
 
   Link<Image> frameImage{this, "frameImage"}, itemImage{this, "itemImage"};
-  Link<Label> itemNameText{this, "itemNameText"}, itemCountText{this, "itemCountText"}, descriptionText{this, "descriptionText"};
+  Link<Label> itemNameText{this, "itemNameText"}, itemCountText{this, "itemCountText"},
+      descriptionText{this, "descriptionText"};
   Link<Object> description{this, "description"}, closeButton{this, "closeButton"}, grayOut{this, "grayOut"};
   Operation obtain{this, "OnObtainButton", &StuffDescriptionWindow::OnObtainButton};
   Operation close_button{this, "OnCloseButton", &StuffDescriptionWindow::OnCloseButton};

@@ -26,10 +26,14 @@ const Registered<CookingSceneController> registered;
 Task CookingSceneController::Enter() {
   const Ref<ResourceManager> resources = ResourceManager::Instance();
   co_await Called([&](Callback<> loaded) {
-    resources->LoadSpritesbyList({"item_icon_spr", "cooking_icon", "cooking_food", "cooking_mark", "minitalk_icon_sheet"}, loaded, true);
+    resources->LoadSpritesbyList(
+        {"item_icon_spr", "cooking_icon", "cooking_food", "cooking_mark", "minitalk_icon_sheet"}, loaded,
+        true);
   });
   if (!co_await Posted(CookingInfoApi())) co_return GiveUpCooking();
-  co_await Called([&](Callback<> loaded) { resources->LoadSpritesbyList({"cooking_bg" + Util::GetBGTimeString()}, loaded); });
+  co_await Called([&](Callback<> loaded) {
+    resources->LoadSpritesbyList({"cooking_bg" + Util::GetBGTimeString()}, loaded);
+  });
 
   topController->OnEaten.Add(this, [this](const Meal& meal) {
     if (CookingTutorial::IsDue()) meal.KeepForTutorial();

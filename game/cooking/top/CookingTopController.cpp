@@ -68,7 +68,8 @@ Task CookingTopController::Init() {
   debugResultButtonObj->SetActive(Util::IsDebug());
   OnDebugResultButton(CookResult::None);
   ShowPicture(backGround, "cooking_bg" + Util::GetBGTimeString());
-  for (const Cooktool tool : kCooktools) cookToolTabLevel[ToInt(tool) - 1]->SetText(Localized("KITCHEN_LEVEL", info.GetCookwareLevel(tool)));
+  for (const Cooktool tool : kCooktools)
+    cookToolTabLevel[ToInt(tool) - 1]->SetText(Localized("KITCHEN_LEVEL", info.GetCookwareLevel(tool)));
   box->OnTabButton(Taste::Sweet);
   box->OnDetailClosed.Add(this, &CookingTopController::OpenTutorial3);
   const Cooktool tool = IsCookware(display.useCooktool) ? display.useCooktool : Cooktool::FryingPan;
@@ -81,8 +82,10 @@ Task CookingTopController::Init() {
     SetCharacter(kTutorialGuest);
   } else {
     if (is_fresh && TutorialUtil::NeedKobetsuTutorial(KobetsuType::CookingAll))
-      Util::OpenHelpWindow(Util::HelpType::Cook, {this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::CookingAll); }}, false);
-    const CharaId last = is_waiting ? info.cooking_data.select_chara_id : CharaId{Util::LoadInt(PPKeys::COOKING_LAST_CHARA_ID)};
+      Util::OpenHelpWindow(Util::HelpType::Cook,
+                           {this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::CookingAll); }}, false);
+    const CharaId last = is_waiting ? info.cooking_data.select_chara_id
+                                    : CharaId{Util::LoadInt(PPKeys::COOKING_LAST_CHARA_ID)};
     SetCharacter(CharacterInfoTable::IsMainChara(last) ? last : kUsualGuest);
   }
   co_await showing_character;
@@ -103,11 +106,16 @@ Task CookingTopController::Announce() {
     window->GetRecipeInit(recipe.food_id, recipe.tool, info.GetCookwareExp(recipe.tool), recipe.tool_level);
     co_await Called([&](Callback<> closed) { window->Present(closed); });
   }
-  const bool has_news = !info.max_up_info.affection_info_list.empty() || !info.max_up_info.recipe_info_list.empty();
-  const bool is_party_open = info.cooking_party_mode_released_flag || DataManager::party_mode_data().isPartyMode;
-  if (is_party_open && Util::LoadInt(PPKeys::OpenPartyMode) != 1 && (has_news || !info.cooking_data.IsWaiting())) {
+  const bool has_news =
+      !info.max_up_info.affection_info_list.empty() || !info.max_up_info.recipe_info_list.empty();
+  const bool is_party_open =
+      info.cooking_party_mode_released_flag || DataManager::party_mode_data().isPartyMode;
+  if (is_party_open && Util::LoadInt(PPKeys::OpenPartyMode) != 1 &&
+      (has_news || !info.cooking_data.IsWaiting())) {
     Util::SaveInt(PPKeys::OpenPartyMode, 1);
-    co_await Called([](Callback<> closed) { ShowNotice(Localized("COOKING_MINIGAME_TOP_PARTY_OPENED_MESSAGE"), closed); });
+    co_await Called([](Callback<> closed) {
+      ShowNotice(Localized("COOKING_MINIGAME_TOP_PARTY_OPENED_MESSAGE"), closed);
+    });
   }
   if (!info.cooking_data.IsWaiting()) co_return;
   DataManager::cookingScreenDisplayInfo().useCooktool = info.cooking_data.cookware_id;
@@ -158,7 +166,9 @@ void CookingTopController::SetCharacter(CharaId chara) {
 Task CookingTopController::ShowCharacter() {
   const MissionCharaId mini{10 * ToInt(selectedCharaId) - 6};
   if (miniChara) miniChara->Node().Destroy();
-  co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({MiniKyaraFile(mini)}, loaded); });
+  co_await Called([&](Callback<> loaded) {
+    ResourceManager::Instance()->LoadObjectbyList({MiniKyaraFile(mini)}, loaded);
+  });
   miniChara = InstantiateMiniKyaraDirect(mini, &miniStand->Node(), kGuestScale);
   if (miniChara) miniChara->PlayIdleNoWeapon();
   KillTweens(miniStand);
@@ -177,7 +187,8 @@ Task CookingTopController::ShowCharacter() {
 void CookingTopController::OnCharaSerifu() {
   const CookingChara guest = DataManager::cooking_info().GetCookingCharaInfo(selectedCharaId);
   charaNameText->SetText(Localized("COOKING_MINIGAME_TOP_CHARA_NAME", WizardName(selectedCharaId)));
-  serifuText->SetText(DataManager::cookingFoodTable().GetInfo(guest.feeling_food_id, guest.feeling_food_taste).hint_text);
+  serifuText->SetText(
+      DataManager::cookingFoodTable().GetInfo(guest.feeling_food_id, guest.feeling_food_taste).hint_text);
   KillTweens(serifuCanvasGroup);
   serifuCanvasGroup->SetAlpha(serifuText->Text().empty() ? 0 : 1);
   FadeTo(serifuCanvasGroup, 0, 0.3f).Delayed(4.5f).InRealTime();
@@ -190,7 +201,8 @@ void CookingTopController::OnRecipeButton() {
 }
 
 void CookingTopController::MakeRecipe(RecipeKey recipe) {
-  if (const Cooktool tool = DataManager::cookingFoodBasicTable().GetInfo(recipe.food).tool; IsCookware(tool)) OnChangeCookware(tool);
+  if (const Cooktool tool = DataManager::cookingFoodBasicTable().GetInfo(recipe.food).tool; IsCookware(tool))
+    OnChangeCookware(tool);
   const RecipeIngredients wanted(recipe.food, recipe.taste);
   const std::vector<ItemID> held = wanted.Held();
   CharaId guest = selectedCharaId;
@@ -238,12 +250,15 @@ Task CookingTopController::Cook() {
 }
 
 void CookingTopController::OpenCookingResultWindow() {
-  Instantiate<CookingResultWindow>(&Node())->Init(DataManager::CookedDish(), selectedCharaId, {this, [this](const Meal& meal) { OnEaten.Fire(meal); }});
+  Instantiate<CookingResultWindow>(&Node())->Init(DataManager::CookedDish(), selectedCharaId,
+                                                  {this, [this](const Meal& meal) { OnEaten.Fire(meal); }});
 }
 
 // ---- The other buttons ----
 
-void CookingTopController::OnFamiliarityButton() { Instantiate<FamiliarityRewardWindow>(&Node())->Init(selectedCharaId); }
+void CookingTopController::OnFamiliarityButton() {
+  Instantiate<FamiliarityRewardWindow>(&Node())->Init(selectedCharaId);
+}
 
 void CookingTopController::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::Cook); }
 

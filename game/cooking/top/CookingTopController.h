@@ -67,7 +67,8 @@ class CookingTopController : public Component {
   Link<Object> recipeButton{this, "recipeButton"}, startCookingButton{this, "startCookingButton"};
   TemplateLink setEffect{this, "setEffect"};
 
-  Operation change_cookware_button{this, "OnChangeCookwareButton", &CookingTopController::OnChangeCookwareButton};
+  Operation change_cookware_button{this, "OnChangeCookwareButton",
+                                   &CookingTopController::OnChangeCookwareButton};
   Operation change_cookware{this, "OnChangeCookware", &CookingTopController::OnChangeCookware};
   Operation character_select{this, "OnCharacterSelectButton", &CookingTopController::OnCharacterSelectButton};
   Operation chara_serifu{this, "OnCharaSerifu", &CookingTopController::OnCharaSerifu};

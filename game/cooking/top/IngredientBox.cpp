@@ -26,7 +26,8 @@ void IngredientBox::OnTabButton(Taste taste) {
   for (int i = 0; i < std::ssize(tasteTab); ++i) tasteTab[i]->SetTab(i + 1 == ToInt(taste));
 
   std::vector<ItemID> items = GetItemByCookType(taste);
-  if (CookingTutorial::IsDue()) std::ranges::stable_partition(items, [](ItemID id) { return id == CookingTutorial::kIngredient; });
+  if (CookingTutorial::IsDue())
+    std::ranges::stable_partition(items, [](ItemID id) { return id == CookingTutorial::kIngredient; });
   while (stuffs.size() < items.size()) {
     stuffs.push_back(stuffController.Make<StuffController>(shelf));
     stuffs.back()->OnTap.Add(this, &IngredientBox::SetFoodstuff);
@@ -55,7 +56,9 @@ void IngredientBox::ShowNoStuff() {
   KillTweens(notStuffText);
   notStuffText->SetAlpha(1);
   notStuffText->Node().SetActive(true);
-  FadeTo(notStuffText, 0, 0.5f).Delayed(3).InRealTime().Then({this, [this] { notStuffText->Node().SetActive(false); }});
+  FadeTo(notStuffText, 0, 0.5f).Delayed(3).InRealTime().Then({this, [this] {
+                                                                notStuffText->Node().SetActive(false);
+                                                              }});
 }
 
 void IngredientBox::ThrowIn(Vec2 target) {
@@ -86,7 +89,8 @@ void IngredientBox::OnResetButton() { SetFoodstuffList({}); }
 
 void IngredientBox::OpenStuffDetail(ItemID id) {
   if (tutorialStatus == TutorialStatus::StuffSelect) return;
-  Instantiate<StuffDescriptionWindow>(&Node())->Init(id, slots.GetShowStuffCount(id), {this, [this] { OnDetailClosed.Fire(); }});
+  Instantiate<StuffDescriptionWindow>(&Node())->Init(id, slots.GetShowStuffCount(id),
+                                                     {this, [this] { OnDetailClosed.Fire(); }});
 }
 
 void IngredientBox::RefreshStuffList() {

@@ -32,7 +32,8 @@ void CookingTopController::OpenTutorial2() {
   // Without two eggs, or room for them, the pages that follow could not be played.
   const IngredientSlots& slots = box->Slots();
   if (!IsDue()) return;
-  if (slots.GetShowStuffCount(kIngredient) < 2 || slots.Filled() > IngredientSlots::kCount - 2) return DataManager::DestroyTutorialController();
+  if (slots.GetShowStuffCount(kIngredient) < 2 || slots.Filled() > IngredientSlots::kCount - 2)
+    return DataManager::DestroyTutorialController();
 
   box->tutorialStatus = TutorialStatus::TasteChange;
   const Ref<Object> egg = box->FirstCell();  // once its tab is open
@@ -59,8 +60,14 @@ void CookingTopController::OpenTutorial3() {
   box->tutorialStatus = TutorialStatus::StuffSelect;
   const Ref<Object> egg = box->FirstCell();
   Begin(kSecondGuide,
-        {{.serifu = TopSerifu(6), .animation = MiniKyaraAnimation::attack, .mini_pos = {-86, -395}, .serifu_pos_ref = PosRef::up},
-         {.serifu = TopSerifu(7), .arrow_pos = Below(egg), .highlight_images = {egg, circle}, .restrict_tap_highlight = true},
+        {{.serifu = TopSerifu(6),
+          .animation = MiniKyaraAnimation::attack,
+          .mini_pos = {-86, -395},
+          .serifu_pos_ref = PosRef::up},
+         {.serifu = TopSerifu(7),
+          .arrow_pos = Below(egg),
+          .highlight_images = {egg, circle},
+          .restrict_tap_highlight = true},
          {.serifu = TopSerifu(8), .arrow_pos = Below(egg), .restrict_tap_highlight = true},
          {.serifu = TopSerifu(9), .return_all_images = true},
          {.serifu = TopSerifu(10)},

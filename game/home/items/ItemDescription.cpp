@@ -1,11 +1,11 @@
 #include "game/home/items/ItemDescription.h"
 
 #include "engine/text/Label.h"
+#include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/cooking/data/CookingInfo.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"

@@ -17,7 +17,9 @@ constexpr int kMostGuests = 5, kAffectionPerServing = 30;
 constexpr char kPotKey[] = "cooking_data_party_mode", kDishKey[] = "cooking_result_party_mode";
 constexpr char kReleased[] = "cooking_party_mode_released_flag";
 
-int PartyNumber(std::string_view name) { return RowsOf("CookingGlobalTable").Where("name", name).at(0)->Int("value"); }
+int PartyNumber(std::string_view name) {
+  return RowsOf("CookingGlobalTable").Where("name", name).at(0)->Int("value");
+}
 
 Json& PotOf(const Call& call) { return call.User()[kPotKey]; }
 
@@ -25,7 +27,8 @@ int ThisMonth(const Call& call) { return GameDay(call.now).Year() * 12 + GameDay
 
 int PotsLeft(Call& call) {
   const Json& kitchen = KitchenOf(call);
-  return kPotsAMonth - (kitchen.Get("pots_month", 0) == ThisMonth(call) ? kitchen.Get<int>("pots_bought") : 0);
+  return kPotsAMonth -
+         (kitchen.Get("pots_month", 0) == ThisMonth(call) ? kitchen.Get<int>("pots_bought") : 0);
 }
 
 Json PartyDishOf(Call& call) {
@@ -35,17 +38,20 @@ Json PartyDishOf(Call& call) {
 
 void TellParty(Call& call) {
   Json affections = Json::Object();
-  for (const Json& guest : KitchenOf(call)["cooking_char_info"].Items()) affections.Set(guest["char_id"].ToText(), guest["affection"]);
+  for (const Json& guest : KitchenOf(call)["cooking_char_info"].Items())
+    affections.Set(guest["char_id"].ToText(), guest["affection"]);
   call.answer.Set(kPotKey, PotOf(call));
   call.answer.Set(kDishKey, PartyDishOf(call));
-  call.answer.Set("cookware_party_mode", Json::Array({Json::Object({{"item_id", kPotItem}, {"limit", PotsLeft(call)}})}));
+  call.answer.Set("cookware_party_mode",
+                  Json::Array({Json::Object({{"item_id", kPotItem}, {"limit", PotsLeft(call)}})}));
   call.answer.Set("cooking_char_affections", affections);
 }
 
 void OpenParty(Call& call) {
   TellParty(call);
   call.answer.Set("items", call.User()["items"]);
-  call.answer.Set("cooking_party_mode_help_flag", call.Player().Uid() != Accounts::kSampleUid && call.Player().FirstTime("party cooking help"));
+  call.answer.Set("cooking_party_mode_help_flag", call.Player().Uid() != Accounts::kSampleUid &&
+                                                      call.Player().FirstTime("party cooking help"));
 }
 
 void BuyPot(Call& call) {
@@ -57,7 +63,8 @@ void BuyPot(Call& call) {
   KitchenOf(call).Set("pots_bought", kPotsAMonth - left + 1);
   PotOf(call).Set("cookware_id", kPotItem);
   PotOf(call).Set("endurance_value", kServingsOfAPot);
-  for (Json* told : {&call.User(), &call.answer}) told->Set("cooking_party_mode_cookware_already_bought_flag", true);
+  for (Json* told : {&call.User(), &call.answer})
+    told->Set("cooking_party_mode_cookware_already_bought_flag", true);
   TellParty(call);
   call.ledger.Write(call.answer);
 }
@@ -68,17 +75,22 @@ void StartPot(Call& call) {
   std::int64_t value = 0;
   std::vector<int> ingredients;
   for (const auto& [key, number] : call.body["ingredients"].Members()) {
-    const int id = RowOf("CookingIngredientTable", TryParseInt(key).value_or(0)).Id(), count = number.As<int>();
+    const int id = RowOf("CookingIngredientTable", TryParseInt(key).value_or(0)).Id(),
+              count = number.As<int>();
     call.ledger.Pay(id, count);
-    value += std::int64_t{count} * PartyNumber(kPointsByRarity[std::clamp(RowOf("ItemTable", id).Int("rarity"), 1, 3) - 1]);
+    value += std::int64_t{count} *
+             PartyNumber(kPointsByRarity[std::clamp(RowOf("ItemTable", id).Int("rarity"), 1, 3) - 1]);
     ingredients.insert(ingredients.end(), std::min(count, 200), id);
   }
-  const auto servings = std::min<std::int64_t>(value / PartyNumber("oneServingsNum"), PotOf(call).Get("endurance_value", 0));
+  const auto servings =
+      std::min<std::int64_t>(value / PartyNumber("oneServingsNum"), PotOf(call).Get("endurance_value", 0));
   RefuseUnless(servings > 0);
   KitchenOf(call).Set("party_taste", TasteOf(ingredients));
   PotOf(call).Set("status", kCooking);
   PotOf(call).Set("start_time", call.now.ToString());
-  PotOf(call).Set("finish_time", call.now.AddMinutes(static_cast<double>(servings * PartyNumber("oneServingsMinutes"))).ToString());
+  PotOf(call).Set(
+      "finish_time",
+      call.now.AddMinutes(static_cast<double>(servings * PartyNumber("oneServingsMinutes"))).ToString());
   call.answer.Set(kPotKey, PotOf(call));
 }
 
@@ -93,7 +105,9 @@ void FetchDish(Call& call) {
     pot.Set("status", kDone);
     pot.Set("endurance_value", std::max(0, pot.Get<int>("endurance_value") - servings));
     const int taste = KitchenOf(call).Get("party_taste", kSavoury);
-    KitchenOf(call).Set(kDishKey, Json::Object({{"food_id", PartyNumber("id")}, {"food_taste", taste}, {"food_count", servings}}));
+    KitchenOf(call).Set(
+        kDishKey,
+        Json::Object({{"food_id", PartyNumber("id")}, {"food_taste", taste}, {"food_count", servings}}));
   }
   TellParty(call);
 }
@@ -104,7 +118,8 @@ void ServeParty(Call& call) {
   std::vector<int> guests = call.body.Get<std::vector<int>>("char_ids");
   std::ranges::sort(guests);
   const int servings = PartyDishOf(call).Get("food_count", 0), count = static_cast<int>(guests.size());
-  RefuseUnless(PotOf(call).Get("status", 0) == kDone && count > 0 && count <= std::min(servings, kMostGuests));
+  RefuseUnless(PotOf(call).Get("status", 0) == kDone && count > 0 &&
+               count <= std::min(servings, kMostGuests));
   RefuseUnless(std::ranges::adjacent_find(guests) == guests.end());
 
   Json before = Json::Object(), after = Json::Object(), voices = Json::Object();
@@ -126,7 +141,9 @@ void ServeParty(Call& call) {
 }
 
 void ReleaseParty(Call& call) {
-  if (!call.User().Get(kReleased, false) && call.User()["params"].Get<int>("rank") >= PartyNumber("releaseLevel")) call.User().Set(kReleased, true);
+  if (!call.User().Get(kReleased, false) &&
+      call.User()["params"].Get<int>("rank") >= PartyNumber("releaseLevel"))
+    call.User().Set(kReleased, true);
 }
 
 const Rules registered{

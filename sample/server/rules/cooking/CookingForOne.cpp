@@ -33,8 +33,11 @@ Json& RecipeOf(Call& call, int food, int taste) {
   for (Json& recipe : recipes.Items()) {
     if (recipe.Get<int>("food_id") == food && recipe.Get<int>("food_taste") == taste) return recipe;
   }
-  return recipes.Add(Json::Object({{"food_id", food}, {"food_taste", taste}, {"last_ingredients", TermsOf(food, true)},
-                                   {"favorite_char_ids", Json::Array()}, {"like_char_ids", Json::Array()}}));
+  return recipes.Add(Json::Object({{"food_id", food},
+                                   {"food_taste", taste},
+                                   {"last_ingredients", TermsOf(food, true)},
+                                   {"favorite_char_ids", Json::Array()},
+                                   {"like_char_ids", Json::Array()}}));
 }
 
 /// The everyday dishes that a cookware's level releases stand in the book, plain. The rest must be found.
@@ -54,11 +57,14 @@ Json ListSources(const Call& call) {
   for (const Row& ingredient : RowsOf("CookingIngredientTable")) {
     Ids spots, stages;
     for (const Row* spot : RowsOf("ResinTable").Where("type", 1)) {
-      const bool is_open = spot->Date("start") <= call.now && call.now < spot->Date("finish", DateTime::Max());
-      if (is_open && std::ranges::count(IngredientsOfSpot(spot->Id()), ingredient.Id())) spots.push_back(spot->Id());
+      const bool is_open =
+          spot->Date("start") <= call.now && call.now < spot->Date("finish", DateTime::Max());
+      if (is_open && std::ranges::count(IngredientsOfSpot(spot->Id()), ingredient.Id()))
+        spots.push_back(spot->Id());
     }
     for (const Row* stage : RowsOf("MissionStageTableP").Where("type", 1)) {
-      if (std::ranges::count(IngredientsOfCountry(stage->Int("kuni")), ingredient.Id())) stages.push_back(stage->Id());
+      if (std::ranges::count(IngredientsOfCountry(stage->Int("kuni")), ingredient.Id()))
+        stages.push_back(stage->Id());
     }
     places.Add(Json::Object({{"item_id", ingredient.Id()}, {"drop_spots", spots}, {"drop_stages", stages}}));
   }
@@ -67,7 +73,8 @@ Json ListSources(const Call& call) {
 
 /// What the guided first dish takes, and enough for a second one in each cookware.
 void StockForBeginner(Call& call) {
-  const std::pair<int, int> stock[] = {{3036, 2}, {3025, 4}, {3016, 3}, {3018, 2}, {3026, 1}, {3008, 2}, {3009, 2}, {3010, 2}};
+  const std::pair<int, int> stock[] = {{3036, 2}, {3025, 4}, {3016, 3}, {3018, 2},
+                                       {3026, 1}, {3008, 2}, {3009, 2}, {3010, 2}};
   for (const auto& [item, count] : stock) {
     if (const int missing = count - call.ledger.Held(item); missing > 0) call.ledger.GiveItem(item, missing);
   }
@@ -76,7 +83,8 @@ void StockForBeginner(Call& call) {
 void OpenKitchen(Call& call) {
   if (KitchenOf(call)["cooking_data"].Get<int>("tutorial_status") < kTutorialCooked) StockForBeginner(call);
   for (const Cooktool tool : kCooktools) LearnRecipes(call, static_cast<int>(tool));
-  for (const char* key : {"cooking_data", "cookware", "cooking_recipe", "cooking_char_info"}) call.answer.Set(key, KitchenOf(call)[key]);
+  for (const char* key : {"cooking_data", "cookware", "cooking_recipe", "cooking_char_info"})
+    call.answer.Set(key, KitchenOf(call)[key]);
   for (const char* key : {"items", "items_end_time", "cooking_party_mode_released_flag"}) {
     if (const Json* value = call.User().Find(key)) call.answer.Set(key, *value);
   }
@@ -93,7 +101,8 @@ const Row& DishOf(Call& call, int cookware, const Ids& ingredients, int birthday
     const Ids must = TermsOf(dish->Id(), true), may = TermsOf(dish->Id(), false);
     const bool is_birthdays = Cookday{dish->Int("day")} == Cookday::BirthDay;
     if (!std::ranges::all_of(must, is_in) || (is_birthdays && !IsAmong(may, birthday_item))) continue;
-    const std::int64_t score = (is_birthdays ? 100 : 0) + 10 * std::ssize(must) + std::ranges::count_if(may, is_in);
+    const std::int64_t score =
+        (is_birthdays ? 100 : 0) + 10 * std::ssize(must) + std::ranges::count_if(may, is_in);
     if (score <= best_score) continue;
     best = dish;
     best_score = score;
@@ -128,18 +137,19 @@ void Cook(Call& call) {
   Json& used = KitchenOf(call)["cookware"].Items().at(cookware - 1);
   const int before = used.Get<int>("exp"), after = before + kExpPerStar * stars;
   used.Set("exp", after);
-  const Json cooked = Json::Object({{"status", 1},
-                                    {"tutorial_status", std::max(earlier.Get<int>("tutorial_status"), kTutorialCooked)},
-                                    {"food_id", dish.Id()},
-                                    {"food_taste", taste},
-                                    {"success_rank", stars},
-                                    {"event_food_id", day == Cookday::Events ? dish.Id() : 0},
-                                    {"birthday_char_id", day == Cookday::BirthDay ? guest : 0},
-                                    {"select_char_id", guest},
-                                    {"cookware_id", cookware},
-                                    {"before_cookware_exp", before},
-                                    {"after_cookware_exp", after},
-                                    {"cookware_recipe_ids", LearnRecipes(call, cookware)}});
+  const Json cooked =
+      Json::Object({{"status", 1},
+                    {"tutorial_status", std::max(earlier.Get<int>("tutorial_status"), kTutorialCooked)},
+                    {"food_id", dish.Id()},
+                    {"food_taste", taste},
+                    {"success_rank", stars},
+                    {"event_food_id", day == Cookday::Events ? dish.Id() : 0},
+                    {"birthday_char_id", day == Cookday::BirthDay ? guest : 0},
+                    {"select_char_id", guest},
+                    {"cookware_id", cookware},
+                    {"before_cookware_exp", before},
+                    {"after_cookware_exp", after},
+                    {"cookware_recipe_ids", LearnRecipes(call, cookware)}});
   call.answer.Set("cooking_data", KitchenOf(call).Set("cooking_data", cooked));
   call.ledger.Count({IraiType::cooking});
   call.ledger.Count({IraiType::cooking_food, dish.Id()});
@@ -148,7 +158,8 @@ void Cook(Call& call) {
 /// Notes in the book that the wizard loves or likes it.
 EatResultType Judge(Call& call, const Json& dish, int chara) {
   using enum EatResultType;
-  const int food = dish.Get<int>("food_id"), taste = dish.Get<int>("food_taste"), stars = dish.Get<int>("success_rank");
+  const int food = dish.Get<int>("food_id"), taste = dish.Get<int>("food_taste"),
+            stars = dish.Get<int>("success_rank");
   const auto is_listed = [&](const char* column) {
     return std::ranges::any_of(RowsOf("CookingFoodTable").Where("id", food), [&](const Row* row) {
       return row->Int("taste") == taste && IsAmong(row->Ints(column), chara);
@@ -158,12 +169,13 @@ EatResultType Judge(Call& call, const Json& dish, int chara) {
   if (is_listed("like")) AddOnce(RecipeOf(call, food, taste)["like_char_ids"], chara);
 
   const Json& guest = GuestOf(call, chara);
-  const bool has_own_line = std::ranges::any_of(RowsOf("CharacterVoiceTable").Where("id", chara), [&](const Row* line) {
-    return line->Int("type") == kEventLine && line->Int("num") == food;
-  });
+  const bool has_own_line = std::ranges::any_of(
+      RowsOf("CharacterVoiceTable").Where("id", chara),
+      [&](const Row* line) { return line->Int("type") == kEventLine && line->Int("num") == food; });
   if (has_own_line) return Event;
   if (is_listed("favorite") || dish.Get<int>("birthday_char_id") == chara) return Favorite;
-  if (guest.Get<int>("feeling_food_id") == food && guest.Get<int>("feeling_food_taste") == taste) return Feeling;
+  if (guest.Get<int>("feeling_food_id") == food && guest.Get<int>("feeling_food_taste") == taste)
+    return Feeling;
   if (is_listed("dislike")) return Displeasure;
   if (stars == 3 && guest.Get<int>("satiety_degree") < kFull) return Hungry;
   return stars > 1 || is_listed("like") ? Satisfaction : Gratitude;
@@ -187,7 +199,8 @@ void Eat(Call& call) {
   const int satiety = GuestOf(call, chara).Get<int>("satiety_degree");
   const EatResultType verdict = Judge(call, dish, chara);
   GuestOf(call, chara).Set("satiety_degree", std::min(satiety + 1, kFull));
-  const Fondness rise = RaiseAffection(call, chara, kAffectionByVerdict[static_cast<int>(verdict)] / (satiety < kFull ? 1 : 2));
+  const Fondness rise =
+      RaiseAffection(call, chara, kAffectionByVerdict[static_cast<int>(verdict)] / (satiety < kFull ? 1 : 2));
   call.answer.Set("giving_food_result", verdict);
   call.answer.Set("before_affection", rise.before);
   call.answer.Set("after_affection", rise.after);
@@ -208,7 +221,8 @@ void GrantCookwareExp(Call& call) {
   const int id = call.body.Get<int>("cookware_id");
   RefuseUnless(id >= 1 && id <= 3);
   Json& cookware = KitchenOf(call)["cookware"].Items().at(id - 1);
-  cookware.Set("exp", std::clamp(cookware.Get<int>("exp") + std::min(call.body.Get<int>("exp"), kMost), 0, kMost));
+  cookware.Set("exp",
+               std::clamp(cookware.Get<int>("exp") + std::min(call.body.Get<int>("exp"), kMost), 0, kMost));
 }
 
 void MakeAllHungry(Call& call) {
@@ -222,7 +236,8 @@ const Rules registered{
     After("game/wizardsHouseInfo", TellTheHouse),
     {"debug/addCookwareExp", GrantCookwareExp},
     {"debug/changeCharHungry", MakeAllHungry},
-    {"debug/finishCookingTutorial", [](Call& call) { KitchenOf(call)["cooking_data"].Set("tutorial_status", kTutorialEaten); }},
+    {"debug/finishCookingTutorial",
+     [](Call& call) { KitchenOf(call)["cooking_data"].Set("tutorial_status", kTutorialEaten); }},
 };
 
 }  // namespace

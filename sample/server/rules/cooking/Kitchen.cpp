@@ -23,7 +23,8 @@ int LevelBy(const Call& call, const char* table, const char* step, int points) {
 /// The sample account has cooked before; all others begin with nothing.
 void FitOut(Call& call, Json& kitchen) {
   const Json sample = *SampleAnswer("cookingInfo", call.now);
-  for (const char* key : {"cooking_data", "cookware", "cooking_recipe", "cooking_char_info"}) kitchen.Set(key, sample[key]);
+  for (const char* key : {"cooking_data", "cookware", "cooking_recipe", "cooking_char_info"})
+    kitchen.Set(key, sample[key]);
   if (call.Player().Uid() == Accounts::kSampleUid) return;
   kitchen["cooking_data"].Set("tutorial_status", 0);
   kitchen.Set("cooking_recipe", Json::Array());
@@ -47,7 +48,8 @@ void MakeWishes(Call& call, Json& guests, int day) {
 
 Json& AffectionStories(Call& call) {
   Json& all = call.User()["scenario_status"];
-  if (!all.Find("affection")) all.Set("affection", Json::Object({{"unlocked_ids", Json::Array()}, {"unread_ids", Json::Array()}}));
+  if (!all.Find("affection"))
+    all.Set("affection", Json::Object({{"unlocked_ids", Json::Array()}, {"unread_ids", Json::Array()}}));
   return all["affection"];
 }
 
@@ -73,14 +75,18 @@ Json& GuestOf(Call& call, int chara) {
   return KitchenOf(call)["cooking_char_info"].Items().at(chara - 1);
 }
 
-int CookwareLevel(const Call& call, int exp) { return LevelBy(call, "CookwareLevelTable", "need_next_exp", exp); }
+int CookwareLevel(const Call& call, int exp) {
+  return LevelBy(call, "CookwareLevelTable", "need_next_exp", exp);
+}
 
 std::vector<const Row*> DishesOf(Call& call, int cookware) {
   const int level = CookwareLevel(call, KitchenOf(call)["cookware"].Items().at(cookware - 1).Get<int>("exp"));
   std::vector<const Row*> dishes;
   for (const Row& dish : RowsOf("CookingFoodBasicTable")) {
     const bool is_in_season = dish.Date("start") <= call.now && call.now < dish.Date("end", DateTime::Max());
-    if (is_in_season && (dish.Int("tool") == cookware || dish.Int("tool") == 0) && dish.Int("key_level") <= level) dishes.push_back(&dish);
+    if (is_in_season && (dish.Int("tool") == cookware || dish.Int("tool") == 0) &&
+        dish.Int("key_level") <= level)
+      dishes.push_back(&dish);
   }
   return dishes;
 }
@@ -101,11 +107,14 @@ Fondness RaiseAffection(Call& call, int chara, int by) {
   const int from = LevelBy(call, "LoveLevelTable", "next_level_love", rise.before);
   const int to = LevelBy(call, "LoveLevelTable", "next_level_love", rise.after);
   for (const Row* reward : RowsOf("LoveRewardTable").Where("character_id", chara)) {
-    if (reward->Int("level") <= from || reward->Int("level") > to || reward->Date("start") > call.now) continue;
-    if (const int group = reward->Int("reward_group_id")) call.ledger.GiveGroup(rise.reward_groups.emplace_back(group));
+    if (reward->Int("level") <= from || reward->Int("level") > to || reward->Date("start") > call.now)
+      continue;
+    if (const int group = reward->Int("reward_group_id"))
+      call.ledger.GiveGroup(rise.reward_groups.emplace_back(group));
     if (const int voice = reward->Int("phonographId"))
       AddOnce(call.ledger.Collection(RewardType::phonograph_voice), rise.voices.emplace_back(voice));
-    if (const int story = reward->Int("story_id"); story && AddOnce(AffectionStories(call)["unlocked_ids"], story))
+    if (const int story = reward->Int("story_id");
+        story && AddOnce(AffectionStories(call)["unlocked_ids"], story))
       AffectionStories(call)["unread_ids"].Add(story);
   }
   if (from < kDevotedLevel && to >= kDevotedLevel) call.ledger.Count({IraiType::affection_level_35, chara});

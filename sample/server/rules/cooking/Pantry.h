@@ -11,7 +11,8 @@ inline constexpr int kFirstIngredient = 3001;
 /// Two common ones and a rare one.
 inline std::array<int, 3> IngredientsOfSpot(int spot) {
   constexpr int kCommon = 25, kRare = 8;
-  return {kFirstIngredient + spot % kCommon, kFirstIngredient + spot * 7 % kCommon, kFirstIngredient + kCommon + spot % kRare};
+  return {kFirstIngredient + spot % kCommon, kFirstIngredient + spot * 7 % kCommon,
+          kFirstIngredient + kCommon + spot % kRare};
 }
 
 /// What a sparring on one of its stages brings. The five countries have all there are between them.

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "sample/server/rules/mission/Missions.h"
 #include "sample/server/rules/cooking/Pantry.h"
+#include "sample/server/rules/mission/Missions.h"
 
 namespace velumen::sample {
 namespace {
