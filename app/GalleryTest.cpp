@@ -7,8 +7,6 @@
 #include "game/workbench/RandomPlayer.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/SampleBuiltIn.h"
-#include "sample/content/Bundles.h"
-#include "sample/painter/Asked.h"
 #include "sample/painter/Catalogue.h"
 #include "sample/server/Server.h"
 
@@ -31,11 +29,6 @@ TEST_F(GalleryTest, EveryTemplateHasItsLinksOperationsTextsAndPictures) {
   }
 }
 
-void ServeClearSheets(sample::Server& server) {
-  for (const std::string& sheet : sample::AskedSheets())
-    server.Serve("/" + sheet, sample::PackedClearSheet(sheet));
-}
-
 using Showings = testing::TestWithParam<std::string>;
 
 /// A layout is the same in every build, so the slow one is spared the last two.
@@ -53,7 +46,7 @@ TEST_P(Showings, OpensSoundly) {
   for (const auto [tall, simplified] : kScreens) {
     SCOPED_TRACE(std::string("--at 2") + (tall ? " --tall" : "") + (simplified ? " --cn" : ""));
     Workbench bench(GetParam(), {.tall = tall, .simplified_chinese = simplified});
-    ServeClearSheets(Service<SampleGame>().Server());
+    Service<SampleGame>().Server().SendClearPictures();
     bench.Play(Workbench::kUntilItStands);
     for (const std::string& fault : CheckLayout().faults) ADD_FAILURE() << fault;
     ASSERT_EQ(bench.Errors(), "");

@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Root.h"
 #include "engine/device/Device.h"
+#include "engine/device/Notifications.h"
 #include "engine/draw/Screen.h"
 #include "engine/pages/WebPage.h"
 #include "engine/sound/Mixer.h"
@@ -83,6 +84,7 @@ void Play(const Options& options) {
 
   Service<Screen>().SetTall(options.tall);
   Service<Device>().UseThisMachine();
+  Service<Notifications>().UseThisMachine();
   Service<Mixer>().OpenDevice();
   Service<WebPages>().use_web_engine = true;
   sample::FillBuiltIn();

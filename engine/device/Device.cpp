@@ -1,16 +1,22 @@
 #include "engine/device/Device.h"
 
 #include <SDL.h>
+#include <spawn.h>
 #include <sys/utsname.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cstdlib>
 #include <fstream>
+#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/network/Url.h"
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Encodings.h"
+#include "engine/time/Tween.h"
 
 namespace velumen {
 namespace {
@@ -37,9 +43,23 @@ std::string SystemClipboard() {
   return text ? text : "";
 }
 
-/// The address is one argument of the system's opener; no shell reads it.
-void OpenWithSystem(const std::string& url) {
-  if (SDL_OpenURL(url.c_str()) != 0) log::Warning(std::string("no program opened: ") + SDL_GetError());
+/// The address is one argument of the system's opener; no shell reads it. An opener that finds no program
+/// ends at once, one that does may last as long as that program.
+void OpenWithSystem(Device& device, std::string url) {
+  constexpr float kTimeToGiveUp = 1.5f;
+  std::string opener = "xdg-open";
+  char* const arguments[] = {opener.data(), url.data(), nullptr};
+  pid_t process;
+  if (posix_spawnp(&process, opener.c_str(), nullptr, nullptr, arguments, environ) != 0)
+    return device.OnNothingOpens.Fire(url);
+  const auto failed = std::make_shared<std::atomic<bool>>(false);
+  std::thread([process, failed] {
+    int status = 0;
+    *failed = waitpid(process, &status, 0) == process && status != 0;
+  }).detach();
+  After(kTimeToGiveUp, {&device, [&device, failed, url] {
+                          if (*failed) device.OnNothingOpens.Fire(url);
+                        }});
 }
 
 }  // namespace
@@ -57,8 +77,9 @@ void Device::UseThisMachine() {
   clipboard = SystemClipboard;
   OnCopy.Add(this, [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
   OnKeepAwake.Add(this, [](bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); });
-  OnOpenInBrowser.Add(this, OpenWithSystem);
-  OnOpenInMailProgram.Add(this, OpenWithSystem);
+  const auto open = [this](const std::string& url) { OpenWithSystem(*this, url); };
+  OnOpenInBrowser.Add(this, open);
+  OnOpenInMailProgram.Add(this, open);
 }
 
 bool Device::OpenInBrowser(std::string_view url) {

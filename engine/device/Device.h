@@ -39,6 +39,8 @@ struct Device : Living {
   /// The same for "mailto:" and the mail program.
   bool OpenInMailProgram(std::string_view url);
   Event<const std::string&> OnOpenInMailProgram;
+  /// The machine has turned out to have no program for this address.
+  Event<const std::string&> OnNothingOpens;
 
   void CopyToClipboard(std::string text);
   std::function<std::string()> clipboard = [this] { return copied; };

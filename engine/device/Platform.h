@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -30,18 +29,6 @@ struct Analytics {
 /// Messages that a server pushes to everybody who follows a topic.
 struct PushMessages {
   std::set<std::string> topics;
-};
-
-/// Messages that the system shows while the program is away.
-struct Notifications {
-  struct Planned {
-    double seconds_from_now;
-    std::string title, text;
-  };
-  /// By an id that stays the same from start to start, so that a later run can take one back.
-  std::map<int, Planned> planned;
-  Event<> OnRemoveShown;
-  std::function<void(Callback<bool> granted)> ask_permission = [](Callback<bool> granted) { granted(true); };
 };
 
 struct Sharing {

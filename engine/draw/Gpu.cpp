@@ -30,6 +30,8 @@ namespace {
 
 constexpr std::string_view kPlainSource = "vec4 Shade(vec2 uv) { return texture(_MainTex, uv); }";
 constexpr std::size_t kIndicesAQuad = 6;
+/// A driver that draws in software can fill these on its threads while this one sorts the next into tiles.
+constexpr std::size_t kQuadsAFlush = 1200;
 
 int Whole(float number) { return static_cast<int>(number); }
 
@@ -142,7 +144,7 @@ void Gpu::Draw(Texture& target, const Drawing& drawing) {
   glEnable(GL_SCISSOR_TEST);
   std::span<const Drawing::Batch> batches = drawing.batches;
   const Drawing::Manner* before = nullptr;
-  std::size_t first_quad = 0;
+  std::size_t first_quad = 0, flushed = 0;
   for (const auto& [area, clear, batch_count] : drawing.patches) {
     glScissor(Whole(area.min.x), Whole(area.min.y), Whole(area.Width()), Whole(area.Height()));
     if (clear) {
@@ -154,6 +156,10 @@ void Gpu::Draw(Texture& target, const Drawing& drawing) {
       glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.quads * kIndicesAQuad), GL_UNSIGNED_INT,
                      Offset(first_quad * kIndicesAQuad * sizeof(GLuint)));
       first_quad += batch.quads;
+      if (first_quad - flushed >= kQuadsAFlush) {
+        glFlush();
+        flushed = first_quad;
+      }
     }
     batches = batches.subspan(batch_count);
   }

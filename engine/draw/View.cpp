@@ -218,9 +218,11 @@ void View::AddPatch(const Rect& area) {
       std::find_if(now.rbegin(), now.rend(), [&](const Shown& shown) { return Covers(shown, area); });
   const bool covered = cover != now.rend();
   drawing.patches.push_back({area, covered ? std::nullopt : background});
+  batcher.Begin(area);
   for (auto shown = covered ? cover.base() - 1 : now.begin(); shown != now.end(); ++shown) {
     if (shown->pixels.Overlaps(area)) AddQuads(*shown);
   }
+  batcher.Finish(drawing);
 }
 
 bool View::Covers(const Shown& shown, const Rect& area) const {
@@ -262,18 +264,12 @@ void View::AddQuads(const Shown& shown) {
       for (Vertex& corner : quad) corner.at = shown.to_pixels.Map(corner.at);
       Cut(quad, edges, pieces);
     }
-    if (pieces.empty()) continue;
+    corners.clear();
     for (const Quad& piece : pieces) {
-      for (const auto& [at, uv, color] : piece) {
-        drawing.corners.push_back({at, uv, Premultiplied(color * tint, graphic.light)});
-      }
+      for (const auto& [at, uv, color] : piece)
+        corners.push_back({at, uv, Premultiplied(color * tint, graphic.light)});
     }
-    const Drawing::Manner manner = MannerOf(shown, run);
-    if (drawing.patches.back().batches == 0 || drawing.batches.back().manner != manner) {
-      drawing.batches.push_back({manner});
-      ++drawing.patches.back().batches;
-    }
-    drawing.batches.back().quads += pieces.size();
+    if (!corners.empty()) batcher.Add(MannerOf(shown, run), shown.pixels, corners);
   }
 }
 

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/draw/Batcher.h"
 #include "engine/draw/Damage.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Stage.h"
@@ -74,7 +75,9 @@ class View {
   std::vector<Shown> now, before;
   std::vector<std::uint32_t> index_by_life;  // where in `before` the graphic of a life's slot may be
   Drawing drawing;
+  Batcher batcher;
   std::vector<Quad> pieces;
+  std::vector<Drawing::Corner> corners;
 };
 
 }  // namespace velumen

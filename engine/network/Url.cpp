@@ -8,11 +8,16 @@
 namespace velumen {
 namespace {
 
-std::string LowerPart(CURLU* url, CURLUPart which) {
+std::string PartOf(CURLU* url, CURLUPart which) {
   char* part = nullptr;
   if (curl_url_get(url, which, &part, 0) != CURLUE_OK) return {};
   std::string text = part;
   curl_free(part);
+  return text;
+}
+
+std::string LowerPart(CURLU* url, CURLUPart which) {
+  std::string text = PartOf(url, which);
   for (char& c : text) {
     if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
   }
@@ -28,7 +33,9 @@ std::optional<Url> Url::Parse(std::string_view text) {
       CURLUE_OK) {
     return std::nullopt;
   }
-  return Url{LowerPart(url.get(), CURLUPART_SCHEME), LowerPart(url.get(), CURLUPART_HOST)};
+  return Url{LowerPart(url.get(), CURLUPART_SCHEME), LowerPart(url.get(), CURLUPART_HOST),
+             PartOf(url.get(), CURLUPART_PORT), PartOf(url.get(), CURLUPART_PATH),
+             PartOf(url.get(), CURLUPART_QUERY)};
 }
 
 bool Url::IsThisMachine() const {

@@ -6,10 +6,10 @@
 
 namespace velumen {
 
-/// The parts of an address that decide whether it may be used; both in lower case.
+/// The parts of an address.
 struct Url {
-  std::string scheme;
-  std::string host;
+  std::string scheme, host;       ///< in lower case
+  std::string port, path, query;  ///< as they are written; the port is empty where none is
 
   /// None if it is no whole address. It is read by the same rules as when it is fetched.
   static std::optional<Url> Parse(std::string_view text);

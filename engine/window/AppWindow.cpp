@@ -8,6 +8,7 @@
 
 #include "engine/Engine.h"
 #include "engine/device/Device.h"
+#include "engine/device/Notifications.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
@@ -102,6 +103,7 @@ void AppWindow::Run() {
     due = std::max(now, due + 1.0 / (hidden ? kFramesWhileHidden : std::max(device.frame_rate, 1)));
     engine.Frame(now - std::exchange(last, now));
     FollowCaret();
+    Service<Notifications>().KeepWatch(hidden || !(SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS));
   }
 }
 

@@ -8,6 +8,7 @@
 #include "sample/Cache.h"
 #include "sample/Sources.h"
 #include "sample/Workers.h"
+#include "sample/battle/BattleAssets.h"
 #include "sample/content/Sounds.h"
 #include "sample/painter/Asked.h"
 #include "sample/painter/FigureCutter.h"
@@ -52,26 +53,45 @@ Bytes PackedSheet(std::string_view sheet, Language language, std::stop_token sto
     return drawn ? *drawn : drawn.emplace(DrawSheet(sheet, language, stop));
   };
   const std::string key =
-      fmt::format("sheet 1 {} {} {}", sheet, static_cast<int>(language), SourcesOfSheets());
+      fmt::format("sheet 2 {} {} {}", sheet, static_cast<int>(language), SourcesOfSheets());
   const Bytes digest = Cache().Get(key, [&] { return Sha256(draw()); });
   return Cache().Get("lzma " + digest, [&] { return PackLzma(draw()); });
 }
 
+/// A figure knows the measures of its parts, so their pictures need none.
+Bytes ClearFigure(std::string_view name, const Recipe& recipe) {
+  const Bytes speck = PackPicture({1, 1, Bytes(4, 0)});
+  const Bundle figure = Bundle::Open(CutFigure(name, recipe, Language::Traditional)).value();
+  BundleWriter clear;
+  for (const Bundle::Asset& asset : figure.Assets())
+    clear.Add(asset.name, asset.kind, asset.kind == AssetKind::Picture ? speck : asset.data);
+  return clear.Finish();
+}
+
+Bytes ClearPictures(const std::vector<std::string>& names) {
+  BundleWriter clear;
+  for (const std::string& name : names) {
+    if (const auto recipe = FindRecipe(name))
+      clear.Add(name, AssetKind::Picture, PackPicture(ClearPicture(*recipe)));
+  }
+  return clear.Finish();
+}
+
 }  // namespace
 
-Bytes PackedClearSheet(std::string_view sheet) {
-  return Cache().Get(fmt::format("clear sheet 1 {} {}", sheet, SourcesOfSheets()), [&] {
-    BundleWriter bundle;
-    for (const std::string& name : PicturesOfSheet(sheet)) {
-      if (const auto recipe = FindRecipe(name))
-        bundle.Add(name, AssetKind::Picture, PackPicture(ClearPicture(*recipe)));
-    }
-    return PackLzma(bundle.Finish());
+std::optional<Bytes> PackedClearBundle(std::string_view name) {
+  const bool is_sheet = IsSheet(name);
+  const auto recipe = is_sheet ? std::nullopt : FindRecipe(name);
+  if (!is_sheet && !recipe) return std::nullopt;
+  return Cache().Get(fmt::format("clear 1 {} {}", name, SourcesOfSheets()), [&] {
+    if (is_sheet) return PackLzma(ClearPictures(PicturesOfSheet(name)));
+    return PackLzma(recipe->rig.empty() ? ClearPictures({std::string(name)}) : ClearFigure(name, *recipe));
   });
 }
 
 std::optional<Bytes> PackedBundle(std::string_view name, Language language, std::stop_token stop) {
   if (IsSheet(name)) return PackedSheet(name, language, stop);
+  if (const auto battle = BattleBundle(name)) return Packed(*battle);
   if (const auto recipe = FindRecipe(name)) {
     if (!recipe->rig.empty()) return Packed(CutFigure(name, *recipe, language));
     return Packed(BundleOfOne(name, AssetKind::Picture, PaintPacked(*recipe, language)));

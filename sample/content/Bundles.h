@@ -15,8 +15,8 @@ struct Stopped {};
 /// when first asked for, and kept in the cache. None for any other name.
 std::optional<Bytes> PackedBundle(std::string_view name, Language language, std::stop_token stop = {});
 
-/// A sheet whose pictures have their measures and are clear. For tests that draw nothing: unpacking the real
-/// ones would take most of their time.
-Bytes PackedClearSheet(std::string_view sheet);
+/// A sheet, picture or figure that has its measures and is clear. For tests that draw nothing: unpacking the
+/// real ones would take most of their time. None for any other name.
+std::optional<Bytes> PackedClearBundle(std::string_view name);
 
 }  // namespace velumen::sample

@@ -24,7 +24,7 @@ namespace {
 
 Bytes MasterData(Language language) {
   const std::string key =
-      fmt::format("tables 1 {} {}", static_cast<int>(language), DigestOfSources({"tables"}));
+      fmt::format("tables 2 {} {}", static_cast<int>(language), DigestOfSources({"tables"}));
   return Cache().Get(key, [&] { return PackSampleTables(language); });
 }
 
@@ -64,6 +64,9 @@ std::optional<Bytes> Content::Table(std::string_view name, Language language) co
 }
 
 std::optional<Bytes> Content::File(std::string_view name, Language language) const {
+  if (sends_clear && !name.ends_with(".mp4")) {
+    if (auto clear = PackedClearBundle(name)) return clear;
+  }
   // Somebody waits for sheets now, and on a busy machine would wait long behind a thread that gives way.
   if (IsSheet(name)) stop_ahead.request_stop();
   if (!name.ends_with(".mp4")) return PackedBundle(name, language, stop.get_token());

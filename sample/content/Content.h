@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <mutex>
 #include <optional>
 #include <stop_token>
@@ -33,6 +34,7 @@ class Content {
   /// The server list comes only after these: while it waits the lantern swings, and a frame that waits for a
   /// picture stands still.
   void WaitForBuiltInPictures() const;
+  void SendClearPictures() { sends_clear = true; }
   /// Ends the long work that is under way; who waits for it gets an error.
   void Stop() {
     stop.request_stop();
@@ -48,6 +50,7 @@ class Content {
 
   const bool watches;
   const int version;
+  std::atomic<bool> sends_clear = false;
   mutable std::timed_mutex drawing_built_in;
   std::stop_source stop;
   mutable std::stop_source stop_ahead;

@@ -195,6 +195,8 @@ void Server::StopFailing() {
   ++inner->calms;
 }
 
+void Server::SendClearPictures() { inner->content.SendClearPictures(); }
+
 void Server::Serve(std::string path_ending, Bytes bytes) {
   const std::lock_guard lock(inner->mutex);
   inner->served[std::move(path_ending)] = std::move(bytes);

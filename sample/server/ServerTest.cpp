@@ -16,7 +16,9 @@ TEST_F(SampleServer, ListLeadsToItself) {
 
 TEST_F(SampleServer, AnswersFromTheSampleFileWithItsClock) {
   server->SetNow({2027, 3, 1, 9});
-  const Response answer = Post("/game/rovoraKeyExchange", R"({"long":")" + Bytes(20'000, 'x') + R"("})");
+  const Response answer =
+      Post("/game/rovoraKeyExchange",
+           R"({"original_key_count":6,"exchange_key_count":1,"long":")" + Bytes(20'000, 'x') + R"("})");
   EXPECT_EQ(Json::Parse(answer.body).Get<int>("status"), 0);
   EXPECT_EQ(answer.headers.at("x-time"), "2027-03-01 09:00:00");
   ASSERT_EQ(server->Requests("rovora").size(), 1u);

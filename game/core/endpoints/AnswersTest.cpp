@@ -304,7 +304,7 @@ TEST_F(Answers, BattlesKeepWhatWasBeforeAndTheDisasterThatStands) {
   Apply(MissionRivalList({}, 1, false));
   EXPECT_EQ(mission_select_info().enemy.at(0).mission_characters.at(0)->card_id, MissionCharaId{94});
   Apply(MissionTrainingStart({}, 2, 1, {}));
-  EXPECT_EQ(std::pair(mission_result_info().last_exp, main_info().rank_exp), std::pair(8056, 8096));
+  EXPECT_EQ(std::pair(mission_result_info().result.last_exp, main_info().rank_exp), std::pair(8056, 8096));
   EXPECT_EQ(reported, "kunren result=win current_class=4");
 
   Json hurt = Sample("home")["disaster"];
@@ -312,13 +312,13 @@ TEST_F(Answers, BattlesKeepWhatWasBeforeAndTheDisasterThatStands) {
   Apply(MissionDisasterStartApi(1, 1, 1, {}),
         Json::Object({{"final_judge_result", 2}, {"current_disaster", hurt}}));
   EXPECT_EQ(reported, "yakusai result=lose disaster_id=1 self_params_total=23360");
-  EXPECT_EQ(yakusai_result_info().last_event_point, 2840);
-  EXPECT_EQ(yakusai_result_info().start_yakusai.actual_hp, 18200);
+  EXPECT_EQ(yakusai_result_info().result.last_event_point, 2840);
+  EXPECT_EQ(yakusai_result_info().result.start_yakusai.actual_hp, 48000);
   EXPECT_EQ(mission_select_info().GetSingleYakusai().actual_hp, 5);
 
   Apply(MissionDisasterStartApi(1, 1, 1, {}));
   EXPECT_EQ(reported, "yakusai result=win disaster_id=1 self_params_total=23360 current_class=4");
-  EXPECT_EQ(yakusai_result_info().end_yakusai.actual_hp, 0);
+  EXPECT_EQ(yakusai_result_info().result.end_yakusai.actual_hp, 0);
   EXPECT_FALSE(mission_select_info().GetSingleYakusai().Exist());
 }
 
@@ -374,9 +374,10 @@ TEST_F(Answers, NoAnswerDropsAHeartThatTheServerHasNotHeardOf) {
 
 TEST_F(Answers, ADisastersResultIsBuiltAfterThePlayerHasHisGains) {
   int party_seen = -1;
-  Service<PlayerEvents>().OnParamsRefreshed.Add(this, [&] { party_seen = yakusai_result_info().party_no; });
+  Service<PlayerEvents>().OnParamsRefreshed.Add(this,
+                                                [&] { party_seen = yakusai_result_info().result.party_no; });
   Apply(MissionDisasterStartApi(1, 3, 1, {}));
-  EXPECT_EQ(std::pair(party_seen, yakusai_result_info().party_no), std::pair(0, 3));
+  EXPECT_EQ(std::pair(party_seen, yakusai_result_info().result.party_no), std::pair(0, 3));
 }
 
 }  // namespace velumen

@@ -67,9 +67,9 @@ TEST_F(EachRequest, OfTheHouse) {
       {ResetUnderstandingAPI(chara, 2), "game/resetUnderstanding", R"({"char_id":1,"reset_item_count":2})"},
       {ChangeCostumeAPI(chara, CardId{13}, CostumeId{3}), "game/changeCostume",
        R"({"char_id":1,"card_id":13})"},
-      {ChangeCostumeAPI(chara, CardId::none, CostumeId{3}), "game/changeCostume",
-       R"({"char_id":1,"costume_id":3})"},
-      {phonographUnlockVoice(PhonographId{32}), "game/phonographUnlockVoice", R"({"voice_id":32})"},
+      {ChangeCostumeAPI(chara, CardId::none, CostumeId{11}), "game/changeCostume",
+       R"({"char_id":1,"costume_id":11})"},
+      {phonographUnlockVoice(PhonographId{33}), "game/phonographUnlockVoice", R"({"voice_id":33})"},
       {phonographFavorites({PhonographId{31}}, {}), "game/phonographFavorites",
        R"({"voices_to_add":[31],"voices_to_delete":[]})"},
       {SageBookInfoAPI(), "game/sageBookInfo"},
@@ -192,8 +192,8 @@ TEST_F(EachRequest, OfMissions) {
        R"({"stage_id":3,"party_no":1,"force_update_flag":true})"},
       {MissionTrainingStart(stage, 2, 1, Items({-1, 201})), "game/missionTrainingStart",
        R"({"stage_id":3,"rival_no":2,"party_no":1,"items":[201]})"},
-      {MissionDisasterStartApi(9, 1, 3, Items({0})), "game/eventDisasterStart",
-       R"({"disaster_id":9,"party_no":1,"subtract_mp":3,"items":[]})"},
+      {MissionDisasterStartApi(5, 1, 3, Items({0})), "game/eventDisasterStart",
+       R"({"disaster_id":5,"party_no":1,"subtract_mp":3,"items":[]})"},
       {MissionDisasterStopApi(), "game/eventDisasterStop"},
   });
 }

@@ -2,6 +2,7 @@
 
 #include "game/core/endpoints/BodyParts.h"
 #include "game/core/endpoints/Gains.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/start/Analytics.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/EventInfo.h"
@@ -13,22 +14,18 @@ namespace {
 
 using namespace DataManager;
 
-const char* WinOrLose(const BattleResult& result) { return result.is_win ? "win" : "lose"; }
-
-/// The one that stands after the battle is held from now on.
-void ReadDisasters(const Json& answer, YakusaiResultInfo& result) {
-  MissionSelectInfo& missions = mission_select_info();
-  const auto take = [&](const char* key, MissionSelectInfo::YakusaiInfo& into) {
-    if (!missions.AddEventYakusai(answer, key).empty()) into = missions.GetSingleYakusai();
-  };
-  result.start_yakusai = result.end_yakusai = missions.GetSingleYakusai();
-  result.end_yakusai.actual_hp = 0;
-  missions.StopYakusai();
-  take("current_disaster", result.end_yakusai);
-  take("next_disaster", result.next_yakusai);
+const char* WinOrLose(const MissionOutcome& result) {
+  return result.final_judge_result == 1 ? "win" : "lose";
 }
 
 }  // namespace
+
+void GetRivalChanceStage(Callback<MissionStageId> callback) {
+  if (!mission_select_info().IsChanceStageExpired())
+    return callback(mission_select_info().rival_chance_stage);
+  Post(MissionStageChance(callback), {},
+       {ApiManager::Instance(), [callback] { callback(MissionStageId{}); }});
+}
 
 void MissionStageChance::SetResponse(const Json& answer) {
   mission_select_info().UpdateRivalStageChance(answer);
@@ -53,10 +50,10 @@ MissionTrainingStart::MissionTrainingStart(MissionStageId stage_id, int rival_no
 
 void MissionTrainingStart::SetResponse(const Json& answer) {
   Gains::TakeUser(answer);
-  mission_result_info() = {{answer, last_exp, party_no}, rival_no};
+  mission_result_info() = MissionResultInfo(answer, last_exp, party_no, rival_no);
   Util::SendAppsflyerEvent(Util::AppsflyerEventName::kunren,
-                           {{"result", WinOrLose(mission_result_info())},
-                            {"current_class", answer["sage_league"]["current_class"].ToText()}});
+                           {{"result", WinOrLose(mission_result_info().result)},
+                            {"current_class", std::to_string(mission_result_info().result.current_class)}});
 }
 
 MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp,
@@ -71,16 +68,17 @@ MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, int party_no, 
       last_event_point(event_info_list().GetEventPointCount()) {}
 
 void MissionDisasterStartApi::SetResponse(const Json& answer) {
+  const MissionSelectInfo::YakusaiInfo before = mission_select_info().GetSingleYakusai();
+  mission_select_info().StopYakusai();
   Gains::TakeUser(answer);
-  YakusaiResultInfo& result = yakusai_result_info();
-  result = {{answer, last_exp, party_no}, last_event_point};
-  ReadDisasters(answer, result);
+  yakusai_result_info() = YakusaiResultInfo(answer, last_exp, party_no, last_event_point, before);
+  const YakusaiResultInfo::Info& result = yakusai_result_info().result;
 
   Analytics::Values values = {{"result", WinOrLose(result)},
                               {"disaster_id", std::to_string(disaster_id)},
                               {"self_params_total", answer["self_params_total"].ToText()}};
   const Json* league = answer.Find("sage_league");
-  if (result.is_win && league && league->Find("current_class"))
+  if (result.final_judge_result == 1 && league && league->Find("current_class"))
     values.emplace_back("current_class", (*league)["current_class"].ToText());
   Util::SendAppsflyerEvent(Util::AppsflyerEventName::yakusai, values);
 }

@@ -9,6 +9,10 @@ namespace velumen {
 // Missions: the stages, the battles against rivals, and those against a disaster (yakusai). The server
 // fights; its answers go into the records of MissionResults.h.
 
+/// The stage that gives more now; the server is asked once the held one has expired. If it refuses, none
+/// does.
+void GetRivalChanceStage(Callback<MissionStageId> callback);
+
 /// Asks which stage gives more in this hour.
 class MissionStageChance : public Endpoint {
  public:

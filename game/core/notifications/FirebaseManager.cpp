@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/Engine.h"
+#include "engine/device/Notifications.h"
 #include "engine/device/Platform.h"
 #include "engine/values/Format.h"
 #include "game/core/preferences/Preferences.h"
@@ -17,6 +18,8 @@ constexpr std::string_view PermissionNotificationKey = "AndroidPostNotification"
 std::array<std::string, 2> TopicsOf(std::string_view language_code) {
   return {Format("gl_{0}", language_code), Format("android_tw_{0}_{1}", Util::Version(), language_code)};
 }
+
+std::string NameOf(TopicType topic) { return topic == TopicType::Event ? "event_topic" : "campaign_topic"; }
 
 }  // namespace
 
@@ -35,6 +38,10 @@ void SetNotification() {
   for (const std::string& code : LocalizeManager::ApiLanguageCodes()) UnSubscribeLanTopic(code);
   if (Util::LoadInt(PPKeys::EVENT_NOTIFICATION, 1) == 1) SubscribeLanTopic(Util::ApiLanguageCode());
 }
+
+void SubscribeTopic(TopicType topic) { Service<PushMessages>().topics.insert(NameOf(topic)); }
+
+void UnSubscribeTopic(TopicType topic) { Service<PushMessages>().topics.erase(NameOf(topic)); }
 
 void SubscribeLanTopic(std::string_view language_code) {
   for (const std::string& topic : TopicsOf(language_code)) Service<PushMessages>().topics.insert(topic);

@@ -6,7 +6,7 @@
 #include "engine/objects/Callback.h"
 
 /// The game's side of the service that pushes messages to phones. The platform's side is `PushMessages` and
-/// `Notifications` in engine/device/Platform.h.
+/// `Notifications` in engine/device.
 namespace velumen::FirebaseManager {
 
 /// Asks whether the game may show notifications, once for each installation. `done` always comes.
@@ -15,6 +15,9 @@ bool HasRequestPermissionNotification();
 
 /// Follows the topics of the current language, or none if the player wants no word of events.
 void SetNotification();
+enum class TopicType { Event = 1, Campaign };
+void SubscribeTopic(TopicType topic);
+void UnSubscribeTopic(TopicType topic);
 /// The general topic and that of this version.
 void SubscribeLanTopic(std::string_view language_code);
 void UnSubscribeLanTopic(std::string_view language_code);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/device/Platform.h"
+#include "engine/device/Notifications.h"
 #include "game/core/notifications/FirebaseManager.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/start/UserData.h"
@@ -34,6 +34,11 @@ void PlanFullGauge(Kind kind, PPKeys::Key option, int missing, DateTime next_poi
                                                  DataManager::GetTimeDifference(next_point) + for_the_rest);
 }
 
+void NameChannel() {
+  Service<Notifications>().channel = {"velumen", Localized("MANAGER_ANDROID_LOCAL_NOTIFICATION_NAME"),
+                                      Localized("MANAGER_ANDROID_LOCAL_NOTIFICATION_DESCRIPTION")};
+}
+
 }  // namespace
 
 void LocalNotificationManager::Build() {
@@ -41,11 +46,9 @@ void LocalNotificationManager::Build() {
   Service<PlayerEvents>().OnHomeAnswer.Add(this, &LocalNotificationManager::SetExploreNotification);
   Service<UserDataEvents>().OnUserDeleted.Add(this, CancelScheduledNotifications);
   LocalizeManager::Instance()->OnLanguageChanged.Add(this, FirebaseManager::SetNotification);
+  LocalizeManager::Instance()->OnLanguageChanged.Add(this, NameChannel);
   FirebaseManager::SetNotification();
-}
-
-void LocalNotificationManager::OnPause(bool paused) {
-  if (!paused) Service<Notifications>().OnRemoveShown.Fire();
+  NameChannel();
 }
 
 void LocalNotificationManager::SetTPMPNotification() {
@@ -71,15 +74,15 @@ void LocalNotificationManager::SetExploreNotification() {
 
 void LocalNotificationManager::SetLocalNotification(Kind kind, TimeSpan wait) {
   const int text = static_cast<int>(std::min(kind, Kind::EXPLORE_SLOT_1));  // the slots share theirs
-  Service<Notifications>().planned[static_cast<int>(kind)] = {
-      wait.TotalSeconds(), Localized("LOCAL_NOTIFICATION_MANAGER_TITLE"),
-      LocalizedGroup("LOCAL_NOTIFICATION_MANAGER_TEXT_{0}", text)};
+  Notifications& device = Service<Notifications>();
+  device.Plan(static_cast<int>(kind), {device.now() + wait, Localized("LOCAL_NOTIFICATION_MANAGER_TITLE"),
+                                       LocalizedGroup("LOCAL_NOTIFICATION_MANAGER_TEXT_{0}", text)});
 }
 
 void LocalNotificationManager::CancelLocalNotification(Kind kind) {
-  Service<Notifications>().planned.erase(static_cast<int>(kind));
+  Service<Notifications>().Cancel(static_cast<int>(kind));
 }
 
-void LocalNotificationManager::CancelScheduledNotifications() { Service<Notifications>().planned.clear(); }
+void LocalNotificationManager::CancelScheduledNotifications() { Service<Notifications>().CancelAll(); }
 
 }  // namespace velumen

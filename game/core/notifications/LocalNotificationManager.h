@@ -22,7 +22,6 @@ class LocalNotificationManager : public ManagerComponent<LocalNotificationManage
   static void CancelScheduledNotifications();
 
   void Build() override;
-  void OnPause(bool paused) override;
 };
 
 }  // namespace velumen

@@ -1,3 +1,4 @@
+#include "engine/device/Notifications.h"
 #include "engine/device/Platform.h"
 #include "game/core/notifications/FirebaseManager.h"
 #include "game/core/notifications/LocalNotificationManager.h"
@@ -9,6 +10,7 @@
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/resources/language/LocalizeManager.h"
+#include "game/resources/language/Localized.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {
@@ -19,11 +21,16 @@ using testing::IsEmpty;
 using testing::Pair;
 
 struct NotificationsTest : GameFixture {
+  NotificationsTest() {
+    Service<Notifications>().now = [this] { return device_time; };
+  }
+  DateTime device_time{2031, 5, 6};
+
   /// Seconds from now, by id.
   static std::map<int, long> Planned() {
     std::map<int, long> waits;
-    for (const auto& [id, planned] : Service<Notifications>().planned)
-      waits[id] = std::lround(planned.seconds_from_now);
+    for (const auto& [id, planned] : Service<Notifications>().Planned())
+      waits[id] = std::lround((planned.fire_time - Service<Notifications>().now()).TotalSeconds());
     return waits;
   }
 };
@@ -48,6 +55,27 @@ TEST_F(NotificationsTest, GaugesArePlannedAnewWithEachAnswerAndLeaveTheTowerAlon
   Util::SaveInt(PPKeys::MP_RECOVERY_NOTIFICATION, 0);
   Service<PlayerEvents>().OnParamsRefreshed.Fire();
   EXPECT_THAT(Planned(), ElementsAre(Pair(4, 500)));
+}
+
+TEST_F(NotificationsTest, ThePlanOutlivesTheProgramAndShowsOnlyWhileThePlayerIsAway) {
+  LocalNotificationManager::SetLocalNotification(LocalNotificationType::TP, TimeSpan::FromSeconds(10));
+  LocalNotificationManager::SetLocalNotification(LocalNotificationType::MP, TimeSpan::FromSeconds(20));
+  Notifications restarted;
+  restarted.now = Service<Notifications>().now;
+  std::vector<std::string> shown;
+  restarted.OnShow.Add(this, [&](const Notifications::Message& message) { shown.push_back(message.text); });
+  restarted.OnRemoveShown.Add(this, [&] { shown.clear(); });
+  const auto after = [&](int seconds, bool away) {
+    device_time = device_time.AddSeconds(seconds);
+    restarted.KeepWatch(away);
+    return shown;
+  };
+  EXPECT_THAT(after(10, false), IsEmpty());
+  EXPECT_THAT(after(9, true), IsEmpty());
+  EXPECT_THAT(after(1, true), ElementsAre(Localized("LOCAL_NOTIFICATION_MANAGER_TEXT_2")));
+  EXPECT_EQ(after(1, true).size(), 1u);
+  EXPECT_THAT(after(1, false), IsEmpty());
+  EXPECT_THAT(Notifications().Planned(), IsEmpty());
 }
 
 TEST_F(NotificationsTest, APlayerWhoSaidNoIsNotAskedAgain) {

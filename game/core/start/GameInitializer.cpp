@@ -1,5 +1,6 @@
 #include "game/core/start/GameInitializer.h"
 
+#include "engine/device/Device.h"
 #include "engine/device/Platform.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
@@ -20,6 +21,7 @@
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/BackKeyManager.h"
+#include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/notices/PopupManager.h"
 
@@ -32,6 +34,11 @@ constexpr const char* kSplash = "Splash";
 constexpr float kDarkness = 0.2f;
 constexpr float kFade = 0.4f;
 constexpr float kHold = 1.5f;
+
+void OfferToCopy(const std::string& address) {
+  AskOkCancel(Localized("GAME_INITIALIZER_NOTHING_OPENS_TEXT"),
+              {Engine::Get().Kept(), [address] { Service<Device>().CopyToClipboard(address); }});
+}
 
 }  // namespace
 
@@ -52,6 +59,7 @@ void GameInitializer::InitializeManagers() {
   BackKeyManager::Instance();
   PopupManager::Instance();
   LocalNotificationManager::Instance();
+  Service<Device>().OnNothingOpens.Add(Engine::Get().Kept(), OfferToCopy);
 }
 
 void GameInitializer::Build() {

@@ -5,7 +5,7 @@
 #include "game/core/start/ServerList.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/data/tables/missions/MissionStageTables.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/main/HomeMainGameScreen.h"
@@ -20,8 +20,8 @@ constexpr int kCardsLink = 1, kMinisLink = 2;
 constexpr int kMainStagesTab = 1, kSpecialStagesTab = 2;
 
 int TabOfStage(int stage) {
-  const MissionStageType type = DataManager::mission_stage_table().GetInfo(MissionStageId{stage}).type;
-  return type == MissionStageType::special ? kSpecialStagesTab : kMainStagesTab;
+  return DataManager::mission_select_info().IsSpecialStage(MissionStageId{stage}) ? kSpecialStagesTab
+                                                                                  : kMainStagesTab;
 }
 
 /// Writes the place into the return record and gives its screen. Null: the banner leads to none.

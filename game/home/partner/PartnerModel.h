@@ -7,6 +7,7 @@
 
 namespace velumen {
 
+class CharacterZoom;
 class Live2DControllerQx;
 
 /// The partner (kyara) as a model that moves, with the touch areas that grow with it.
@@ -22,23 +23,15 @@ class PartnerModel : public Component {
   Ref<Live2DControllerQx> Live2D() const { return home_live2d; }
 
  private:
-  void Spawn(const std::string& file);
-  void AdjustKyaraTapArea();
+  void Spawn(const std::string& file, CharaId chara);
   void Live2DLookAddLookFunction();
-  Vec2 Position() const;
 
   Link<Object> live2DParent{this, "live2DParent"};
-  Link<Object> serifu_tap_button{this, "serifu_tap_button"};
-  Link<Object> head_tap{this, "head_tap"};
-  Links<Object> hand_tap{this, "hand_tap"};
-  Links<Object> body_tap{this, "body_tap"};
+  Link<CharacterZoom> zoom{this, "serifu_tap_button"};
   Link<Object> CheatLive2DLookButton{this, "CheatLive2DLookButton"};
   Operation look{this, "Live2DLookAddLookFunction", &PartnerModel::Live2DLookAddLookFunction};
 
   Ref<Live2DControllerQx> home_live2d;
-  CharaId home_chara_id{};
-  bool live2d_is_adult = false;
-  float nearness = 0;
   int requests = 0;
 };
 

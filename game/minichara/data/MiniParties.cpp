@@ -105,6 +105,7 @@ void PartyMiniCharaDataManager::SetTutorialRivalData() {
     rival.rival_num = i + 1;
     rival.username = LocalizedGroup("HOME_GAME_PARTY_MINI_CHARA_TUTORIAL_USER_NAME_{0}", i);
     rival.shougou_id = ShougouId{1};
+    rival.chara_id = MissionCharaId{kTutorialRivals[i].minis[0]};
     for (const int id : kTutorialRivals[i].minis) {
       rival.mission_characters.push_back(std::make_shared<MiniCopy>(
           MiniCopy{.row_id = 1,

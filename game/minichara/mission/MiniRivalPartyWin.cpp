@@ -18,9 +18,7 @@ const Registered<MiniRivalPartyWin> registered;
 void MiniRivalPartyWin::Init(Callback<> callback, int rival_num, Callback<> _tutorialCallback) {
   on_close_callback = std::move(callback);
   tutorialCallback = std::move(_tutorialCallback);
-  const auto& rivals = DataManager::mission_select_info().enemy;
-  const auto found = std::ranges::find(rivals, rival_num, &MissionSelectInfo::MissionRivalInfo::rival_num);
-  const auto rival = found == rivals.end() ? MissionSelectInfo::MissionRivalInfo() : *found;
+  const auto rival = DataManager::mission_select_info().GetSingleRival(rival_num);
   rival_name->SetText(rival.username);
   Node().SetActive(false);
   board->ShowRival(rival.mission_characters,

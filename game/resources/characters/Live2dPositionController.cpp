@@ -23,6 +23,8 @@ struct Row {
   float Eyes() const { return child ? 100 : 185; }
   /// The height about which the model grows.
   float Waist() const { return child ? -137 : -305; }
+  /// Where its touch areas find it in its room, at the least size.
+  float InRoom() const { return child ? 120 : lift > 0 ? 310.6f : 300.6f; }
   float EnlargedY() const { return child ? -260 : -600; }
 
   /// From a rectangle that is measured from between the eyes.
@@ -70,11 +72,11 @@ float GetKyaraXPos(CharaId chara, bool adult, std::optional<std::string_view> sc
 }
 
 float GetKyaraYPos(CharaId chara, bool adult, std::optional<std::string_view> screen) {
-  const bool has_row = RowOf(chara, adult).has_value();
+  const std::optional<Row> row = RowOf(chara, adult);
   const std::string name = NameOf(screen);
   if (name == "Home") return IfTall(63);
-  if (name == "WizardRoomMap") return (has_row ? 0 : 284.7f) + IfTall(63);
-  if (name == PhonographName) return (has_row ? 10 : 0) + IfTall(-20);
+  if (name == "WizardRoomMap") return (row ? row->InRoom() : 284.7f) + IfTall(63);
+  if (name == PhonographName) return (row ? 10 : 0) + IfTall(-20);
   if (name == ScenarioCardName) return IfTall(50);
   log::Error("the places of the characters on '" + name + "' have yet to be measured");
   return 0;

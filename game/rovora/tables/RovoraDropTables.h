@@ -18,8 +18,6 @@ class RovoraDropGroup {
     int rarity = 0;
     int drop_group_id = 0;
     int lottery_rate = 0;
-
-    bool IsRare() const { return rarity == 2; }
   };
 
   void Read(const CSV& csv);

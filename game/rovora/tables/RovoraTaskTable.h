@@ -16,7 +16,7 @@ class RovoraTaskTable {
     int no = 0;
     std::string title;
     std::string description;  ///< "</br>" breaks a line
-    int tab = 0;
+    int tab = 0;              ///< 1 daily, 2 once in the event
     int type = 0;
     int value_1 = 0;
     int value_2 = 0;
@@ -27,6 +27,9 @@ class RovoraTaskTable {
   };
 
   void Read(const CSV& csv);
+  const Info& GetInfo(int task_id) const;
+  const Info& GetInfoByIdAndNo(int task_id, int no) const;
+  std::vector<Info> GetInfosByEventId(EventId event) const;
   /// The first task of the event that opens this story, or null.
   const Info* TryGetInfoWithScenarioId(EventId eventID, int scenarioId) const;
 

@@ -54,6 +54,7 @@ void StoryLogWindow::MakeEntry(const Line& line) {
     if (icon != 0 || icons.empty())
       icons.push_back(ResourceManager::Instance()->GetSpriteDirect("log_icon_" + std::to_string(icon)));
   }
+  if (line.is_greeting) return make("SpeakerLog")->InitMagicalHouse(line.name, icons, line.text, line.voice);
   make("SpeakerLog")->Init(line.name, icons, line.text, line.voice, line.is_player_talk);
 }
 

@@ -19,6 +19,7 @@ class StoryLogWindow : public QxWindow {
     std::vector<std::string> icons;
     std::string voice;
     bool is_player_talk = false, is_double_talk = false, is_selection = false;
+    bool is_greeting = false;  ///< in the wizards' house
   };
 
   void SetTitles(const std::string& main_title, const std::string& sub_title);

@@ -7,7 +7,7 @@ namespace {
 
 // On his way home a player skips the stories that he meets.
 const Visit::Guide guide([](Visit& visit) {
-  return Visit::IsIn("Story") && visit.TapAny({"rewardOkButton", "lantern1", "menu_button"});
+  return Visit::IsIn("Story") && visit.TapAny({"rewardOkButton", "lantern1", "menu_button", "reader"});
 });
 
 const Stretch registered({.name = "login-story"}, [](Visit& visit) {

@@ -43,10 +43,6 @@ void BeginDay(Call& call) {
     if (has_expired) user["items"].Remove(item.key);
     return has_expired;
   });
-  if (Json& league = user["sage_league_status"]; IsOver(league, "week_end_time", now)) {
-    league.Set("week_end_time", fresh["user"]["sage_league_status"]["week_end_time"]);
-    league.Set("league_score", 0);
-  }
 }
 
 void ForgetWhatIsToldOnce(Json& home) {

@@ -1,14 +1,34 @@
 #include "game/data/player/missions/MissionSelectInfo.h"
 
-#include "engine/values/Json.h"
+#include <numeric>
+
 #include "engine/values/Strings.h"
+#include "game/data/AnswerReaders.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/cards/MyMiniParties.h"
+#include "game/data/tables/missions/MissionStageTables.h"
 #include "game/data/tables/rewards/RankTable.h"
 
 namespace velumen {
 namespace {
+
+std::array<int, 5> SumsOf(const MissionSelectInfo::MissionRivalInfo& rival) {
+  std::array<int, 5> sums{};
+  for (const auto& mini : rival.mission_characters) {
+    for (std::size_t i = 0; mini && i < std::min(sums.size(), mini->commu_bonus.size()); ++i)
+      sums[i] += mini->commu_bonus[i];
+  }
+  return sums;
+}
+
+std::vector<MissionSelectInfo::Stage> StagesOfType(std::vector<MissionSelectInfo::Stage> stages,
+                                                   MissionStageType type) {
+  std::erase_if(stages, [&](const auto& stage) {
+    return DataManager::mission_stage_table().GetInfo(stage.id).type != type;
+  });
+  return stages;
+}
 
 MissionSelectInfo::MissionRivalInfo ReadRival(const Json& data) {
   const Json& user = data["user"];
@@ -24,10 +44,59 @@ MissionSelectInfo::MissionRivalInfo ReadRival(const Json& data) {
     const auto mini = std::ranges::find(minis, row_id, &MiniCopy::row_id);
     rival.mission_characters.push_back(mini == minis.end() ? nullptr : *mini);
   }
+  if (const auto& leader = rival.mission_characters.front()) rival.chara_id = leader->card_id;
+  const auto sums = SumsOf(rival);
+  rival.chara_power = static_cast<MissionRivalPower>(std::ranges::max_element(sums) - sums.begin());
   return rival;
 }
 
 }  // namespace
+
+MedalId MissionSelectInfo::MissionRivalInfo::LeaderMedal() const {
+  return mission_characters.empty() || !mission_characters.front() ? MedalId::none
+                                                                   : mission_characters.front()->set_medal_id;
+}
+
+int MissionSelectInfo::MissionRivalInfo::AllParam() const {
+  const auto sums = SumsOf(*this);
+  return std::reduce(sums.begin(), sums.end());
+}
+
+MissionSelectInfo::MissionSelectInfo(const Json& home_answer) {
+  for (const Json& stage : DataManager::OptionalItems(home_answer, "mission_stages"))
+    kunren_stage.push_back({stage.Get<MissionStageId>("id"), stage.Get<int>("mp_cost")});
+  AddEventYakusai(home_answer, "disaster");
+}
+
+int MissionSelectInfo::GetUseMpConst(MissionStageId stage) const {
+  const auto offered = std::ranges::find(kunren_stage, stage, &Stage::id);
+  return offered == kunren_stage.end() ? kUnpayable : offered->mp_cost;
+}
+
+std::vector<MissionSelectInfo::Stage> MissionSelectInfo::GetMainStages() const {
+  return StagesOfType(kunren_stage, MissionStageType::main);
+}
+
+std::vector<MissionSelectInfo::Stage> MissionSelectInfo::GetSpecialStages() const {
+  return StagesOfType(kunren_stage, MissionStageType::special);
+}
+
+bool MissionSelectInfo::ItMainStage(MissionStageId stage) const {
+  return std::ranges::count(GetMainStages(), stage, &Stage::id) > 0;
+}
+
+bool MissionSelectInfo::IsSpecialStage(MissionStageId stage) const {
+  return std::ranges::count(GetSpecialStages(), stage, &Stage::id) > 0;
+}
+
+MissionSelectInfo::MissionRivalInfo MissionSelectInfo::GetSingleRival(int rival_num) const {
+  const auto rival = std::ranges::find(enemy, rival_num, &MissionRivalInfo::rival_num);
+  return rival == enemy.end() ? MissionRivalInfo() : *rival;
+}
+
+bool MissionSelectInfo::IsChanceStageExpired() const {
+  return rival_chance_expire_date <= DataManager::GetAcutalServerTime();
+}
 
 void MissionSelectInfo::SetRivalInfo(const Json& data) {
   const Json* rivals = data.Find("rival_list");
@@ -53,7 +122,10 @@ std::string MissionSelectInfo::AddEventYakusai(const Json& data, std::string_vie
              .end_time = disaster->Get<DateTime>("limit_time"),
              .level = disaster->Get("lv", 0),
              .pos = MissionCharaPosition{disaster->Get("position", -1) + 1},
-             .yakusai_model_id = disaster->Get("model_no", 0)};
+             .yakusai_model_id = disaster->Get("model_no", 0),
+             .name_br = ReplaceAll(disaster->Get<std::string>("name"), "<br>", "\n"),
+             .is_event = true,
+             .can_skip = disaster->Get("can_skip", false)};
   if (const Json* field = disaster->Find("evaluation")) yakusai.butai_info = MissionStagePickInfo::Of(*field);
   return yakusai.token;
 }

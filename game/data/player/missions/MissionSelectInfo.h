@@ -9,6 +9,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/Ids.h"
 #include "game/data/MissionCharaPosition.h"
+#include "game/data/MissionRanks.h"
 #include "game/data/player/missions/MissionStagePickInfo.h"
 
 namespace velumen {
@@ -16,8 +17,11 @@ namespace velumen {
 class Json;
 struct MiniCopy;
 
-/// What can be fought in the mission area: rivals, and the disaster (yakusai), of which there is one at a
-/// time.
+/// A party's strongest parameter.
+enum class MissionRivalPower : int { tsuyosa, akarusa, yurusa, satosa, yasashisa, surudosa };
+
+/// What can be fought in the mission area: stages, rivals, and the disaster (yakusai), of which there is one
+/// at a time.
 class MissionSelectInfo {
  public:
   struct YakusaiInfo {
@@ -32,6 +36,9 @@ class MissionSelectInfo {
     MissionCharaPosition pos = MissionCharaPosition::none;
     int yakusai_model_id = 0;
     MissionStagePickInfo butai_info;  ///< where it is fought
+    std::string name_br;              ///< the name with its line breaks
+    bool is_event = false;            ///< as all are that the server sends
+    bool can_skip = false;            ///< the replay of its battle
 
     bool Exist() const { return id > 0; }
     /// The time that is left; below zero once it is up.
@@ -48,23 +55,53 @@ class MissionSelectInfo {
     MedalId medal_id = MedalId::none;
     /// In the order of a party's places. One that the answer lacks is null.
     std::vector<std::shared_ptr<MiniCopy>> mission_characters;
+    MissionCharaId chara_id = MissionCharaId::none;  ///< the leader
+    MissionRivalPower chara_power{};
+    MissionCharaRank mission_chara_rank = MissionCharaRank::SS;
+
+    /// The one that the leader wears.
+    MedalId LeaderMedal() const;
+    /// All parameters of all ten.
+    int AllParam() const;
   };
 
+  struct Stage {
+    MissionStageId id{};
+    int mp_cost = 0;
+  };
+
+  /// What a stage costs that is not offered.
+  static constexpr int kUnpayable = 999'999;
+
+  std::vector<Stage> kunren_stage;
   std::vector<MissionRivalInfo> enemy;
   MissionStageId rival_chance_stage{};  ///< the one that gives more; 0 for none
   DateTime rival_chance_expire_date;
 
   MissionSelectInfo() = default;
-  explicit MissionSelectInfo(const Json& home_answer) { AddEventYakusai(home_answer, "disaster"); }
+  explicit MissionSelectInfo(const Json& home_answer);
+
+  int GetUseMpConst(MissionStageId stage) const;
+  std::vector<Stage> GetMainStages() const;
+  std::vector<Stage> GetSpecialStages() const;
+  bool ItMainStage(MissionStageId stage) const;
+  bool IsSpecialStage(MissionStageId stage) const;
 
   /// "rival_list" of an answer, if it has one.
   void SetRivalInfo(const Json& data);
+  /// An empty one if there is none of that number.
+  MissionRivalInfo GetSingleRival(int rival_num) const;
+  int GetRivalPartyAllParam(int rival_num) const { return GetSingleRival(rival_num).AllParam(); }
+
   void UpdateRivalStageChance(const Json& data);
+  /// The server has to be asked: `GetRivalChanceStage` of the endpoints does that.
+  bool IsChanceStageExpired() const;
 
   /// Takes the disaster under that key and gives its token. Without one nothing changes and the token is
   /// empty.
   std::string AddEventYakusai(const Json& data, std::string_view key);
-  bool HaveYakusaiEvent() const { return yakusai.Exist(); }
+  bool HaveYakusai() const { return yakusai.Exist(); }
+  bool HaveYakusaiEvent() const { return HaveYakusai() && yakusai.is_event; }
   /// And its time is not up.
   bool HaveYakusaiEventCurrentTime() const;
   void StopYakusai() { yakusai = {}; }

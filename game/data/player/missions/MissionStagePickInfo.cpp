@@ -1,4 +1,7 @@
-// INC
+#include "game/data/player/missions/MissionStagePickInfo.h"
+
+#include "engine/values/Json.h"
+#include "game/data/tables/cards/CharacteristicTable.h"
 
 namespace velumen {
 
@@ -14,6 +17,20 @@ MissionStagePickInfo MissionStagePickInfo::Of(const Json& data) {
     }
   }
   return stage;
+}
+
+int MissionStagePickInfo::GetHighScoreCharacteristic() const {
+  constexpr int kOfAnEvent = 6;
+  const auto rank = [](const EvaluationCharacteristic& trait) {
+    return std::pair(-trait.score, trait.tokusei_id);
+  };
+  const EvaluationCharacteristic* best = nullptr;
+  for (const EvaluationCharacteristic& trait : evaluationCharacteristics) {
+    if (static_cast<int>(DataManager::characteristic_table().GetInfo(trait.tokusei_id).type) == kOfAnEvent)
+      continue;
+    if (!best || rank(trait) < rank(*best)) best = &trait;
+  }
+  return best ? ToInt(best->tokusei_id) : -1;
 }
 
 std::string MissionStagePickInfo::GetBGName() const {

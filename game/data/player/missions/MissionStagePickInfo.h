@@ -20,11 +20,13 @@ struct MissionStagePickInfo {
   int weather = 0;  ///< 1 to 9
   int place = 0;    ///< 1 to 8
   int hint_id = 0;
-  std::vector<int> magnification = std::vector<int>(5);  ///< for each parameter
+  std::vector<int> magnification = std::vector<int>(5);  ///< percent more, for each parameter
   std::vector<EvaluationCharacteristic> evaluationCharacteristics;
 
   static MissionStagePickInfo Of(const Json& data);
 
+  /// The id of the trait that counts most here, an event's aside; -1 for none.
+  int GetHighScoreCharacteristic() const;
   /// "lake_bg_8"
   std::string GetBGName() const;
 };

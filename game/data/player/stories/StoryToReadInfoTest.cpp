@@ -41,7 +41,7 @@ TEST_F(StoryToReadInfoTest, AVisitGoesOnWhileTheDisasterStandsThenLeadsBackToWhe
 
   mission_select_info() = MissionSelectInfo(Sample("home"));
   GoToYakusaiEvent();
-  EXPECT_EQ(story_to_read().miss_info.disaster_id, 1);
+  EXPECT_EQ(story_to_read().miss_info.disaster_id, 5);
   story_to_read().miss_info.GetNextPlaceCallback();
   EXPECT_EQ(home.screen_name, "Mission");
   mission_select_info().StopYakusai();

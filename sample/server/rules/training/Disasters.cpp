@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sample/server/Rules.h"
+#include "sample/server/rules/mission/Missions.h"
 #include "sample/server/rules/training/RunEnd.h"
 
 namespace velumen::sample {
@@ -30,8 +31,11 @@ void MeetDisaster(Call& call) {
       run.Has("disaster_pool") && std::erase_if(run["disaster_pool"].Items(), is_asked_for) > 0;
   Json& home = call.Player().Home();
   if (is_new) {
-    home.Set("disaster", call.answer["disaster"])
-        .Set("limit_time", call.now.AddMinutes(kMinutesOfStay).ToString());
+    Json& met = home.Set("disaster", call.answer["disaster"]);
+    const int hp = DisasterHp(call, met.Get<int>("rank"));
+    met.Set("limit_time", call.now.AddMinutes(kMinutesOfStay).ToString());
+    met.Set("max_hp", hp);
+    met.Set("actual_hp", hp);
   }
   RefuseUnless(home.Has("disaster"));
   call.answer.Set("disaster", home["disaster"]);

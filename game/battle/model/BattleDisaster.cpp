@@ -1,0 +1,33 @@
+#include "game/battle/model/BattleDisaster.h"
+
+#include "engine/values/Format.h"
+#include "engine/values/Numbers.h"
+
+namespace velumen {
+
+DisasterFormType BattleDisaster::FormAt(int hp, int max_hp) {
+  const bool whole = std::int64_t{hp} * 100 > std::int64_t{max_hp} * DisasterNextFormPercent;
+  return whole ? DisasterFormType::First : DisasterFormType::Second;
+}
+
+std::string BattleDisaster::ModelName(int model, DisasterFormType form) {
+  return Format("mission_yakusai_{0}_{1}", model, form);
+}
+
+int BattleDisaster::Damage() const { return TruncateToInt(static_cast<double>(currentHP) - afterHP); }
+
+DisasterDisappearCutinType BattleDisaster::DisappearCutin() const {
+  if (afterForm == DisasterFormType::Third) return DisasterDisappearCutinType::KnockDown;
+  return afterForm == currentForm ? DisasterDisappearCutinType::None : DisasterDisappearCutinType::NextForm;
+}
+
+float BattleDisaster::DisappearCutInDuration() const {
+  constexpr float kSeconds[] = {0, 3, 4};
+  return kSeconds[static_cast<int>(DisappearCutin())];
+}
+
+void BattleDisaster::SetDisasterCutInData() {
+  cutInData = {DisasterCutInData::Loaded(model, 1), DisasterCutInData::Loaded(model, 2)};
+}
+
+}  // namespace velumen

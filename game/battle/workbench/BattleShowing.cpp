@@ -1,0 +1,57 @@
+// The scene waits a second before it begins: with `--at 7` a showing is 6 s into its replay.
+
+#include "engine/templates/Showing.h"
+#include "game/battle/camp/MissionTopInfoView.h"
+#include "game/battle/cutins/MissionLeaderSkillCutInView.h"
+#include "game/battle/model/MissionData.h"
+#include "game/battle/model/MissionDebugManager.h"
+#include "game/battle/rig/BattleFiles.h"
+#include "game/battle/workbench/BattleSamples.h"
+#include "game/workbench/SampleGame.h"
+
+namespace velumen {
+namespace {
+
+void OpenMissionScene(Object& stage) { Instantiate("MissionScene", stage.Parent()); }
+
+Callback<> OpeningOfScene(Object& stage) {
+  Service<SampleGame>().SkipFirstVisits();
+  return {&stage, [&stage] { OpenMissionScene(stage); }};
+}
+
+const Showing sparring("MissionSparring",
+                       [](Object& stage) { FightSampleRival(2, 1, OpeningOfScene(stage)); });
+
+const Showing disaster_battle("DisasterBattle",
+                              [](Object& stage) { VisitSampleDisaster(1, OpeningOfScene(stage)); });
+
+const Showing field("MissionBattle", [](Object& stage) {
+  UseDebugBattle(ModeType::Training, StartTiming::BattleField, {PositionType::Land});
+  OpenMissionScene(stage);
+});
+
+const Showing duel("MissionDuel", [](Object& stage) {
+  UseDebugBattle(ModeType::Training, StartTiming::LeaderBattle).isWin = false;
+  OpenMissionScene(stage);
+});
+
+const Showing leader_skill("MissionCutIn", [](Object& stage) {
+  UseDebugBattle(ModeType::Training, StartTiming::Default).Leader = {1};
+  Battle().Initialize();
+  BattleFiles files;
+  files.AddFigure(Battle().GetLeaderInfo(CampType::Own));
+  files.Load({&stage, [&stage] {
+                const auto cut_in = Instantiate<MissionLeaderSkillCutInView>(&stage);
+                cut_in->Initialize(Battle().GetLeaderInfo(CampType::Own));
+                cut_in->PlayAnimation();
+              }});
+});
+
+const Showing top_info("MissionTopInfo", [](Object& stage) {
+  const auto view = Instantiate<MissionTopInfoView>(&stage);
+  view->Initialize();
+  view->PlayAnimation();
+});
+
+}  // namespace
+}  // namespace velumen

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+#include "game/rovora/climb/Climb.h"
+
+namespace velumen {
+
+/// The three of the sample account, with the beast, in the tower that is on stage.
+ClimbSetting SampleClimbers();
+
+/// Plays a climb by its rules alone, in the order in which the scene does.
+struct HeadlessClimb {
+  Climb& climb;
+  RandomSource& choices;  ///< picks the goals
+  /// Asked when all three are down: the server's count of continues after paying, or none to give up.
+  std::function<std::optional<int>()> pay;
+  /// Comes between any two steps. It may throw, as the program may end there.
+  std::function<void()> between_steps = [] {};
+
+  /// Whether the Disaster at the top was beaten.
+  bool Play();
+  /// False if the climb is over, one way or the other.
+  bool Move(const RoomRoute& route);
+  RoomRoute ChooseRoute();
+
+  bool PlayRoom(const DungeonRoom& room);
+  bool PlayBattle();
+  bool Continue();
+
+  bool won = false;
+};
+
+}  // namespace velumen

@@ -1,0 +1,58 @@
+// The voice player: which voices the player has, and which of them he likes best.
+
+#include <algorithm>
+
+#include "sample/server/rules/house/Rooms.h"
+
+namespace velumen::sample {
+namespace {
+
+constexpr int kVoiceTicket = 21, kOnlyInPack = 2;
+
+Json& OwnedVoices(Call& call) {
+  HouseOf(call);  // which gives the sample account its first ones
+  return call.ledger.Collection(RewardType::phonograph_voice);
+}
+
+bool Lists(const Json& list, int id) { return std::ranges::count(list.Items(), Json(id)) > 0; }
+
+void WriteVoices(Call& call, const std::vector<int>& ids) {
+  Json voices = Json::Array();
+  for (const int id : ids)
+    voices.Add(Json::Object({{"id", id}, {"favorite", Lists(HouseOf(call)["favorite_voices"], id)}}));
+  call.answer.Set("voices", std::move(voices));
+}
+
+void UnlockVoice(Call& call) {
+  const Row& voice = RowOf("PhonographVoiceTable", call.body.Get<int>("voice_id"));
+  RefuseUnless(voice.Int("sell_type") != kOnlyInPack && voice.Int("ticket_count") > 0 &&
+               voice.Date("start_time") <= call.now);
+  const bool is_new = AddOnce(OwnedVoices(call), voice.Id());
+  call.ledger.Pay(kVoiceTicket, is_new ? voice.Int("ticket_count") : 0);
+  call.ledger.Write(call.answer);
+  WriteVoices(call, {voice.Id()});
+}
+
+void MarkFavorites(Call& call) {
+  std::vector<int> changed;
+  for (const bool adds : {true, false}) {
+    for (const int id : call.body.Get(adds ? "voices_to_add" : "voices_to_delete", std::vector<int>())) {
+      RefuseUnless(Lists(OwnedVoices(call), id));
+      Json& favorites = HouseOf(call)["favorite_voices"];
+      std::erase(favorites.Items(), Json(id));
+      if (adds) favorites.Add(id);
+      changed.push_back(id);
+    }
+  }
+  WriteVoices(call, changed);
+}
+
+const Rules registered{
+    After("game/wizardRoomInfo",
+          [](Call& call) { WriteVoices(call, OwnedVoices(call).As<std::vector<int>>()); }),
+    {"game/phonographUnlockVoice", UnlockVoice, Rule::kOwnAnswer},
+    {"game/phonographFavorites", MarkFavorites, Rule::kOwnAnswer},
+};
+
+}  // namespace
+}  // namespace velumen::sample
