@@ -1,7 +1,7 @@
 #include "game/event/bingo/EventBingoController.h"
 
 #include "engine/draw/Fades.h"
-#include "@InputField.h"
+#include "engine/text/InputField.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
 #include "game/core/requests/Posted.h"
@@ -18,6 +18,7 @@
 #include "game/event/screen/EventController.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/items/PresentItem.h"
 #include "game/ui/widgets/FadingPanel.h"
 
 namespace velumen {

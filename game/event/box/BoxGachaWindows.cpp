@@ -46,8 +46,8 @@ void BoxGachaResultWindow::Init(int count) {
     if (i % kInARow == 0) row = prizeRow.Make(content);
     const Ref<Object> cell = prizeCell.Make(row);
     ShowRewardOrHide(cell->FindBelow<PresentItem>(), FirstRewardOf(group));
-    cell->Child("bannerImage")->SetActive(is_special);
-    cell->Child("halo")->SetActive(is_special);
+    cell->Child("prize/bannerImage")->SetActive(is_special);
+    cell->Child("prize/halo")->SetActive(is_special);
     PopOut(all, cell, is_special, delay);
     delay += is_special ? 0.45f : 0.2f;
   }

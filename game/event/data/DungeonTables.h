@@ -1,12 +1,11 @@
 #pragma once
 
 #include "game/data/tables/Table.h"
+#include "game/rovora/tables/RovoraIds.h"
 
 namespace velumen {
 
 // The dungeons of the continuous battle. Kinds of rooms and effects are that battle's, and plain numbers here.
-
-enum class DungeonId : int;
 
 class DungeonGlobal {
  public:

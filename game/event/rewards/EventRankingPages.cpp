@@ -8,11 +8,12 @@
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/SageCrownColor.h"
-#include "@PlayerMainInfo.h"
-#include "@MyCard.h"
-#include "@MyMini.h"
-#include "@MyMiniParties.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/cards/MyCard.h"
+#include "game/data/player/cards/MyMini.h"
+#include "game/data/player/cards/MyMiniParties.h"
 #include "game/data/player/events/EventInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/resources/content/ShowPicture.h"
@@ -99,11 +100,13 @@ const Registered<EventRankingController, EventRankingUserInfoController, EventRa
 void EventRankingController::InitEventRanking(const EventRankingEntry& self, std::vector<EventRankingEntry> players) {
   filled->SetActive(true);
   if (DataManager::event_info_list().GetContentsId() == EventContentsId::ikusei) {
-    ShowPictureFromSheet(myCharaIcon, Util::card_icon_sheet, Util::Named(Util::card_icon, @HOMECARD));
+    const auto card = DataManager::my_card().GetCardInfo(DataManager::user_training_data().home_card_id);
+    ShowPictureFromSheet(myCharaIcon, Util::card_icon_sheet, Util::Named(Util::card_icon, card->card_id));
   } else {
-    ShowPicture(myCharaIcon, Util::Named(Util::mission_chara_icon, @LEADER));
+    const auto mini = DataManager::my_mini().GetCardInfo(DataManager::my_mini_parties().GetPartyRowId(1, 0));
+    ShowPicture(myCharaIcon, Util::Named(Util::mission_chara_icon, mini->card_id));
   }
-  userNameText->SetText(@NICK);
+  userNameText->SetText(DataManager::main_info().NickName);
   userRankingText->SetText(PlaceText(self.pos));
   SetCrown(crownImage, self.pos);
   pointText->SetText(Util::Get3DigitSring(self.point));

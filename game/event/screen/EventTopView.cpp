@@ -13,7 +13,7 @@
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/shops/ValidPassesInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
-#include "@UserTrainingData.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/Period.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/rewards/ItemTable.h"
@@ -83,7 +83,7 @@ void EventTopView::Build() {
       {"backButton", &EventTopController::OnBackButton},
       {"ruleButton", &EventTopController::OnRuleButton},
       {"specialCardDetailButton", &EventTopController::OnSpecialEffectCardButton},
-      {"rankingButtonButton", &EventTopController::OnRankingButton},
+      {"myRankingPos/rankingButtonButton", &EventTopController::OnRankingButton},
       {"rewardListButton", &EventTopController::OnRewardListButton},
       {"eventStoryButton", &EventTopController::OnEventStoryButton}};
   for (const auto& [name, deed] : buttons)
@@ -181,6 +181,7 @@ void EventTopView::ShowFinish() {
   SwitchTeamIcon(is_counted ? vote.vote_win_team_no : 0);
   if (!is_counted) return;
   eventFinishText->Node().place.SetSize({500, 144});
+  eventFinishText->Node().place.SetAnchoredX(170);  // it makes room for the winner
   myTeamImage->SetActive(false);
   winnerTeamImage->SetActive(true);
   teamIconFrameImage->Node().place.SetAnchored(winnerAt);

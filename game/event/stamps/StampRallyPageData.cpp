@@ -49,7 +49,7 @@ void StampRallyPageData::RedrawStampImage(int page_id) {
     const Ref<PresentItem> reward = slot->FindBelow<PresentItem>();
     ShowRewardOrHide(reward, FirstRewardOf(row.reward_group_id));
     reward->DontTap();
-    const Ref<Image> stamp = slot->Child("stamp")->Find<Image>();
+    const Ref<Image> stamp = slot->Child("stampPlace/stamp")->Find<Image>();
     stamp->SetSprite(StampSprite(isClear, IsLast(id)));
     stamp->SetNativeSize();
     stamp->SetColor({1, 1, 1, isClear ? 1 : 0.16f});
