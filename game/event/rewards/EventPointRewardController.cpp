@@ -14,11 +14,11 @@
 #include "game/event/pieces/EventPieces.h"
 #include "game/event/rewards/EventAchievementRewardInfoController.h"
 #include "game/event/screen/EventController.h"
+#include "game/mission/result/MissionEventScoreRewardWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/items/RewardCells.h"
 #include "game/ui/lists/CellList.h"
-#include "game/ui/notices/ResultPanels.h"
 
 namespace velumen {
 namespace {
@@ -93,10 +93,7 @@ Routine EventPointRewardController::Vote() {
 }
 
 Routine EventPointRewardController::ShowReached(LadderRung rung) {
-  const auto panel = Instantiate<EventScoreRewardWindow>(EventController::Above(*this)->winParent);
-  panel->titleText->SetKey("HOME_GAME_EVENT_REWARD_VOTE_TITLE");
-  panel->rewardExplainText->Node().SetActive(false);
-  panel->rewardVoiceText->SetKey("EVENT_SENT_TO_PRESENTS");
+  const auto panel = Instantiate<MissionEventScoreRewardWindow>(EventController::Above(*this)->winParent);
   panel->rewardText->SetText(Localized("HOME_GAME_EVENT_GET_REWARD", rung.point));
   DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(rung.reward), panel->itemBase);
   const Ref<QxWindow> window = panel->GetWindow();
