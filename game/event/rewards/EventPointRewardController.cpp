@@ -94,6 +94,7 @@ Routine EventPointRewardController::Vote() {
 
 Routine EventPointRewardController::ShowReached(LadderRung rung) {
   const auto panel = Instantiate<MissionEventScoreRewardWindow>(EventController::Above(*this)->winParent);
+  panel->Node().FindBelow<Label>()->SetKey("HOME_GAME_EVENT_REWARD_VOTE_TITLE");  // its title
   panel->rewardText->SetText(Localized("HOME_GAME_EVENT_GET_REWARD", rung.point));
   DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(rung.reward), panel->itemBase);
   const Ref<QxWindow> window = panel->GetWindow();

@@ -57,7 +57,7 @@ class StampRallyWindow : public HomeStampWindow {
         [&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList({background}, loaded); });
     if (is_ready && DataManager::stamp_rally_info().calledPageCount != active)
       is_ready = static_cast<bool>(co_await Posted(StampRallyApi(true)));
-    if (!is_ready) {
+    if (!is_ready || IsClosing()) {
       Node().Destroy();
       co_return;
     }

@@ -50,7 +50,7 @@ void HomeShortcuts::Refresh() {
 
 void HomeShortcuts::CloseWindows() {
   const Ref<HomeGameWindow> windows[] = {news_controller, present_controller, task_win, campaignWindow,
-                                         specialShopController};
+                                         specialShopController, winParent->FindBelow<HomeStampWindow>()};
   for (const Ref<HomeGameWindow>& window : windows) {
     if (window) window->Close();
   }

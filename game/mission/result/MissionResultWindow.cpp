@@ -87,7 +87,9 @@ Routine MissionResultWindow::Show(Chain chain) {
   }
   if (!Battle().IsDisaster()) co_return;
   YakusaiResultInfo& result = DataManager::yakusai_result_info();
-  if (result.GetResult().is_last_reward_just_flag) {
+  const EventInfo& events = DataManager::event_info_list();
+  if (!chain.empty() && result.GetResult().is_last_reward_just_flag &&
+      events.GetEventType() == EventType::multipleReplayEvent && !events.IsEndEvent()) {
     result.ResetRewardJustTaken();
     co_await Called([&](Callback<> closed) { Instantiate<ReprintEventFinishConfirmationWindow>(&Node())->Init(closed); });
   }
