@@ -150,7 +150,8 @@ void MissionMemberSkillCutInView::Open(const Turn& turn) {
   cutInObiUnder->SetColor(country);
 
   TextOutline outline = skillNameText->Paint().outline;
-  outline.color = MissionUtil::GetSkillNameOutlineColor(turn.member.charaId);
+  constexpr Color kDeeper{0.62f, 0.56f, 0.66f};  // the letters themselves are pale
+  outline.color = MissionUtil::GetSkillNameOutlineColor(turn.member.charaId) * kDeeper;
   skillNameText->SetOutline(outline);
   skillNameText->SetText(turn.member.skillName());
   HideParticle(textStarParticle);
