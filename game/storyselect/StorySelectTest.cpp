@@ -260,9 +260,10 @@ TEST_F(StorySelectRulesTest, WhatATapOnAnEventsStoryLeadsTo) {
   using Kind = EventGate::Kind;
   EXPECT_EQ(Gate(1, EventTab::Event, 102).kind, Kind::Story);
   EXPECT_EQ(Gate(1, EventTab::Event, 103).kind, Kind::Key);
-  EXPECT_EQ(Gate(7, EventTab::Rovora, 704).kind, Kind::Condition) << "its event is on";
+  EXPECT_EQ(Gate(7, EventTab::Rovora, 704).kind, Kind::TowerCondition) << "its event is on";
   EXPECT_THAT(Gate(7, EventTab::Rovora, 704).text, testing::HasSubstr("1,600"));
-  EXPECT_EQ(Gate(7, EventTab::MiniConverastion, 7004).kind, Kind::Condition);
+  EXPECT_THAT(Gate(7, EventTab::MiniConverastion, 7004).text, testing::HasSubstr("Lv10")) << "not its stage";
+  EXPECT_THAT(Gate(7, EventTab::Rovora, 706).time, testing::HasSubstr("2099"));
   EXPECT_EQ(Gate(102, EventTab::Login, 1022).kind, Kind::Key);
 
   DataManager::my_item().SetItemCount(Util::event_open_key, 0);

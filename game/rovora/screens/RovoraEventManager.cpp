@@ -80,7 +80,10 @@ RovoraEventScreen& RovoraEventManager::ForceOpenScreen() {
 }
 
 Task RovoraEventManager::Enter() {
-  if (DataManager::event_info_list().IsEndEvent()) co_return OpenScreen(RovoraEventScreen::TopEndEvent);
+  const EventInfo& events = DataManager::event_info_list();
+  // A tower that the tables don't know can't be played either.
+  if (events.IsEndEvent() || !DataManager::rovoraEventDataTable().IsRovoraEventId(events.GetEventId()))
+    co_return OpenScreen(RovoraEventScreen::TopEndEvent);
   if (!co_await Posted(RovoraInfoApi())) {
     // Some refusals only close their dialog, and would leave an empty screen behind it.
     const Ref<HomeSceneController> home = HomeSceneController::Instance();

@@ -17,8 +17,9 @@ struct EventGate {
   enum class Kind {
     Nothing,
     Story,
-    Message,    ///< `text`
-    Condition,  ///< `text`, under the title of the conditions
+    Message,         ///< `text`
+    Condition,       ///< `text`, under the title of the conditions
+    TowerCondition,  ///< the same in the running tower, with a `time`
     CampaignEnded,
     CampaignChoice,  ///< read it now, or open it for good
     MovedToMainStory,
@@ -33,6 +34,7 @@ struct EventGate {
   std::string text;
   int keys = 0;
   Notice notice = Notice::None;
+  std::string time;
 };
 
 /// The stories of one event, or of a campaign that has only login stories: what is listed, what it costs to

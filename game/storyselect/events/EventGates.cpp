@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/values/Strings.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
@@ -10,16 +9,13 @@
 #include "game/data/player/home/CampaignInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/Period.h"
-#include "game/data/tables/events/EventDataTable.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/shops/ArchiveShopTables.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/language/Localized.h"
-#include "game/rovora/tables/RovoraBeastTable.h"
-#include "game/rovora/tables/RovoraMiniTalkTable.h"
-#include "game/rovora/tables/RovoraTaskTable.h"
+#include "game/rovora/windows/RovoraStoryWindows.h"
 #include "game/storyselect/events/EventChapter.h"
 #include "game/storyselect/events/RunningEvent.h"
 
@@ -49,39 +45,6 @@ EventGate NeedsPoints(int story_id) {
   return {GateKind::Condition, Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_POP_NO_POINT_TEXT",
                                          DataManager::item_table().GetInfo(story.item_id).name,
                                          Util::Get3DigitSring(story.need_item_count))};
-}
-
-std::string TowerStoryCondition(EventId event, int story_id) {
-  using namespace DataManager;
-  const EventTable::Info& about = event_table().GetInfo(event);
-  if (rovoraEventDataTable().IsRovoraEventId(event)) {
-    const std::string end =
-        about.event_end.ToString(Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_POP_OPEN_TIME"));
-    if (story_id == rovoraEventDataTable().GetPrologueId(event))
-      return Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_POP_OPEN_PROGOGUE_TEXT", about.event_name,
-                       end);
-    if (story_id == rovoraEventDataTable().GetEpilogueId(event))
-      return Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_POP_OPEN_EPILOGUE_TEXT", about.event_name,
-                       end);
-  }
-  if (const auto* task = rovoraTaskTable().TryGetInfoWithScenarioId(event, story_id))
-    return Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_POP_OPEN_TASK_TEXT",
-                     ReplaceAll(task->description, "</br>", "\n"));
-  if (const std::optional<int> points = RunningEvent::PointsFor(story_id)) {
-    const ItemID item = eventDataTable().GetEventPointItemID(event_info_list().GetReplayEventId());
-    return Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_POP_OPEN_POINT_TEXT",
-                     item_table().GetInfo(item).name, Util::Get3DigitSring(*points));
-  }
-  log::Warning("イベントptの開放条件が見つかりませんでした。開催中か未記入か調べてください");
-  return CantUnlock().text;
-}
-
-std::string SmallTalkCondition(EventId event, int talk_id) {
-  using namespace DataManager;
-  return Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_POP_NO_MINI_CONVERSATION_TEXT",
-                   event_table().GetInfo(event).event_name,
-                   rovoraBeastTable().GetBeastName(rovoraEventDataTable().GetBeastId(event)),
-                   rovoraMiniTalkTable().GetInfo(talk_id).sympathy_stage);
 }
 
 EventGate SpecialSpotGate(int episode) {
@@ -157,8 +120,10 @@ EventGate EventChapter::WithKeys(EventTab tab, int story_id) const {
   if (lock.event != DataManager::event_info_list().GetEventId() || RunningEvent::HasEnded())
     return KeyGate(lock);
   if (tab == EventTab::Event) return NeedsPoints(story_id);
-  return {GateKind::Condition, tab == EventTab::Rovora ? TowerStoryCondition(lock.event, story_id)
-                                                       : SmallTalkCondition(lock.event, story_id)};
+  const RovoraStoryCondition opens = tab == EventTab::Rovora
+                                         ? RovoraStoryCondition::OfStory(lock.event, story_id)
+                                         : RovoraStoryCondition::OfMiniConversation(lock.event, story_id);
+  return {.kind = GateKind::TowerCondition, .text = opens.body, .time = opens.time};
 }
 
 EventGate EventChapter::KeyGate(const Lock& lock) const {

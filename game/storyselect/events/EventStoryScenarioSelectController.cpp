@@ -20,6 +20,7 @@
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/tables/RovoraEventDataTable.h"
+#include "game/rovora/windows/RovoraStoryWindows.h"
 #include "game/storyselect/EpisodeList.h"
 #include "game/storyselect/StorySelectScreenController.h"
 #include "game/storyselect/events/EventStoryWindows.h"
@@ -210,6 +211,9 @@ void EventStoryScenarioSelectController::PassNow(const EventGate& gate, const Ep
       ErrorManager::Instance()->InstanceWindow(
           QuietNotice(Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_POP_TITLE"), gate.text));
       return;
+    case Kind::TowerCondition:
+      return Instantiate<RovoraStoryGenericOpenConditionPurposeWindow>(Windows())->OpenWindow(
+          {gate.text, gate.time});
     case Kind::CampaignEnded:
       return screenController()->CreateReleasedConfirmationWindow();
     case Kind::CampaignChoice:
