@@ -8,6 +8,7 @@
 #include "game/battle/scene/MissionSceneController.h"
 #include "game/battle/workbench/BattleSamples.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/start/Identity.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyMini.h"
@@ -36,6 +37,13 @@ class MissionSceneTest : public GameFixture {
   }
   void Visit(int mp = 1) {
     Fight([=](Callback<> fought) { VisitSampleDisaster(mp, fought); });
+  }
+
+  void MeetDisaster() {
+    server.EditUser(Util::Uid(), [](Json& user) {
+      user.Set("training_data", Json::Parse(R"({"disaster_pool": [{"token": "moth"}]})"));
+    });
+    ASSERT_EQ(PostAndWait(EventHitDisasterApi("moth")), Outcome::Succeeded);
   }
 
   void OpenScene() {
@@ -71,8 +79,6 @@ TEST_F(MissionSceneTest, BattlesOfBothKindsAreReplayedToTheirEndAndTheGaugesAddU
   Service<Random>().Seed(7);
   // Cutting the rivals' figures would take minutes, and a replay has to do without them anyway.
   server.Fail({.how = Failure::Http, .path = "/mission_chara_", .code = 404, .times = Failure::kAlways});
-  Json disaster;
-  server.EditUser(Util::Uid(), [&](Json& user) { disaster = user["disaster"]; });
   std::set<std::tuple<ModeType, bool, int>> kinds;
 
   for (int round = 0; round < kBattles && !HasFailure(); ++round) {
@@ -80,10 +86,8 @@ TEST_F(MissionSceneTest, BattlesOfBothKindsAreReplayedToTheirEndAndTheGaugesAddU
     if (round % 3) {
       Spar(1 + round / 3 % 6);
     } else {
-      disaster.Set("actual_hp", 96'000 - round * 400);
-      server.EditUser(Util::Uid(), [&](Json& user) { user.Set("disaster", disaster); });
-      DataManager::mission_select_info().AddEventYakusai(Json::Object({{"disaster", disaster}}), "disaster");
-      Visit(1 + round / 3 % 2);
+      if (!DataManager::mission_select_info().HaveYakusai()) MeetDisaster();
+      Visit(round % 4 ? 1 : 2);
     }
     PopupManager::Instance()->Forget();
     OpenScene();
@@ -182,6 +186,7 @@ TEST_F(MissionSceneTest, EmptySlotsStrangersAndDamagedFilesDoNotStopABattle) {
 }
 
 TEST_F(MissionSceneTest, TheFirstBattleWaitsForItsGuideAndKeepsItsSpeed) {
+  game.SkipFirstVisits();
   Spar();
   TutorialUtil::ClearTutorialData();
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
