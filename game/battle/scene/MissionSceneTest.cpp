@@ -74,7 +74,11 @@ class MissionSceneTest : public GameFixture {
 };
 
 TEST_F(MissionSceneTest, BattlesOfBothKindsAreReplayedToTheirEndAndTheGaugesAddUp) {
-  constexpr int kBattles = 200;
+#if __has_feature(address_sanitizer)
+  constexpr int kBattles = 36;
+#else
+  constexpr int kBattles = 300;
+#endif
   game.SkipFirstVisits();
   Service<Random>().Seed(7);
   // Cutting the rivals' figures would take minutes, and a replay has to do without them anyway.
