@@ -106,7 +106,7 @@ TEST_F(HomeSceneTest, EveryButtonOfHomeOpensSomethingOrSaysWhyNot) {
   for (const char* button :
        {"screenButton1", "screenButton2", "screenButton3", "screenButton5", "tp", "mp", "stoneButton",
         "eventButton", "rankPackButton", "trainingButton", "missionButton", "taskButton", "presentButton",
-        "newsButton", "specialShopButton", "disasterButton"}) {
+        "newsButton", "specialShopButton"}) {
     SCOPED_TRACE(button);
     Tap(button);
     ASSERT_FALSE(player::CanTouch("trainingButton"));
@@ -117,6 +117,9 @@ TEST_F(HomeSceneTest, EveryButtonOfHomeOpensSomethingOrSaysWhyNot) {
     if (!Home()->Shows("Home")) GoTo("Home");
     ASSERT_TRUE(player::CanTouch("trainingButton"));
   }
+  UseEmptyScenes({"HintTalk"});
+  Tap("disasterButton");
+  EXPECT_EQ(SceneAfterChange(), "HintTalk");
 }
 
 TEST_F(HomeSceneTest, TheGateSaysWhyAScreenIsClosed) {

@@ -57,11 +57,12 @@ std::optional<std::string> WrittenLine(std::string_view name) {
 
 std::optional<Mood> MoodOfName(const std::string& name) {
   constexpr std::pair<Mood, const char*> kHints[] = {
-      {Mood::Sad, "failure|lose|stamina_1|feel_[45]|_57_|_68_|continue|interruption"},
+      {Mood::Sad, "failure|lose|stamina_1|feel_[45]|_57_|_68_|continue|interruption|_trap_"},
       {Mood::Cross, "_39_|_40_|_66_"},
       {Mood::Glad,
-       "success|_win|rank_up|class_up|cardlimit|stamina_3|feel_[23]|_3[45]_|_4[24]_|_5[14]_|_65_|_12[67]_"},
-      {Mood::Shout, "skill|mission_start|disaster_select"},
+       "success|_win|_get_|rank_up|class_up|cardlimit|stamina_3|feel_[23]|_3[45]_|_4[24]_|_5[14]_|_65_|_12["
+       "67]_"},
+      {Mood::Shout, "skill|mission_start|dungeon_start|disaster_select"},
       {Mood::Soft, "_[56]_|_69_|_73_|droplet"}};
   // Past the speaker's number, which tells nothing of the mood.
   const std::size_t kind_begins = name.starts_with("voice_") ? name.find('_', 6) : 0;
@@ -109,6 +110,11 @@ std::optional<Bytes> Voice(std::string_view name) {
     const char* kind = name.starts_with("title_") ? "title_voice_" : "skill_voice_";
     return Voice(kind + std::string(name.substr(name.rfind('_') + 1)));
   }
+  // So do those of a climb, "dungeon_trap_rovora_7".
+  const std::size_t last_word = name.rfind('_') + 1;
+  if (name.starts_with("dungeon_") && last_word < name.size() &&
+      std::isdigit(static_cast<unsigned char>(name[last_word])))
+    return Voice(fmt::format("voice_{}_{}call", name.substr(last_word), name.substr(0, last_word)));
   if (!IsPlainName(name) || !Contains(name, "voice_")) return std::nullopt;
   const std::optional<Mood> hinted = MoodOfName(std::string(name));
   const std::string text = WrittenLine(name).value_or(Something(name, hinted.value_or(Mood::Calm)));

@@ -15,6 +15,7 @@
 #include "game/core/start/Environment.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
+#include "game/mission/result/MissionResultView.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -82,6 +83,10 @@ Routine MissionSceneController::MissionSetUp() {
   co_await NextFrame();
   battlefieldView->Initialize(background, characters, gaugeView);
   gaugeView->Initialize();
+  if (HasResultScreen(battle)) {
+    resultView = Instantiate<MissionResultView>(&Node());
+    resultView->Initialize({this, &MissionSceneController::FinishMissionScene});
+  }
   MissionUtil::FetchPictures(Node());
   co_await NextFrame();
   co_await Seconds(1);
@@ -146,7 +151,11 @@ void MissionSceneController::OnClickTouchScreen() {
        {0.3f, [=, this] { has_result ? ShowResult() : FinishMissionScene(); }}});
 }
 
-void MissionSceneController::ShowResult() { FinishMissionScene(); }
+void MissionSceneController::ShowResult() {
+  SceneManager::Instance()->FadeCurtainOut();
+  AudioManager::Instance()->PlayBgm(CommonBGM::result);
+  resultView->Animate();
+}
 
 void MissionSceneController::FinishMissionScene() {
   DataManager::story_to_read().miss_info.GetNextPlaceCallback()();

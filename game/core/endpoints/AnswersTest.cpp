@@ -313,7 +313,7 @@ TEST_F(Answers, BattlesKeepWhatWasBeforeAndTheDisasterThatStands) {
         Json::Object({{"final_judge_result", 2}, {"current_disaster", hurt}}));
   EXPECT_EQ(reported, "yakusai result=lose disaster_id=1 self_params_total=23360");
   EXPECT_EQ(yakusai_result_info().result.last_event_point, 2840);
-  EXPECT_EQ(yakusai_result_info().result.start_yakusai.actual_hp, 48000);
+  EXPECT_EQ(yakusai_result_info().result.start_yakusai.actual_hp, 42000);
   EXPECT_EQ(mission_select_info().GetSingleYakusai().actual_hp, 5);
 
   Apply(MissionDisasterStartApi(1, 1, 1, {}));

@@ -152,6 +152,8 @@ TEST_F(CampaignTest, LinksNameTheirPlaceUnlessItIsLocked) {
   };
   follow(LinkId::MissionStage);
   EXPECT_EQ(place.mission_screen_name, MissionScreenName::TrainingStageSelect);
+  WaitUntilReady();
+  GoTo("Home");
 
   TutorialUtil::ClearTutorialData();
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);

@@ -135,7 +135,8 @@ TEST_F(MiniPartyTest, TheGuideLeadsToTheFirstLeaderAndOnToTheRivals) {
   Play(1);
   ReadOnUntil("tipsButton");
   Tap({"tipsButton"});
-  if (DialogCount() > 0) PressDialog(1);
+  ReadOnUntil("closeHint");
+  Tap({"closeHint"});
   ReadOnUntil("slot0");
   Tap({"slot0"});
   ReadOnUntil("mini1");

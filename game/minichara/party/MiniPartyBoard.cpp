@@ -26,10 +26,8 @@ void MiniParamsView::Show(const MiniParams& params, const MiniParams* before) {
 }
 
 void MiniParamsView::ShowStageBuffMark(const std::vector<int>& magnification) {
-  for (std::size_t i = 0; i < std::min(stageBuffMarks.size(), magnification.size()); ++i) {
-    stageBuffMarks[i]->ShowAnim(magnification[i] == std::ranges::max(magnification) ? 2
-                                                                                    : magnification[i] > 0);
-  }
+  for (std::size_t i = 0; i < stageBuffMarks.size(); ++i)
+    stageBuffMarks[i]->ShowAnim(StageBuffMarkView::CountOf(magnification, i));
 }
 
 void MiniPartyBoard::Show(const MissionParty::Slots& party, bool show_tokkou) {

@@ -11,6 +11,11 @@ constexpr float kBlinkInterval = 0.5f;
 
 }  // namespace
 
+int StageBuffMarkView::CountOf(const std::vector<int>& magnification, std::size_t param) {
+  if (param >= magnification.size() || magnification[param] <= 0) return 0;
+  return magnification[param] == std::ranges::max(magnification) ? 2 : 1;
+}
+
 void StageBuffMarkView::ShowMark(int showMarkCount) {
   blinking.Kill();
   for (int i = 0; i < std::ssize(marks); ++i) {

@@ -21,6 +21,7 @@
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/entry/ChallengePlan.h"
 #include "game/rovora/entry/ChallengeWindows.h"
+#include "game/rovora/footer/BeastDetailWindow.h"
 #include "game/rovora/party/RovoraEventCharacterSelectView.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
@@ -216,7 +217,12 @@ void OrdealRoomChallengePreparationPresenter::OpenHighScore() {
       DataManager::rovora_info().GetHighScore(floor.dungeon_id));
 }
 
-void OrdealRoomChallengePreparationPresenter::OpenBeastInfo() { ShowNotYetOpen(); }
+void OrdealRoomChallengePreparationPresenter::OpenBeastInfo() {
+  const DungeonData& climbs = DataManager::rovora_info().dungeon_data;
+  const auto window = Instantiate<BeastDetailWindow>(&Node());
+  window->Init(climbs.beast_blessing_type, climbs.beast_blessing_clear_count + 1);
+  window->Present();
+}
 
 void OrdealRoomChallengePreparationPresenter::OpenBeastOrCondition() {
   if (BeastJoins()) return OpenBeastInfo();

@@ -1,3 +1,4 @@
+#include "game/rovora/climbing/ClimbWalk.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/workbench/Books.h"
@@ -18,7 +19,7 @@ void ReadHelpUntil(Visit& visit, const char* button) {
   visit.WaitUntil(button, [&] { return !ReadTowerHelp(visit) && player::CanTouch(button); });
 }
 
-/// From home to the first room of a climb.
+/// From home into a climb, and back from its top.
 void WalkIntoTower(Visit& visit) {
   visit.Tap("eventButton");
   ReadHelpUntil(visit, "ordealRoomButton");
@@ -49,6 +50,7 @@ void WalkIntoTower(Visit& visit) {
   const RovoraInfo& tower = DataManager::rovora_info();
   visit.Expect(tower.playDungeonId == DungeonId{1} && tower.useKeyId == 2,
                "the first floor, with twice the keys");
+  WalkUpTower(visit);
 }
 
 const Stretch registered({.name = "tower"}, WalkIntoTower);

@@ -283,18 +283,14 @@ TEST_F(Training, TheTurnGoesOnWithoutADisasterThatTheServerRefuses) {
   EXPECT_EQ(Run().CurrentTurnNo(), 3);
 }
 
-TEST_F(Training, ADisasterThatCannotBeFoughtYetCanBePutOff) {
+TEST_F(Training, ADisasterThatWasPutOffCanBeVisitedLater) {
   RestBeforeDisaster();
   SampleRun::ReadOnUntil([] { return player::CanTouch("subjugationButton"); });
-  player::Tap("subjugationButton");
-  PressDialog(1);
-  Play(0.5);
   player::Tap("postponeButton");
   WaitForChoice();
+  UseEmptyScenes({"HintTalk"});
   player::Tap("disasterAppearingButton");
-  PressDialog(1);
-  Play(0.5);
-  EXPECT_TRUE(player::CanTouch("restButton"));
+  EXPECT_EQ(SceneAfterChange(), "HintTalk");
 }
 
 TEST_F(Training, ADisasterThatIsDeclinedInVainGivesItsButtonsBack) {

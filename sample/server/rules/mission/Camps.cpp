@@ -21,10 +21,12 @@ MissionCamp MembersOf(const Call& call, const Json& party) {
 }
 
 Json RivalMini(Call& call, int slot, int strength) {
-  constexpr int kTraits = 5, kPlainTraits = 50, kMostSkill = 10, kParamsPerSkillLevel = 900;
+  constexpr int kWizards = 21, kTraits = 5, kPlainTraits = 50, kMostSkill = 10, kParamsPerSkillLevel = 900;
   std::vector<const Row*> kinds =
       RowsOf("MissionCharacterTable").Where("position1", std::max(1, (slot + 2) / 3));
-  std::erase_if(kinds, [&](const Row* kind) { return kind->Date("start_time") > call.now; });
+  std::erase_if(kinds, [&](const Row* kind) {
+    return kind->Date("start_time") > call.now || kind->Int("chara_id") > kWizards;
+  });
   std::vector<int> params, traits;
   for (int i = 0; i < 5; ++i) params.push_back(std::max(1, strength * call.dice.Range(70, 131) / 500));
   for (int i = 0; i < kTraits; ++i)

@@ -48,13 +48,13 @@ const Rules registered{EachDay(EndWeek), After("game/home", TellWeek)};
 
 }  // namespace
 
-void AddLeaguePoints(Call& call, int base_point, bool has_won) {
+void AddLeaguePoints(Call& call, int base_point, std::optional<bool> has_won) {
   constexpr int kWinBonus = 10, kStreakStep = 5, kLongestStreak = 6;
   Json& kept = call.Player().Kept("league");
-  const int streak = has_won ? kept.Get("streak", 0) + 1 : 0;
-  kept.Set("streak", streak);
+  const int streak = has_won == true ? kept.Get("streak", 0) + 1 : 0;
+  if (has_won) kept.Set("streak", streak);
   kept.Set("has_fought", true);
-  const int win_bonus = has_won ? kWinBonus : 0,
+  const int win_bonus = has_won == true ? kWinBonus : 0,
             streak_bonus = kStreakStep * std::clamp(streak - 1, 0, kLongestStreak);
 
   const Json before = call.User()["sage_league_status"];

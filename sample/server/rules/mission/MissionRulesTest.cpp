@@ -81,7 +81,7 @@ TEST_F(SampleMissions, ADisasterIsWornDownFromVisitToVisit) {
   EXPECT_TRUE(hp > 0 && hp * 100 <= 96000 * 30) << hp;
   EXPECT_NE(Visit(5).Get<int>("status"), 0) << "three MP are left";
   const Json fall = Visit(2);
-  EXPECT_EQ(fall["disaster_hp_history"], Json::Array({48000, hp, 0}));
+  EXPECT_EQ(fall["disaster_hp_history"], Json::Array({42000, hp, 0}));
   EXPECT_EQ(fall.Get<int>("self_params_total_multiplied_by_mp"), 3 * fall.Get<int>("self_params_total"));
   EXPECT_EQ(Ask("game/home").Has("disaster"), fall.Has("next_disaster"));
 }

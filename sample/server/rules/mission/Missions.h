@@ -31,8 +31,8 @@ void PayForFight(Call& call, const Fight& fight, float worth, int kuni);
 
 // ---- League.cpp ----
 
-/// Writes the answer's "sage_league".
-void AddLeaguePoints(Call& call, int base_point, bool has_won);
+/// Writes the answer's "sage_league". Points that no single fight has brought leave the winning streak alone.
+void AddLeaguePoints(Call& call, int base_point, std::optional<bool> has_won);
 
 // ---- Visits.cpp ----
 

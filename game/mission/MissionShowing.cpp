@@ -1,0 +1,115 @@
+#include "engine/Engine.h"
+#include "engine/templates/Showing.h"
+#include "engine/templates/Template.h"
+#include "engine/testing/Player.h"
+#include "game/battle/model/MissionData.h"
+#include "game/core/endpoints/MissionEndpoints.h"
+#include "game/core/requests/ApiManager.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/data/player/stories/StoryToReadInfo.h"
+#include "game/mission/result/MissionResultView.h"
+#include "game/mission/top/WeeklyClassUpWindow.h"
+#include "game/workbench/SampleGame.h"
+
+namespace velumen {
+namespace {
+
+constexpr MissionStageId kShownStage{2};
+
+template <class Api>
+void PostAndPlay(Api api) {
+  Post(std::move(api));
+  Engine::Get().Play(0.2);  // the clock waits for the answer
+}
+
+void OpenArea(Object& stage) {
+  Service<SampleGame>().SkipFirstVisits();
+  DataManager::homeScreenDisplayInfo().SetScreenMission();
+  Instantiate("HomeScene", stage.Parent());
+}
+
+void PickBattle(MissionStartType type) {
+  SampleGame& game = Service<SampleGame>();
+  game.LogIn();
+  game.SkipFirstVisits();
+  DataManager::story_to_read().miss_info = {
+      .mission_type = type,
+      .mission_stage_id = kShownStage,
+      .disaster_id = DataManager::mission_select_info().GetSingleYakusai().id};
+  PostAndPlay(MissionStagePick(kShownStage));
+}
+
+void OpenHint(Object& stage) {
+  PickBattle(MissionStartType::rival);
+  Instantiate("HintTalkScene", stage.Parent());
+  Engine::Get().Play(2);
+}
+
+void OpenDisasterEditor(Object& stage) {
+  PickBattle(MissionStartType::yakusai);
+  Instantiate("HintTalkScene", stage.Parent());
+}
+
+void ShowResult(Object& stage) {
+  Battle().Initialize();
+  const auto result = Instantiate<MissionResultView>(&stage);
+  result->Initialize({});
+  result->Animate();
+}
+
+void OpenResult(Object& stage) {
+  PickBattle(MissionStartType::rival);
+  PostAndPlay(MissionRivalList(kShownStage, 1, true));
+  PostAndPlay(MissionTrainingStart(kShownStage, 3, 1, {ItemID{201}}));
+  ShowResult(stage);
+}
+
+void OpenDisasterResult(Object& stage) {
+  PickBattle(MissionStartType::yakusai);
+  PostAndPlay(MissionDisasterStartApi(DataManager::story_to_read().miss_info.disaster_id, 1, 2, {}));
+  ShowResult(stage);
+}
+
+/// Opens, then taps each as soon as it is there.
+Showing::Open ThenTapping(void (*open)(Object&), std::vector<const char*> buttons) {
+  return [=](Object& stage) {
+    constexpr int kPatience = 40;
+    open(stage);
+    for (const char* button : buttons) {
+      for (int i = 0; i < kPatience && !player::CanTouch(button); ++i) Engine::Get().Play(0.25);
+      Engine::Get().Play(0.8);
+      player::Tap(button);
+    }
+    Engine::Get().Play(1);
+  };
+}
+
+const Showing top("MissionTop", OpenArea);
+const Showing folded("MissionTopFolded", ThenTapping(OpenArea, {"league"}));
+const Showing rewards("MissionLeagueRewards", ThenTapping(OpenArea, {"leagueRewardButton"}));
+const Showing stages("MissionStages", ThenTapping(OpenArea, {"sparringButton"}));
+const Showing special("MissionStagesSpecial", ThenTapping(OpenArea, {"sparringButton", "stageTab1"}));
+const Showing disasters("MissionDisasters", ThenTapping(OpenArea, {"visitationButton"}));
+const Showing hint("MissionHint", OpenHint);
+const Showing hint_window("MissionHintWindow", ThenTapping(OpenHint, {"tipsButton"}));
+const Showing rivals("MissionRivals", ThenTapping(OpenHint, {"playButton"}));
+const Showing question("MissionStartQuestion", ThenTapping(OpenHint, {"playButton", "rival4"}));
+const Showing visit("MissionVisitQuestion", ThenTapping(OpenDisasterEditor, {"playButton", "useMp1"}));
+const Showing result("MissionResult", ThenTapping(OpenResult, {"skipCount"}));
+const Showing summary("MissionResultSummary", ThenTapping(OpenResult, {"skipCount", "detailButton"}));
+const Showing course("MissionResultCourse",
+                     ThenTapping(OpenResult, {"skipCount", "detailButton", "detailTab1"}));
+const Showing of_disaster("MissionResultOfDisaster", [](Object& stage) {
+  ThenTapping(OpenDisasterResult, {"skipCount"})(stage);
+  Engine::Get().Play(2);
+  if (player::CanTouch("postponeButton")) player::Tap("postponeButton");
+  Engine::Get().Play(1);
+  player::Tap("detailButton");
+});
+const Showing week("MissionWeek",
+                   [](Object& stage) { Instantiate<WeeklyClassUpWindow>(&stage)->Init(7, {}); });
+
+}  // namespace
+
+}  // namespace velumen

@@ -1,0 +1,12 @@
+#include "game/mission/result/MissionEventScoreRewardWindow.h"
+
+#include "engine/text/Label.h"
+
+namespace velumen {
+namespace {
+
+const Registered<MissionEventScoreRewardWindow> registered;
+
+}  // namespace
+
+}  // namespace velumen

@@ -1,0 +1,234 @@
+#include "engine/testing/Player.h"
+#include "engine/text/Label.h"
+#include "engine/values/Random.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/words/SharedIds.h"
+#include "game/data/player/MyItem.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/rovora/climbing/StagedClimb.h"
+#include "game/rovora/dungeon/RovoraSceneController.h"
+#include "game/rovora/requests/DungeonEndpoints.h"
+#include "game/rovora/requests/RovoraDungeonInfo.h"
+#include "game/rovora/result/RovoraResultController.h"
+#include "game/rovora/state/RovoraInfo.h"
+#include "game/rovora/state/RovoraUtils.h"
+#include "game/testing/GameFixture.h"
+#include "game/workbench/Books.h"
+
+namespace velumen {
+namespace {
+
+class ClimbSceneTest : public GameFixture {
+ protected:
+  ClimbSceneTest() {
+    server.SendClearPictures();
+    UseEmptyScenes();
+  }
+
+  static const Climb& TheClimb() { return RovoraSceneController::Instance()->GetClimb().value(); }
+  static void AwaitChoice() {
+    PlayClimbUntil([] { return RovoraSceneController::Instance()->CanMapMove(); });
+  }
+  static void AwaitHome() {
+    PlayClimbUntil([] {
+      return SceneManager::Instance()->actualScene == "Home" &&
+             SceneManager::Instance()->state == SceneManager::Fasing::Ready;
+    });
+  }
+  static void TapWhenThere(const std::string& object) {
+    Engine::Get().Play(0.35, 0.05);
+    PlayClimbUntilTouchable(object);
+    Engine::Get().Play(0.35, 0.05);
+    player::Tap(object);
+  }
+  static int Stones() { return DataManager::my_item().GetitemCount(Util::mana_ishi); }
+
+  /// Up to the window that asks to pay.
+  void LoseABattle() {
+    StagedClimb staged(3);
+    staged.data.partyHp = {1, 0, 0};
+    staged.Ahead({RoomType::battle}).Open();
+    TapWhenThere("skipButton");
+    TapWhenThere("continueButton");
+  }
+
+  /// Skips and taps through the last battle, until the result is sent.
+  void WinAtTheTop() {
+    const std::size_t before = server.Requests("game/rovoraDungeonResult").size();
+    TapWhenThere("skipButton");
+    TapWhenThere("touchScreen");
+    PlayClimbUntil([&] { return server.Requests("game/rovoraDungeonResult").size() > before; });
+  }
+
+  /// On the last row before the top, with nothing left but the last battle, which it can't lose.
+  static StagedClimb BelowTheTop() {
+    StagedClimb staged(2);
+    staged.data.skillValues = {900, 0, 0, 20};
+    return staged.WalkTo(24);
+  }
+};
+
+TEST_F(ClimbSceneTest, OneTapShowsTheWayAndASecondWalksIt) {
+  LogIn();
+  game.SkipFirstVisits();
+  RovoraHelpUtil::SaveHelpId(RovoraHelpUtil::kDungeon);
+  OpenClimbScene(2);
+  AwaitChoice();
+  ASSERT_EQ(server.Requests("game/rovoraDungeonStart").size(), 1u);
+  EXPECT_EQ(server.Requests("game/rovoraDungeonStart")[0].body, R"({"dungeon_id":2,"key_rate_id":1})");
+
+  const std::string goal = FirstGoalOnTheMap();
+  TapWhenThere(goal);
+  EXPECT_EQ(TheClimb().Data().nextPhaseId, -1);
+  TapWhenThere(goal);
+  EXPECT_FALSE(RovoraSceneController::Instance()->CanMapMove());
+  AwaitChoice();
+  const DungeonSaveData after_the_move = TheClimb().Data();
+  EXPECT_EQ(after_the_move.clearedPhaseId, (std::vector{2, 3, 4}));
+
+  TapWhenThere("menuButton");
+  TapWhenThere("restButton");
+  Play(0.5);
+  PressDialog(2);
+  AwaitHome();
+  OpenClimbScene(1);
+  AwaitChoice();
+  EXPECT_EQ(TheClimb().Data(), after_the_move);
+  EXPECT_EQ(server.Requests("game/rovoraDungeonStart").size(), 1u);
+}
+
+TEST_F(ClimbSceneTest, SpringsCirclesAndBlessingsTakeEffect) {
+  StagedClimb staged(1);
+  staged.data.partyHp = {100, 0, 1800};
+  staged.data.LastGetBlessingType = 1;
+  staged.data.NewBeastBlessingType = 3;
+  staged.Ahead({RoomType::beast_skill, RoomType::heal, RoomType::resurrection}).Open();
+  TapWhenThere("card1");
+  TapWhenThere("blessingOk");
+  AwaitChoice();
+  const auto& members = TheClimb().Setting().members;
+  EXPECT_EQ(TheClimb().GetBeastBlessingType(), RovoraBeastBlessingType::RovoraKeyReturn);
+  EXPECT_EQ(TheClimb().Data().partyHp, (std::vector{100 + 497, members[1].max_hp / 2, members[2].max_hp}));
+  EXPECT_EQ(player::Find("member0/hpText")->Find<Label>()->Text(), "597/1986");
+}
+
+TEST_F(ClimbSceneTest, ATrapThatFellsTheLastOneCannotBeRestedAway) {
+  StagedClimb staged(1);
+  staged.data.partyHp = {0, 1, 0};
+  staged.Ahead({RoomType::tresure}).Open();
+  Service<Dice>().Script({99});
+  PlayClimbUntilTouchable("continueButton");
+  OpenClimbScene(1);
+  TapWhenThere("giveUpButton");
+  Play(0.5);
+  PressDialog(2);
+  AwaitHome();
+  EXPECT_EQ(server.Requests("game/rovoraDungeonStop").at(0).body,
+            Format(R"({{"last_played_map_id":{0}}})", staged.data.mapId));
+  EXPECT_FALSE(Util::HasKey(PPKeys::RovoraDungeonSaveData));
+}
+
+TEST_F(ClimbSceneTest, ARefusedContinueLeavesTheWindowOpenAndAPaidOneGoesOn) {
+  LoseABattle();
+  const int stones = Stones();
+  server.Fail({.how = Failure::Status, .path = "game/rovoraDungeonContinue", .code = 20011});
+  TapWhenThere("goButton");
+  PlayClimbUntil([this] { return DialogCount() > 0; });
+  Play(0.5);
+  PressDialog(1);
+  TapWhenThere("continueButton");
+  TapWhenThere("goButton");
+  AwaitChoice();
+  EXPECT_EQ(server.Requests("game/rovoraDungeonContinue").back().body,
+            R"({"item_id":2,"retry_count":0,"floor_id":1})");
+  EXPECT_EQ(Stones(), stones - 30);
+  EXPECT_EQ(TheClimb().Data().battelReport.size(), 1u);
+  EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(ClimbSceneTest, AContinueThatWasPaidBeforeACutIsNotAskedForAgain) {
+  LoseABattle();
+  const int stones = Stones();
+  for (int sent = 0; sent < 2; ++sent)
+    ASSERT_EQ(PostAndWait(RovoraDungeonContinue(Util::mana_ishi, 0, 1)), Outcome::Succeeded);
+  OpenClimbScene(3);
+  AwaitChoice();
+  EXPECT_EQ(Stones(), stones - 30);
+  EXPECT_EQ(TheClimb().Position().phase, 4);
+}
+
+TEST_F(ClimbSceneTest, AnUnreadableSaveEndsTheClimbWithItsWindow) {
+  StagedClimb staged(1);
+  Util::SaveString(PPKeys::RovoraDungeonSaveData, "{\"mapId\":11");
+  OpenClimbScene(1);
+  PlayClimbUntil([this] { return DialogCount() > 0; });
+  Play(0.5);
+  EXPECT_EQ(Dialog().wintext, Localized("CLIMB_UNREADABLE"));
+  PressDialog(1);
+  AwaitHome();
+  EXPECT_EQ(server.Requests("game/rovoraDungeonStop").at(0).body, R"({"last_played_map_id":-1})");
+}
+
+TEST_F(ClimbSceneTest, ARefusedStartLeadsHome) {
+  LogIn();
+  server.Fail({.how = Failure::Status, .path = "game/rovoraDungeonStart", .code = 10051});
+  OpenClimbScene(1);
+  PlayClimbUntil([this] { return DialogCount() > 0; });
+  Play(0.5);
+  PressDialog(1);
+  AwaitHome();
+}
+
+TEST_F(ClimbSceneTest, ARefusedResultIsSentAgainUnchangedAndRewardedOnce) {
+  BelowTheTop().Open();
+  const ItemID key{14002};
+  const int keys = DataManager::my_item().GetitemCount(key);
+  server.Fail({.how = Failure::Status, .path = "game/rovoraDungeonResult", .code = 20011});
+  WinAtTheTop();
+  PlayClimbUntil([this] { return DialogCount() > 0; });
+  Play(0.5);
+  PressDialog(1);
+  AwaitHome();
+
+  OpenClimbScene(2);
+  WinAtTheTop();
+  PlayClimbUntilTouchable("effectSkipButton");
+  const auto sent = server.Requests("game/rovoraDungeonResult");
+  EXPECT_EQ(sent[0].body, sent[1].body);
+  const Json top = Json::Parse(sent[1].body)["rovora_dungeon_result_data"]["1"]["25"];
+  EXPECT_GE(top.Get("drop_n", 0) + top.Get("drop_r", 0), 3);
+
+  const int points = DataManager::rovoraDungeonInfo().event_point_data.total_event_pt;
+  EXPECT_GT(points, 130);
+  ASSERT_EQ(PostAndWait(RovoraDungeonResult(ReportOf(TheClimb()))), Outcome::Succeeded);
+  EXPECT_EQ(DataManager::my_item().GetitemCount(key), keys - 2);
+  EXPECT_EQ(BooksDisagree(server), "");
+  ASSERT_EQ(PostAndWait(RovoraInfoApi()), Outcome::Succeeded);
+  EXPECT_EQ(DataManager::rovora_info().GetTotalClearCount(DungeonId{2}), 6);
+  EXPECT_FALSE(DataManager::rovora_info().dungeon_data.start_flag);
+}
+
+TEST(RovoraDungeonResultTest, TheBodyLeavesOutWhatHasNoValue) {
+  RovoraDungeonProcessData::RoomDetail trap{.phase_id = 2, .space_no = 4, .quest_type = RoomType::tresure},
+      battle{.phase_id = 3, .space_no = 5, .quest_type = RoomType::battle, .disaster_rank = 1};
+  trap.AddTreasureData(false, false);
+  battle.AddTreasureData(true, true);
+  battle.AddTreasureData(true, true);
+  RovoraDungeonResult api(
+      {.floors = {{1, {trap, battle}}, {2, {}}},
+       .last_party_hps = {5},
+       .battle_report = {{.disaster_id = 9, .attack_skill_value = 7, .defence_skill_value = 3}}});
+  EXPECT_EQ(
+      api.GetDataToSend(),
+      R"({"rovora_dungeon_result_data":{"1":{"2":{"space_no":4,"quest_type":7,"treasure_type":2},)"
+      R"("3":{"space_no":5,"quest_type":3,"drop_r":2,"disaster_rank":1,"treasure_type":1}}},)"
+      R"("last_party_hps":[5],"first_attack_counts":[],"beast_sympathy_skills":{},)"
+      R"("final_battle_score":{"party_power":0,"skill_bonus_power":0,"damage_from_party":0},)"
+      R"("battle_report":[{"disaster_id":9,"party_power":0,"skill_bonus_power":7,"skill_bonus_damage_down":3,)"
+      R"("damage_from_party":0,"damage_from_disaster":0,"turn_count":0}]})");
+}
+
+}  // namespace
+}  // namespace velumen

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/templates/Link.h"
+#include "engine/time/Routine.h"
+
+namespace velumen {
+
+class Animator;
+class CanvasGroup;
+class Image;
+
+/// The doors open on a new climb.
+class RovoraStartAnimation : public Component {
+ public:
+  Task StartAnimation();
+
+ private:
+  Link<Animator> startDoorObj{this, "doors"};
+  Link<Object> startText{this, "words"};
+  Link<CanvasGroup> dummyBgCanvasGroup{this, "cover"};
+};
+
+/// They close on one that is won, and the light goes out and on again.
+class RovoraEndAnimation : public Component {
+ public:
+  Task EndAnimation(Callback<> blackOutAction);
+
+ private:
+  Link<Animator> endDoorObj{this, "doors"};
+  Link<Object> endText{this, "words"};
+  Link<Image> blackImage{this, "black"};
+};
+
+}  // namespace velumen
