@@ -121,8 +121,9 @@ TEST_F(BattleModelTest, ADisasterChangesItsFormAtThirtyPerCent) {
     int most, before, after;
     DisasterDisappearCutinType cut_in;
     float seconds;
-  } cases[] = {{1000, 500, 301, None, 0},    {1000, 500, 300, NextForm, 4}, {1000, 300, 1, None, 0},
-               {1000, 800, 0, KnockDown, 3}, {0, 0, 0, KnockDown, 3},       {INT_MAX, INT_MAX, 1, NextForm, 4}};
+  } cases[] = {{1000, 500, 301, None, 0}, {1000, 500, 300, NextForm, 4},
+               {1000, 300, 1, None, 0},   {1000, 800, 0, KnockDown, 3},
+               {0, 0, 0, KnockDown, 3},   {INT_MAX, INT_MAX, 1, NextForm, 4}};
   for (const auto& each : cases) {
     visit.start_yakusai = {.actual_hp = each.before, .max_hp = each.most};
     visit.end_yakusai = {.actual_hp = each.after, .max_hp = each.most};
@@ -142,9 +143,11 @@ TEST_F(BattleModelTest, CampsWithoutPowerShareTheLeadersBar) {
 }
 
 TEST_F(BattleModelTest, KeysAreReadUpToAFaultyOne) {
-  const std::vector<CutInPositionInfo> places{{0, {0, 100}, 10, Ease::OutCubic}, {20, {-0.5f, 0}, 15, Ease::Linear}};
+  const std::vector<CutInPositionInfo> places{{0, {0, 100}, 10, Ease::OutCubic},
+                                              {20, {-0.5f, 0}, 15, Ease::Linear}};
   EXPECT_EQ(GetCutInPositionInfo("\"0 # 0#100#10#9@20#-0.5#0#15#1#7\""), places);
-  EXPECT_EQ(GetCutInSizeInfo("0#1.2#10#6@abc@1#1#1#1"), (std::vector<CutInScaleInfo>{{0, 1.2f, 10, Ease::OutQuad}}));
+  EXPECT_EQ(GetCutInSizeInfo("0#1.2#10#6@abc@1#1#1#1"),
+            (std::vector<CutInScaleInfo>{{0, 1.2f, 10, Ease::OutQuad}}));
   EXPECT_EQ(GetAuraFadeInfo("10#255@40#0").size(), 2u);
   EXPECT_TRUE(GetAuraFadeInfo("10#255@x").empty());
   EXPECT_TRUE(GetSkillMagicCirclePosInfo("0#0#0#10#1@").empty());

@@ -7,9 +7,9 @@
 #include "game/battle/rig/Digits.h"
 #include "game/battle/scene/MissionSceneController.h"
 #include "game/battle/workbench/BattleSamples.h"
-#include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/start/Identity.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -57,7 +57,9 @@ class MissionSceneTest : public GameFixture {
     began = engine.time.game;
   }
 
-  static Ref<Object> Part(const std::string& path) { return MissionSceneController::Instance()->Node().Child(path); }
+  static Ref<Object> Part(const std::string& path) {
+    return MissionSceneController::Instance()->Node().Child(path);
+  }
 
   /// Gives the seconds from the replay's start until a tap goes on.
   double PlayToTheEnd() {
@@ -110,7 +112,8 @@ TEST_F(MissionSceneTest, BattlesOfBothKindsAreReplayedToTheirEndAndTheGaugesAddU
           power += member.totalFinalParams();
           shown += member.totalEffectedParams();
         }
-        EXPECT_EQ(power + battle.GetLeaderInfo(camp).totalFinalParams(), battle.GetPositionPower(position, camp));
+        EXPECT_EQ(power + battle.GetLeaderInfo(camp).totalFinalParams(),
+                  battle.GetPositionPower(position, camp));
         lane += power;
       }
       EXPECT_NEAR(ShareOf(position, "ownBar") + ShareOf(position, "rivalBar"), shown / lane, 0.15);

@@ -30,8 +30,9 @@ SuperiorBattleData::SuperiorBattleData(const BattleInfo& info, const BattleResul
   disaster.currentHP = info.remainHp;
   disaster.afterHP = AddWithinInt(info.remainHp, -std::max(0, damage));
   disaster.currentForm = RovoraBattleUtil::CalcDisasterFormTypeByHp(disaster.maxHP, disaster.currentHP);
-  disaster.afterForm =
-      disaster.afterHP < 1 ? DisasterFormType::Third : RovoraBattleUtil::CalcDisasterFormTypeByHp(disaster.maxHP, disaster.afterHP);
+  disaster.afterForm = disaster.afterHP < 1
+                           ? DisasterFormType::Third
+                           : RovoraBattleUtil::CalcDisasterFormTypeByHp(disaster.maxHP, disaster.afterHP);
 }
 
 PositionType SuperiorBattleData::GetPosition(int index) {
