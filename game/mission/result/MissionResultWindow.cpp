@@ -95,7 +95,10 @@ Routine MissionResultWindow::Show(Chain chain) {
   if (!Battle().IsDisaster()) co_return;
   if (!chain.empty() && HasRerunJustEnded()) {
     DataManager::yakusai_result_info().ResetRewardJustTaken();
-    co_await Called([this](Callback<> closed) { if (HasFeature("ReprintEventFinishConfirmationWindow")) Instantiate<QxWindow>("ReprintEventFinishConfirmationWindow", &Node())->Present(closed); });
+    co_await Called([this](Callback<> closed) {
+      if (HasFeature("ReprintEventFinishConfirmationWindow"))
+        Instantiate<QxWindow>("ReprintEventFinishConfirmationWindow", &Node())->Present(closed);
+    });
   }
   OpenDisasterAppear();
 }
