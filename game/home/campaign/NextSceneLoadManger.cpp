@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/values/Strings.h"
+#include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -44,9 +45,9 @@ void ToMission(MissionScreenName screen, int tab = kMainTab) {
 }
 
 void ToDisaster() {
-  // Every disaster that the server sends is an event's.
-  if (!DataManager::mission_select_info().HaveYakusaiEvent()) return ToMission(MissionScreenName::MissionTop);
-  ToMission(MissionScreenName::VisitationStageSelect, kEventTab);
+  const MissionSelectInfo& missions = DataManager::mission_select_info();
+  if (!missions.HaveYakusai()) return ToMission(MissionScreenName::MissionTop);
+  ToMission(MissionScreenName::VisitationStageSelect, missions.HaveYakusaiEvent() ? kEventTab : kMainTab);
 }
 
 void ToParty(PartyShowStatus view) {
@@ -146,7 +147,7 @@ void Follow(LinkId link, std::string_view option, int number) {
     case LinkId::IndoorTraining:
       return ToHouse(MagicalHouseScreenStatus::IndoorTraining);
     case LinkId::Cooking:
-      Place().MagicalHouseOpen = true;
+      DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
       return ToHouse(MagicalHouseScreenStatus::Cooking);
     case LinkId::MagicalHouseMap:
       return ToRoomMap();
