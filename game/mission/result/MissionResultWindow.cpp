@@ -15,6 +15,7 @@
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
+#include "game/event/rerun/ReprintEventFinishConfirmationWindow.h"
 #include "game/mission/result/MissionEventScoreRewardWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
@@ -85,6 +86,11 @@ Routine MissionResultWindow::Show(Chain chain) {
     co_await Called([&](Callback<> closed) { panel->GetWindow()->Close(closed); });
   }
   if (!Battle().IsDisaster()) co_return;
+  YakusaiResultInfo& result = DataManager::yakusai_result_info();
+  if (result.GetResult().is_last_reward_just_flag) {
+    result.ResetRewardJustTaken();
+    co_await Called([&](Callback<> closed) { Instantiate<ReprintEventFinishConfirmationWindow>(&Node())->Init(closed); });
+  }
   OpenDisasterAppear();
 }
 
