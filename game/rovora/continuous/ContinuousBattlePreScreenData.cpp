@@ -6,7 +6,6 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventEffective.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/data/tables/Search.h"
 #include "game/minichara/data/MiniFacts.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -70,7 +69,8 @@ ContinuousBattlePreScreenData::ContinuousBattlePreScreenData()
   const std::vector<Clears>& clears = DataManager::continuousBattleInfo().userDungeonData.DungeonClearRecordInfo;
   for (const EventDungeon::Info& gate : GatesOfTheEvent()) {
     if (ToInt(gate.id) == Util::LoadInt(PPKeys::SelectedDungeonId)) SelectedDungeonNumber = static_cast<int>(dungeons.size());
-    dungeons.push_back({gate, LastWhere(clears, Is(&Clears::dungeon_id, gate.id)).ClearCount});
+    const auto record = std::ranges::find(clears.rbegin(), clears.rend(), gate.id, &Clears::dungeon_id);
+    dungeons.push_back({gate, record == clears.rend() ? 0 : record->ClearCount});
   }
 }
 
@@ -80,7 +80,8 @@ ContinuousBattleDungeon ContinuousBattlePreScreenData::Dungeon(int offset) const
 }
 
 ContinuousBattleDungeon ContinuousBattlePreScreenData::GetDungeon(DungeonId id) const {
-  return FirstWhere(dungeons, [id](const ContinuousBattleDungeon& dungeon) { return dungeon.id == id; });
+  const auto found = std::ranges::find(dungeons, id, &ContinuousBattleDungeon::id);
+  return found == dungeons.end() ? ContinuousBattleDungeon() : *found;
 }
 
 bool ContinuousBattlePreScreenData::IsUnlocked(const ContinuousBattleDungeon& dungeon) const {

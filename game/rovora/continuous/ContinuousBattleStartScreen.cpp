@@ -50,8 +50,9 @@ std::string ContinuousBattleDungeonSelect::DoorPicture(const ContinuousBattlePre
 }
 
 void ContinuousBattleDungeonSelect::Open(const ContinuousBattlePreScreenData& data, bool isFirst) {
-  Node().place.SetAnchoredY(isFirst ? 0 : 132);
-  Node().place.SetScale(isFirst ? 1 : 0.84f);
+  Node().place.SetAnchoredY(isFirst ? 0 : -28);
+  Node().place.SetScale(isFirst ? 1 : 0.9f);
+  dungeonTypeText->Node().Parent()->place.SetAnchoredY(isFirst ? -322 : 432);
   for (int i = 0; i < 3; ++i) {
     const ContinuousBattleDungeon dungeon = data.Dungeon(i - 1);
     for (const Ref<Image>& image : {doorImages.at(i), doorShadowImages.at(i)}) ShowPicture(image, DoorPicture(data, dungeon.id));
