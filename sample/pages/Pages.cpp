@@ -56,7 +56,8 @@ std::string BonusLine(const char* table, const char* picture, int id, const std:
   const Row& row = RowOf(table, id);
   return fmt::format(
       R"(<p style="display:flex;align-items:center;gap:.6rem"><img src="../pictures/{}{}.png" alt="" style="width:3.6rem;margin:0">)"
-      R"(<span>{}<br><span style="color:#7F2B49">{}</span></span></p>)" "\n",
+      R"(<span>{}<br><span style="color:#7F2B49">{}</span></span></p>)"
+      "\n",
       picture, id, row.Text("name"), bonus);
 }
 
@@ -66,13 +67,16 @@ std::optional<std::string> EventBonusPage(const std::string& path) {
     if (path != fmt::format("eventchara/event_bonus_{}.html", event.Id())) continue;
     std::string cards, minis, tower;
     for (const Row* rule : RowsOf("RovoraEventEffective").Where("event_id", event.Id())) {
-      const auto values = RowsOf("RovoraEventEffectValue").Where("effect_value_id", rule->Int("effect_value_id"));
+      const auto values =
+          RowsOf("RovoraEventEffectValue").Where("effect_value_id", rule->Int("effect_value_id"));
       if (rule->Int("type") != 1 || values.empty()) continue;
       tower += BonusLine("CharacterCardTable", "card_icon_", rule->Int("key_id"),
-                         fmt::format("+{}% ～ +{}%", values.front()->Float("value") / 100, values.back()->Float("value") / 100));
+                         fmt::format("+{}% ～ +{}%", values.front()->Float("value") / 100,
+                                     values.back()->Float("value") / 100));
     }
     for (const Row* rule : RowsOf("EventEffectiveTable").Where("event_id", event.Id())) {
-      const std::string bonus = fmt::format("+{}%（檔期票 +{}%）", rule->Int("value"), rule->Int("pas_value"));
+      const std::string bonus =
+          fmt::format("+{}%（檔期票 +{}%）", rule->Int("value"), rule->Int("pas_value"));
       if (rule->Int("type") == 1) {
         cards += BonusLine("CharacterCardTable", "card_icon_", rule->Int("key_id"), bonus);
       } else {
@@ -80,10 +84,12 @@ std::optional<std::string> EventBonusPage(const std::string& path) {
       }
     }
     std::string html = fmt::format("<h1>{}</h1>\n", event.Text("event_name"));
-    if (!tower.empty()) html += "<h2>登塔的夥伴卡</h2><p>帶去修行，覺醒的紙偶在塔裡就有加成。突破越多，加成越高。</p>" + tower;
+    if (!tower.empty())
+      html += "<h2>登塔的夥伴卡</h2><p>帶去修行，覺醒的紙偶在塔裡就有加成。突破越多，加成越高。</p>" + tower;
     const bool is_in_tower = RowOf("EventDataTable", event.Id()).Int("EventType") == 16;
     if (is_in_tower) return html;
-    if (!cards.empty()) html += "<h2>夥伴卡</h2><p>帶去修行，活動點數比較多。每突破一次，再加一份。</p>" + cards;
+    if (!cards.empty())
+      html += "<h2>夥伴卡</h2><p>帶去修行，活動點數比較多。每突破一次，再加一份。</p>" + cards;
     if (!minis.empty()) html += "<h2>紙偶</h2><p>活動期間覺醒的，驅影時更有力。</p>" + minis;
     return html;
   }

@@ -44,12 +44,14 @@ Routine BingoAnimationController::Play(AcquiredBingoDataClass roll, Ref<BingoNum
   if (roll.WinsMainReward() && Bingo::IsStageClear(info)) co_await StageClearAnimation();
   if (info.ClosedPanels() == 0) co_await CompleteAnimation();
   if (roll.WinsMainReward() || !roll.lineRewardDic.empty()) {
-    co_await Called([&](Callback<> closed) { Instantiate<BingoGetRewardWindow>(createWinParent)->Init(roll, closed); });
+    co_await Called(
+        [&](Callback<> closed) { Instantiate<BingoGetRewardWindow>(createWinParent)->Init(roll, closed); });
   }
   cover->SetActive(false);
 }
 
-void BingoAnimationController::MakeBalls(const std::vector<int>& numbers, const BingoNumSelectController& field) {
+void BingoAnimationController::MakeBalls(const std::vector<int>& numbers,
+                                         const BingoNumSelectController& field) {
   constexpr float targetShiftWidth = 75;
   const int count = std::ssize(numbers);
   std::vector<int> slots(count);

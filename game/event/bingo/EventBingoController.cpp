@@ -64,7 +64,8 @@ void EventBingoController::RefreshBingoTop() {
 }
 
 void EventBingoController::InitEventBase() {
-  costItemText->SetText(Localized("EVENT_ITEM_COUNT", BallName(), Bingo::HeldBalls(CurrentCard().bingo_stage)));
+  costItemText->SetText(
+      Localized("EVENT_ITEM_COUNT", BallName(), Bingo::HeldBalls(CurrentCard().bingo_stage)));
   limitText->SetText(EndDateText("HOME_GAME_EVENT_BINGO_END_DATE", CurrentStage().bingo_close_date));
 }
 
@@ -75,12 +76,14 @@ bool EventBingoController::IsBeforePeriodAndCurrentStageComplete() const {
 void EventBingoController::InitCardDescription() {
   const EventBingoInfo& card = CurrentCard();
   panelSelectObj->SetActive(false);
-  cardDetailButton->SetCaption(Localized(card.HasMainReward() && !IsEndless() ? "EVENT_BINGO_CHANGE_CARD"
-                                                                              : "HOME_GAME_EVENT_BINGO_CARD_DETAIL_TITLE"));
+  cardDetailButton->SetCaption(Localized(card.HasMainReward() && !IsEndless()
+                                             ? "EVENT_BINGO_CHANGE_CARD"
+                                             : "HOME_GAME_EVENT_BINGO_CARD_DETAIL_TITLE"));
   cardDetailButton->SetUsable(!IsEndless() && !IsBeforePeriodAndCurrentStageComplete());
   stageDetailButton->SetUsable(true);
   specialRewardObj->SetActive(!CurrentStage().comp_flag);
-  ShowRewardOrHide(specialItem, FirstRewardOf(Bingo::CardRow(card.bingo_stage, card.bingo_card_id).special_reward_id));
+  ShowRewardOrHide(specialItem,
+                   FirstRewardOf(Bingo::CardRow(card.bingo_stage, card.bingo_card_id).special_reward_id));
   getStampSpecialReward->SetActive(card.HasMainReward());
 }
 
@@ -111,7 +114,8 @@ void EventBingoController::CardComplete(bool isComplete) {
   if (isComplete) numSelectController->ClearPanel();
   if (isComplete && IsEndless()) {
     ShowEventNotice(Localized("HOME_GAME_EVENT_BINGO_CARD_CLEAR_MESSAGE"));
-    Post(EventBingoCardSelectAPI(EventBingoInfo::kEndlessStage, 1), {this, &EventBingoController::RefreshBingoTop});
+    Post(EventBingoCardSelectAPI(EventBingoInfo::kEndlessStage, 1),
+         {this, &EventBingoController::RefreshBingoTop});
   }
   completeHeaderObj->SetActive(isComplete && !IsBeforePeriodAndCurrentStageComplete());
   clearCardHeaderObj->SetActive(isComplete && IsBeforePeriodAndCurrentStageComplete());
@@ -132,21 +136,25 @@ void EventBingoController::ShowConfirmWindow(int playCount, bool isShowNumSelect
   const EventBingoTable::Info& stage = CurrentStage();
   const int total = playCount * (isShowNumSelect ? stage.panel_choose_item_num : stage.cost_item_num);
   const Ref<EventCostWindow> window = Instantiate<EventCostWindow>(WinParent());
-  window->Init({.item = stage.cost_item_id,
-                .cost = total,
-                .description = isShowNumSelect
-                                   ? Localized("HOME_GAME_EVENT_BINGO_CONFIRM_SELECT_MESSAGE", BallName(), total)
-                                   : Localized("HOME_GAME_EVENT_BINGO_CONFIRM_DEFAULT_MESSAGE", BallName(), total, playCount),
-                .before_key = "HOME_GAME_EVENT_BINGO_CONFIRM_HAVE_BEFORE",
-                .after_key = isShowNumSelect ? "HOME_GAME_EVENT_BINGO_CONFIRM_SELECT_HAVE_AFTER"
-                                             : "HOME_GAME_EVENT_BINGO_CONFIRM_DEFAULT_HAVE_AFTER"},
-               {this, [this, window, playCount, isShowNumSelect] { Start(Roll(window, playCount, isShowNumSelect)); }});
+  window->Init(
+      {.item = stage.cost_item_id,
+       .cost = total,
+       .description =
+           isShowNumSelect
+               ? Localized("HOME_GAME_EVENT_BINGO_CONFIRM_SELECT_MESSAGE", BallName(), total)
+               : Localized("HOME_GAME_EVENT_BINGO_CONFIRM_DEFAULT_MESSAGE", BallName(), total, playCount),
+       .before_key = "HOME_GAME_EVENT_BINGO_CONFIRM_HAVE_BEFORE",
+       .after_key = isShowNumSelect ? "HOME_GAME_EVENT_BINGO_CONFIRM_SELECT_HAVE_AFTER"
+                                    : "HOME_GAME_EVENT_BINGO_CONFIRM_DEFAULT_HAVE_AFTER"},
+      {this,
+       [this, window, playCount, isShowNumSelect] { Start(Roll(window, playCount, isShowNumSelect)); }});
 }
 
 Routine EventBingoController::Roll(Ref<EventCostWindow> window, int playCount, bool isShowNumSelect) {
   window->WindowCanvasGroup()->SetInteractable(false);
-  const auto reply = co_await Posted(isShowNumSelect ? EventBingoRollAPI(-1, numSelectController->GetSelectedNum())
-                                                     : EventBingoRollAPI(playCount, -1));
+  const auto reply =
+      co_await Posted(isShowNumSelect ? EventBingoRollAPI(-1, numSelectController->GetSelectedNum())
+                                      : EventBingoRollAPI(playCount, -1));
   if (!reply) {
     window->WindowCanvasGroup()->SetInteractable(true);
     co_return;
@@ -160,8 +168,9 @@ Routine EventBingoController::Roll(Ref<EventCostWindow> window, int playCount, b
   if (roll.WinsMainReward()) GetSpecialReward();
   const bool goes_on = !isShowNumSelect && !roll.WinsMainReward() && CurrentCard().ClosedPanels() > 0;
   RefreshBingoTop();
-  const int next = Bingo::GetNextPlayCount(std::ssize(roll.drawPanelNums), CurrentCard().not_selected_num_count,
-                                           CurrentStage().cost_item_num, Bingo::HeldBalls(CurrentCard().bingo_stage));
+  const int next =
+      Bingo::GetNextPlayCount(std::ssize(roll.drawPanelNums), CurrentCard().not_selected_num_count,
+                              CurrentStage().cost_item_num, Bingo::HeldBalls(CurrentCard().bingo_stage));
   if (goes_on && next > 0) ShowConfirmWindow(next, false);
 }
 
@@ -189,10 +198,13 @@ void EventBingoController::SwitchingSelectNumWindow(bool show) {
 
 // ---- Windows ----
 
-void EventBingoController::OnClickStageDetail() { Instantiate<BingoStageDetailWindow>(WinParent())->Init(accessTime); }
+void EventBingoController::OnClickStageDetail() {
+  Instantiate<BingoStageDetailWindow>(WinParent())->Init(accessTime);
+}
 
 void EventBingoController::OnClickCardChange() {
-  Instantiate<BingoCardDetailWindow>(WinParent())->Init({this, &EventBingoController::RefreshBingoTop}, accessTime);
+  Instantiate<BingoCardDetailWindow>(WinParent())
+      ->Init({this, &EventBingoController::RefreshBingoTop}, accessTime);
 }
 
 void EventBingoController::Test() {

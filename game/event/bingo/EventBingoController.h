@@ -54,7 +54,8 @@ class EventBingoController : public Component {
   Link<Image> background{this, "background"};
   Link<BingoNumSelectController> numSelectController{this, "field"};
   Link<BingoAnimationController> animationController{this, "roll"};
-  Link<Label> limitText{this, "limitText"}, costItemText{this, "costItemText"}, nokoriText{this, "nokoriText"};
+  Link<Label> limitText{this, "limitText"}, costItemText{this, "costItemText"},
+      nokoriText{this, "nokoriText"};
   Link<StallButton> cardDetailButton{this, "cardDetailButton"}, stageDetailButton{this, "stageDetailButton"};
   Link<StallButton> bingoPlayButton{this, "bingoPlayButton"}, bingoPlay5Button{this, "bingoPlay5Button"};
   Link<StallButton> numSelectButton{this, "numSelectButton"}, confirmButton{this, "confirmButton"};
@@ -62,7 +63,8 @@ class EventBingoController : public Component {
   Link<FadingPanel> defaultUIGroup{this, "defaultUIGroup"}, confirmUIGroup{this, "confirmUIGroup"};
   Link<Object> panelSelectObj{this, "panelSelectObj"};
   Link<Object> completeHeaderObj{this, "completeHeaderObj"}, clearCardHeaderObj{this, "clearCardHeaderObj"};
-  Link<Object> specialRewardObj{this, "specialRewardObj"}, getStampSpecialReward{this, "getStampSpecialReward"};
+  Link<Object> specialRewardObj{this, "specialRewardObj"},
+      getStampSpecialReward{this, "getStampSpecialReward"};
   Link<PresentItem> specialItem{this, "specialItem"};
   Link<Object> debugObj{this, "debugObj"};
   Link<InputField> testStageField{this, "testStageField"}, testCardField{this, "testCardField"};

@@ -15,10 +15,10 @@ const Registered<BoxGachaItemController> registered;
 }  // namespace
 
 void BoxGachaItemController::Fill(CellList& list, const BoxContents& box, bool is_left_behind) {
-  list.Show<BoxGachaItemController>(box.prizes,
-                                    [is_left_behind](BoxGachaItemController& row, const BoxContents::Prize& prize) {
-                                      row.Init(prize, is_left_behind || prize.remaining == 0);
-                                    });
+  list.Show<BoxGachaItemController>(
+      box.prizes, [is_left_behind](BoxGachaItemController& row, const BoxContents::Prize& prize) {
+        row.Init(prize, is_left_behind || prize.remaining == 0);
+      });
 }
 
 void BoxGachaItemController::Init(const BoxContents::Prize& prize, bool is_gray) {
@@ -26,7 +26,8 @@ void BoxGachaItemController::Init(const BoxContents::Prize& prize, bool is_gray)
   ShowRewardOrHide(icon, reward);
   icon->DisableCount();
   bannerImage->SetActive(prize.special_flag);
-  itemNameAndCount->SetText(Format("{0} × {1}", DataManager::GetRewardInfoNameDesc(reward).name, reward.count));
+  itemNameAndCount->SetText(
+      Format("{0} × {1}", DataManager::GetRewardInfoNameDesc(reward).name, reward.count));
   resultCount->SetText(Format("{0}/{1}", prize.remaining, prize.pack_num));
   grayOut->SetActive(is_gray);
 }

@@ -31,7 +31,8 @@ void BoxGachaResultWindow::Init(int count) {
   const EventBoxGachaInfo& box = DataManager::event_boxgacha_info();
   ShowPicture(bgImage, Util::Named(Util::event_main_bg, DataManager::event_info_list().GetEventId()),
               PictureSize::Native);
-  myPieceCountText->SetText(Localized("EVENT_ITEM_COUNT", DataManager::item_table().GetInfo(box.piece_id).name,
+  myPieceCountText->SetText(Localized("EVENT_ITEM_COUNT",
+                                      DataManager::item_table().GetInfo(box.piece_id).name,
                                       DataManager::my_item().GetitemCount(box.piece_id)));
   SetBoxGachaCount(count);
 
@@ -54,7 +55,8 @@ void BoxGachaResultWindow::Init(int count) {
   sequence = all.Then({this, [this] { touchScreen->SetActive(false); }});
 }
 
-void BoxGachaResultWindow::PopOut(const Sequence& all, const Ref<Object>& cell, bool is_special, float delay) {
+void BoxGachaResultWindow::PopOut(const Sequence& all, const Ref<Object>& cell, bool is_special,
+                                  float delay) {
   constexpr Vec2 kAtRest{0.85f, 0.85f};
   const Ref<Object> prize = cell->Child("prize");
   all.CallAt(delay, {this, [this, cell, is_special] {
@@ -63,7 +65,8 @@ void BoxGachaResultWindow::PopOut(const Sequence& all, const Ref<Object>& cell, 
                      }});
   all.Insert(delay, FadeTo(cell->Child("lid")->Find<Image>(), 0, 0.1f));
   if (is_special) {
-    all.Insert(delay, ScaleTo(prize, {1.1f, 1.1f}, 0.35f)).Insert(delay + 0.35f, ScaleTo(prize, kAtRest, 0.15f));
+    all.Insert(delay, ScaleTo(prize, {1.1f, 1.1f}, 0.35f))
+        .Insert(delay + 0.35f, ScaleTo(prize, kAtRest, 0.15f));
   } else {
     all.Insert(delay, ScaleTo(prize, kAtRest, 0.3f));
   }
@@ -73,8 +76,9 @@ void BoxGachaResultWindow::SetBoxGachaCount(int drawn) {
   const EventBoxGachaInfo& box = DataManager::event_boxgacha_info();
   const int possible = EventBoxGachaController::PossibleDraws();
   gacha_count = drawn < 2 ? std::min(drawn, possible) : possible;
-  oneMoreButton->SetCaption(gacha_count < 1 ? Localized("HOME_GAME_EVENT_BOX_GACHA_RESULT_ONE_MESSAGE")
-                                            : Localized("HOME_GAME_EVENT_BOX_GACHA_RESULT_MULTIPLE_MESSAGE", gacha_count));
+  oneMoreButton->SetCaption(
+      gacha_count < 1 ? Localized("HOME_GAME_EVENT_BOX_GACHA_RESULT_ONE_MESSAGE")
+                      : Localized("HOME_GAME_EVENT_BOX_GACHA_RESULT_MULTIPLE_MESSAGE", gacha_count));
   oneMoreButton->SetCost(std::max(1, gacha_count) * box.required_piece_count);
   oneMoreButton->SetUsable(gacha_count >= 1 && !box.reset_flag());
   if (!box.reset_flag()) return;
@@ -85,7 +89,8 @@ void BoxGachaResultWindow::SetBoxGachaCount(int drawn) {
 void BoxGachaContentConfirmationWindow::Init() {
   const EventBoxGachaInfo& box = DataManager::event_boxgacha_info();
   nowBoxCount = box.current_box_id();
-  allBoxCounttext->SetText(Localized("HOME_GAME_EVENT_BOX_GACHA_CONTENT_CONFIRM_BOX_COUNT_ALL", box.box_count));
+  allBoxCounttext->SetText(
+      Localized("HOME_GAME_EVENT_BOX_GACHA_CONTENT_CONFIRM_BOX_COUNT_ALL", box.box_count));
   SetArrow();
   SetItem(box.current_box_gacha_id());
   Present();
@@ -104,10 +109,12 @@ void BoxGachaContentConfirmationWindow::SetItem(int gacha_id) {
   const bool is_earlier = nowBoxCount < boxes.current_box_id();
   BoxGachaItemController::Fill(*itemList, box, is_earlier);
   boxTitleImage->SetSprite(is_earlier ? "plate_quiet" : "plate_title");
-  BoxTitleText->SetText(Localized("HOME_GAME_EVENT_BOX_GACHA_CONTENT_CONFIRM_BOX_COUNT_CURRENT", nowBoxCount));
-  remainingCountText->SetText(
-      is_earlier ? Localized("HOME_GAME_EVENT_BOX_GACHA_CONTENT_CONFIRM_BOX_RESET")
-                 : Localized("HOME_GAME_EVENT_BOX_GACHA_CONTENT_CONFIRM_BOX_COUNT_REMAIN", box.remaining, box.total));
+  BoxTitleText->SetText(
+      Localized("HOME_GAME_EVENT_BOX_GACHA_CONTENT_CONFIRM_BOX_COUNT_CURRENT", nowBoxCount));
+  remainingCountText->SetText(is_earlier
+                                  ? Localized("HOME_GAME_EVENT_BOX_GACHA_CONTENT_CONFIRM_BOX_RESET")
+                                  : Localized("HOME_GAME_EVENT_BOX_GACHA_CONTENT_CONFIRM_BOX_COUNT_REMAIN",
+                                              box.remaining, box.total));
   remainingCountText->SetTypeSize(is_earlier ? 23 : 17);
   BoxTitleText->SetOutline({is_earlier ? kEarlierOutline : kOutline, 1});
   remainingCountText->SetOutline({is_earlier ? kEarlierOutline : kOutline, 1});
@@ -120,9 +127,13 @@ void BoxGachaContentConfirmationWindow::OnArrowButton(int step) {
   SetArrow();
   KillTweens(windowCanvasGroup);
   FadeTo(windowCanvasGroup, 0, kFadeTime).Then({this, [this] {
-    SetItem(DataManager::event_gacha_table().GetInfo(DataManager::event_info_list().GetEventId(), nowBoxCount).gacha_id);
-    FadeTo(windowCanvasGroup, 1, kFadeTime);
-  }});
+                                                  SetItem(DataManager::event_gacha_table()
+                                                              .GetInfo(
+                                                                  DataManager::event_info_list().GetEventId(),
+                                                                  nowBoxCount)
+                                                              .gacha_id);
+                                                  FadeTo(windowCanvasGroup, 1, kFadeTime);
+                                                }});
 }
 
 }  // namespace velumen

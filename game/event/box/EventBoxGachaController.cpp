@@ -33,7 +33,8 @@ std::string PieceName() { return DataManager::item_table().GetInfo(Boxes().piece
 /// The server has put up a new box because the last one was empty.
 void TellOfAutoReset() {
   if (Util::LoadInt(PPKeys::EVENT_BOXGACHA_AUTORESETFLAG) != 1) return;
-  ShowEventNotice(Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_EMPTY_RESET_DONE_MESSAGE"), {}, /*back_key_closes=*/false);
+  ShowEventNotice(Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_EMPTY_RESET_DONE_MESSAGE"), {},
+                  /*back_key_closes=*/false);
   Util::SaveInt(PPKeys::EVENT_BOXGACHA_AUTORESETFLAG, 0);
   Util::Save();
 }
@@ -64,8 +65,10 @@ void EventBoxGachaController::InitEventBoxGacha() {
 void EventBoxGachaController::SetItem(const BoxContents& box) {
   BoxGachaItemController::Fill(*itemList, box);
   BoxTitleText->SetText(Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_COUNT_CURRENT", Boxes().current_box_id()));
-  remainingCountText->SetText(Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_COUNT_REMAIN", box.remaining, box.total));
-  ShowRewardOrHide(bestPrize, FirstRewardOf(FirstWhere(box.prizes, &BoxContents::Prize::special_flag).reward_group_id));
+  remainingCountText->SetText(
+      Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_COUNT_REMAIN", box.remaining, box.total));
+  ShowRewardOrHide(bestPrize,
+                   FirstRewardOf(FirstWhere(box.prizes, &BoxContents::Prize::special_flag).reward_group_id));
   resetButton->SetUsable(box.can_reset);
   ShowLids(box);
 }
@@ -78,7 +81,8 @@ void EventBoxGachaController::ShowLids(const BoxContents& box) {
   DestroyChildrenOf(lids);
   for (int i = 0; i < kLids; ++i) {
     const bool is_torn = (i * kStride + 5) % kLids < torn;
-    lid.Make(lids)->FindBelow<Image>()->SetSprite(Util::Named(is_torn ? "fair_lid_torn_" : "fair_lid_", i % kColours + 1));
+    lid.Make(lids)->FindBelow<Image>()->SetSprite(
+        Util::Named(is_torn ? "fair_lid_torn_" : "fair_lid_", i % kColours + 1));
   }
 }
 
@@ -98,15 +102,16 @@ void EventBoxGachaController::OpenConfirmWindow(int count) {
 
 void EventBoxGachaController::OpenResultWindow(int count) {
   if (HasPassed(Boxes().box_close_date)) return ShowEventEndDialog();
-  Post(EventBoxGachaRollAPI(count), {this, [this, count] {
-                                       if (!resultWindow) {
-                                         resultWindow = Instantiate<BoxGachaResultWindow>(EventController::Above(*this)->winParent);
-                                         resultWindow->OnOneMore.Add(this, &EventBoxGachaController::OpenConfirmWindow);
-                                         resultWindow->OnDismiss.Add(this, &EventBoxGachaController::InitEventBoxGacha);
-                                         resultWindow->Present();
-                                       }
-                                       resultWindow->Init(count);
-                                     }});
+  Post(EventBoxGachaRollAPI(count),
+       {this, [this, count] {
+          if (!resultWindow) {
+            resultWindow = Instantiate<BoxGachaResultWindow>(EventController::Above(*this)->winParent);
+            resultWindow->OnOneMore.Add(this, &EventBoxGachaController::OpenConfirmWindow);
+            resultWindow->OnDismiss.Add(this, &EventBoxGachaController::InitEventBoxGacha);
+            resultWindow->Present();
+          }
+          resultWindow->Init(count);
+        }});
 }
 
 void EventBoxGachaController::OnConfirmationButton() {
@@ -114,16 +119,18 @@ void EventBoxGachaController::OnConfirmationButton() {
 }
 
 void EventBoxGachaController::OnResetButton() {
-  AskOkCancel(Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_RESET_MESSAGE"), {this, &EventBoxGachaController::ResetBoxGacha},
-              {}, Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_RESET_TITLE"));
+  AskOkCancel(Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_RESET_MESSAGE"),
+              {this, &EventBoxGachaController::ResetBoxGacha}, {},
+              Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_RESET_TITLE"));
 }
 
 void EventBoxGachaController::ResetBoxGacha() {
   if (HasPassed(Boxes().box_close_date)) return ShowEventEndDialog(/*back_key_presses=*/true);
-  Post(EventBoxGachaResetAPI(), {this, [this] {
-                                   ShowEventNotice(Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_RESET_DONE_MESSAGE"));
-                                   InitEventBoxGacha();
-                                 }});
+  Post(EventBoxGachaResetAPI(),
+       {this, [this] {
+          ShowEventNotice(Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_RESET_DONE_MESSAGE"));
+          InitEventBoxGacha();
+        }});
 }
 
 void EventBoxGachaController::OnBackButton() { EventController::Above(*this)->BackToTop(); }

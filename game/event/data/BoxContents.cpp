@@ -34,7 +34,8 @@ BoxContents::BoxContents(int gacha_id) {
   const std::span<const int> groups = DataManager::event_gacha_group_table().GetGachaGroupIdList(gacha_id);
   if (groups.empty()) return;
   for (const auto& row : DataManager::event_gacha_reward_table().GetRewardList(groups.front())) {
-    const int drawn = DataManager::event_boxgacha_info().GetAcquiredReward(gacha_id, row.reward_group_id).count;
+    const int drawn =
+        DataManager::event_boxgacha_info().GetAcquiredReward(gacha_id, row.reward_group_id).count;
     prizes.push_back({row, row.pack_num - drawn});
     total += row.pack_num;
     remaining += row.pack_num - drawn;

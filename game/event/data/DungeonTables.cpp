@@ -31,8 +31,12 @@ void DungeonSpace::Read(const CSV& csv) {
 
 void DungeonReward::Read(const CSV& csv) {
   rows.Read(csv.Enabled(1), KeyAt{7}, [](SingleRow row) {
-    return Info{
-        .id = row[0], .title = row[2], .type = row[3], .value = row[4], .num = row[5], .reward_group_id = row[6]};
+    return Info{.id = row[0],
+                .title = row[2],
+                .type = row[3],
+                .value = row[4],
+                .num = row[5],
+                .reward_group_id = row[6]};
   });
 }
 
@@ -76,7 +80,8 @@ void DungeonEnemy::Read(const CSV& csv) {
 }
 
 void DungeonEffectType::Read(const CSV& csv) {
-  rows.Read(csv.Enabled(1), KeyAt{2}, Repeated::LastWins, [](SingleRow row) { return row[3].As<std::string>(); });
+  rows.Read(csv.Enabled(1), KeyAt{2}, Repeated::LastWins,
+            [](SingleRow row) { return row[3].As<std::string>(); });
 }
 
 }  // namespace velumen

@@ -5,7 +5,8 @@
 
 namespace velumen {
 
-// The dungeons of the continuous battle. Kinds of rooms and effects are that battle's, and plain numbers here.
+// The dungeons of the continuous battle. Kinds of rooms and effects are that battle's, and plain numbers
+// here.
 
 class DungeonGlobal {
  public:

@@ -35,7 +35,8 @@ RewardLadder PointLadder() {
 RewardLadder VoteLadder() {
   const EventVoteInfo& vote = DataManager::event_vote_info();
   RewardLadder ladder;
-  for (std::size_t i = 0; i < vote.reward.size(); ++i) ladder.push_back({vote.reward_vote_count[i], vote.reward[i]});
+  for (std::size_t i = 0; i < vote.reward.size(); ++i)
+    ladder.push_back({vote.reward_vote_count[i], vote.reward[i]});
   return ladder;
 }
 

@@ -47,7 +47,8 @@ void EventCostWindow::Init(const Question& question, Callback<> ok) {
 
 void PageDots::Show(int pages, int shown_index) {
   DestroyChildrenOf(&Node());
-  for (int page = 0; page < pages; ++page) dot.Make<Image>(&Node())->SetSprite(page == shown_index ? "dot_on" : "dot_off");
+  for (int page = 0; page < pages; ++page)
+    dot.Make<Image>(&Node())->SetSprite(page == shown_index ? "dot_on" : "dot_off");
 }
 
 void DestroyChildrenOf(const Ref<Object>& parent) {
@@ -74,8 +75,9 @@ void ShowEventNotice(std::string text, Callback<> closed, bool back_key_closes) 
 }
 
 void ShowEventEndDialog(bool back_key_presses) {
-  ErrorWinInfo dialog = OkNotice(LocalizeTextDic::EVENT_END_MESSAGE(),
-                                 {SceneManager::Instance(), [] { SceneManager::Instance()->LoadScene("Home"); }});
+  ErrorWinInfo dialog =
+      OkNotice(LocalizeTextDic::EVENT_END_MESSAGE(),
+               {SceneManager::Instance(), [] { SceneManager::Instance()->LoadScene("Home"); }});
   dialog.WinTitleColor = WinTitleBackColor::blue;
   dialog.closeFuncNo = back_key_presses ? 1 : 0;
   ErrorManager::Instance()->InstanceWindow(dialog);

@@ -16,14 +16,15 @@ namespace {
 const Registered<ReprintEventIkuseiConfirmWindow> registered;
 
 void AskToStop(Callback<> stop, Callback<> cancelled) {
-  ErrorManager::Instance()->InstanceWindow({.func1 = std::move(cancelled),
-                                            .func2 = std::move(stop),
-                                            .Button1Text = LocalizeTextDic::CANCEL_BUTTON(),
-                                            .Button2Text = Localized("HOME_GAME_EVENT_IKUSEI_STOP_BUTTON"),
-                                            .Button2Color = WinButtonColor::orange,
-                                            .wintext = Localized("HOME_GAME_EVENT_IKUSEI_STOP_CONFIRM_MESSAGE"),
-                                            .titleText = Localized("HOME_GAME_EVENT_IKUSEI_STOP_CONFIRM_TITLE"),
-                                            .closeFuncNo = 1});
+  ErrorManager::Instance()->InstanceWindow(
+      {.func1 = std::move(cancelled),
+       .func2 = std::move(stop),
+       .Button1Text = LocalizeTextDic::CANCEL_BUTTON(),
+       .Button2Text = Localized("HOME_GAME_EVENT_IKUSEI_STOP_BUTTON"),
+       .Button2Color = WinButtonColor::orange,
+       .wintext = Localized("HOME_GAME_EVENT_IKUSEI_STOP_CONFIRM_MESSAGE"),
+       .titleText = Localized("HOME_GAME_EVENT_IKUSEI_STOP_CONFIRM_TITLE"),
+       .closeFuncNo = 1});
 }
 
 }  // namespace

@@ -28,8 +28,8 @@ void ReprintEventRewardDetailWindow::Init(EventId replayed_event) {
   reprintEventCountText->SetText(std::to_string(compEventCount));
 
   std::vector<EventAchievementRewardInfoController::Info> rows;
-  for (const LadderRung& rung :
-       ReplayLadder(DataManager::multipleReplayDataTable().GetMultipleReplayEventId(replayed_event), compEventCount))
+  for (const LadderRung& rung : ReplayLadder(
+           DataManager::multipleReplayDataTable().GetMultipleReplayEventId(replayed_event), compEventCount))
     rows.push_back({.rung = rung, .maskFlag = SkipRewardItem(rung), .story_event = replayed_event});
   pointRewardList->Show<EventAchievementRewardInfoController>(std::move(rows));
   ShowTab(Tab::point);

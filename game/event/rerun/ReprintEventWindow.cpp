@@ -25,7 +25,8 @@ namespace {
 constexpr char kBannerSheet[] = "multiple_select_event_banner";
 
 void ShowBanner(const Ref<Image>& image, MultipleReplayEventId id) {
-  ShowPictureFromSheet(image, kBannerSheet, Util::Named("multiple_select_event_banner_", id), PictureSize::Native);
+  ShowPictureFromSheet(image, kBannerSheet, Util::Named("multiple_select_event_banner_", id),
+                       PictureSize::Native);
 }
 
 bool CanBeChosen(MultipleReplayEventId id) {
@@ -40,9 +41,11 @@ class ReprintEventContent : public Component {
   void SetContentInfo(MultipleReplayEventId id) {
     const MultipleReplayPointRewardTable& ladders = DataManager::multipleReplayPointRewardTable();
     Node().name = Util::Named("rerun", id);
-    storyText->SetText(Localized("EVENT_RERUN_STORIES", ladders.GetHaveStoryCount(id), ladders.GetRewardInfos(id).scenario_count));
+    storyText->SetText(Localized("EVENT_RERUN_STORIES", ladders.GetHaveStoryCount(id),
+                                 ladders.GetRewardInfos(id).scenario_count));
     mask->SetActive(!CanBeChosen(id));
-    maskText->SetKey(id == DataManager::event_info_list().GetMultipleReplayId() ? "EVENT_RERUN_ON_STAGE" : "EVENT_RERUN_PLAYED");
+    maskText->SetKey(id == DataManager::event_info_list().GetMultipleReplayId() ? "EVENT_RERUN_ON_STAGE"
+                                                                                : "EVENT_RERUN_PLAYED");
     ShowBanner(eventBanner, id);
   }
 
@@ -64,7 +67,8 @@ class ReprintEventConfirmationWindow : public QxWindow {
     apiCallBack = std::move(chosen);
     ShowBanner(eventBannerImage, id);
     eventNameText->SetText(DataManager::multipleReplayDataTable().GetEventName(id));
-    const int runs = events.GetCompletedMultipleCount() + (events.GetMultipleReplayId() != MultipleReplayEventId::none);
+    const int runs =
+        events.GetCompletedMultipleCount() + (events.GetMultipleReplayId() != MultipleReplayEventId::none);
     manaisiCautionObj->SetActive(runs > kRunsWithStones);
     if (runs > kRunsWithStones) windowRect->place.SetSize({620, 750});
     Present();
@@ -100,8 +104,9 @@ void ReprintEventWindow::InnerOpen() {
 void ReprintEventWindow::Fill() {
   const EventInfo& events = DataManager::event_info_list();
   HomeGameWindow::InnerOpen();
-  eventTimeText->SetText(DataManager::event_table().GetEventEnd(events.GetEventId()).ToString(
-      Localized("HOME_GAME_EVENT_REPRINT_END_DATE")));
+  eventTimeText->SetText(DataManager::event_table()
+                             .GetEventEnd(events.GetEventId())
+                             .ToString(Localized("HOME_GAME_EVENT_REPRINT_END_DATE")));
   reprintEventCountObj->SetActive(events.GetMultipleReplayId() != MultipleReplayEventId::none);
   reprintEventCountText->SetText(std::to_string(events.GetCompletedMultipleCount() + 1));
   RefreshContent();
@@ -119,11 +124,12 @@ void ReprintEventWindow::RefreshContent() {
   const auto draw = [this](ReprintEventContent& cell, MultipleReplayEventId id) {
     cell.SetContentInfo(id);
     cell.showListButton->OnClick.Replace(this, [this, id] {
-      Instantiate<ReprintEventRewardDetailWindow>(&Node())->Init(DataManager::multipleReplayDataTable().GetReplayEventId(id));
+      Instantiate<ReprintEventRewardDetailWindow>(&Node())->Init(
+          DataManager::multipleReplayDataTable().GetReplayEventId(id));
     });
   };
-  contentLoop->Show<ReprintEventContent>(std::move(ids), draw,
-                                         {this, [this](const MultipleReplayEventId& id) { OnContentClick(id); }});
+  contentLoop->Show<ReprintEventContent>(
+      std::move(ids), draw, {this, [this](const MultipleReplayEventId& id) { OnContentClick(id); }});
   for (int i = 0; i < std::ssize(eventTypeTabButton); ++i)
     eventTypeTabButton[i]->SetTab(ReprintEventTabStatus{i + 1} == tabStatus);
   eventStoryTabButton->SetTab(isEventStory);
@@ -142,11 +148,12 @@ void ReprintEventWindow::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::R
 
 void ReprintEventWindow::OnContentClick(MultipleReplayEventId id) {
   if (!CanBeChosen(id)) return;
-  Instantiate<ReprintEventConfirmationWindow>(&Node())->Init(id, {this, [this] {
-                                                                    HomeSceneController::Instance()->ChangeScreen("Event");
-                                                                    OnChosen.Fire();
-                                                                    Close();
-                                                                  }});
+  Instantiate<ReprintEventConfirmationWindow>(&Node())->Init(
+      id, {this, [this] {
+             HomeSceneController::Instance()->ChangeScreen("Event");
+             OnChosen.Fire();
+             Close();
+           }});
 }
 
 }  // namespace velumen

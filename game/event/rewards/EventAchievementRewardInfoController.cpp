@@ -29,7 +29,8 @@ std::string StoryName(EventId event, int story) {
 
 void EventAchievementRewardInfoController::Show(const Info& info) {
   const std::string point = Util::Get3DigitSring(info.rung.point);
-  tabText->SetKey(info.isVote ? "HOME_GAME_EVENT_ACHIEVE_REWARD_VOTE_TAB" : "HOME_GAME_EVENT_ACHIEVE_REWARD_POINT_TAB");
+  tabText->SetKey(info.isVote ? "HOME_GAME_EVENT_ACHIEVE_REWARD_VOTE_TAB"
+                              : "HOME_GAME_EVENT_ACHIEVE_REWARD_POINT_TAB");
   achievementPointText->SetText(info.isVote ? Localized("HOME_GAME_EVENT_ACHIEVE_REWARD_VOTE_COUNT", point)
                                             : point + " <size=24>pt</size>");
   SetReward(info);
@@ -46,7 +47,8 @@ float EventAchievementRewardInfoController::StripWidth(std::span<const int> name
     if (name_lengths[i] >= kFitting) extra += beyond(name_lengths[i]) + beyond(name_lengths[i - 1]);
   }
   if (has_story && icons > 1) extra = beyond(name_lengths.back());
-  return std::min(kWidestStrip, kIconWidth * icons + kIconGap * std::max(0, icons - 1) + kCharacterWidth * extra);
+  return std::min(kWidestStrip,
+                  kIconWidth * icons + kIconGap * std::max(0, icons - 1) + kCharacterWidth * extra);
 }
 
 void EventAchievementRewardInfoController::SetReward(const Info& info) {

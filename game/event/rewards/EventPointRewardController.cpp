@@ -31,7 +31,8 @@ void EventPointRewardController::InitEventPointReward() {
   const int points = EventTopInfo::actual_point();
   const ItemID item = DataManager::event_info_list().GetEventPointID();
   titleText->SetKey("HOME_GAME_EVENT_REWARD_POINT_LABEL");
-  nowGetItemText->SetText(Localized("HOME_GAME_EVENT_NOW_GET_ITEM_LABEL", DataManager::item_table().GetInfo(item).name));
+  nowGetItemText->SetText(
+      Localized("HOME_GAME_EVENT_NOW_GET_ITEM_LABEL", DataManager::item_table().GetInfo(item).name));
   nowGetPointText->SetText(Util::Get3DigitSring(points) + " pt");
   ShowLadder(PointLadder(), points, /*isVote=*/false);
 }
@@ -85,7 +86,8 @@ Routine EventPointRewardController::Vote() {
   const int done_before = topNum;
   if (!co_await Posted(EventVotePut())) co_return;
   Post(PresentApi());
-  co_await Called([](Callback<> closed) { ShowEventNotice(Localized("HOME_GAME_EVENT_VOTE_COMPLETE_MESSAGE"), closed); });
+  co_await Called(
+      [](Callback<> closed) { ShowEventNotice(Localized("HOME_GAME_EVENT_VOTE_COMPLETE_MESSAGE"), closed); });
   const RewardLadder ladder = VoteLadder();
   const int done = GetNextGetItem(DataManager::event_vote_info().vote_count, ladder);
   for (int i = done_before + 1; i <= done; ++i) co_await ShowReached(ladder[i]);
@@ -94,6 +96,7 @@ Routine EventPointRewardController::Vote() {
 
 Routine EventPointRewardController::ShowReached(LadderRung rung) {
   const auto panel = Instantiate<MissionEventScoreRewardWindow>(EventController::Above(*this)->winParent);
+  panel->Node().FindBelow<Label>()->SetKey("HOME_GAME_EVENT_REWARD_VOTE_TITLE");  // its title
   panel->rewardText->SetText(Localized("HOME_GAME_EVENT_GET_REWARD", rung.point));
   DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(rung.reward), panel->itemBase);
   const Ref<QxWindow> window = panel->GetWindow();

@@ -60,7 +60,8 @@ class EventRankingUserInfoController : public Component {
   }
 
  private:
-  Link<Image> icon{this, "icon"}, title{this, "wornTitle"}, rankImage{this, "rankImage"}, crown{this, "crown"};
+  Link<Image> icon{this, "icon"}, title{this, "wornTitle"}, rankImage{this, "rankImage"},
+      crown{this, "crown"};
   Link<Label> username{this, "username"}, rankText{this, "rankText"}, rankingText{this, "rankingText"};
   Link<Label> pointText{this, "pointText"}, comment{this, "comment"};
 };
@@ -69,8 +70,8 @@ class EventRankingRewardInfoController : public Component {
  public:
   void Show(const EventRankingRewardController::Prize& prize) {
     const bool is_crowned = prize.rank >= 1 && prize.rank <= kCrowns;
-    const std::string pattern =
-        Localized("HOME_GAME_EVENT_RANKING", is_crowned ? "  <size=34>{0}</size>  " : " <size=28>{0}</size> ");
+    const std::string pattern = Localized("HOME_GAME_EVENT_RANKING",
+                                          is_crowned ? "  <size=34>{0}</size>  " : " <size=28>{0}</size> ");
     rankText->SetText(Format(pattern, prize.rank));
     rankBg->SetSprite(is_crowned ? "plate_small_title" : "plate_small_quiet");
     SetCrown(crown, prize.rank);
@@ -97,7 +98,8 @@ const Registered<EventRankingController, EventRankingUserInfoController, EventRa
     registered;
 }  // namespace
 
-void EventRankingController::InitEventRanking(const EventRankingEntry& self, std::vector<EventRankingEntry> players) {
+void EventRankingController::InitEventRanking(const EventRankingEntry& self,
+                                              std::vector<EventRankingEntry> players) {
   filled->SetActive(true);
   if (DataManager::event_info_list().GetContentsId() == EventContentsId::ikusei) {
     const auto card = DataManager::my_card().GetCardInfo(DataManager::user_training_data().home_card_id);
@@ -128,7 +130,8 @@ void EventRankingController::OnMyRankingButton() {
   if (my_row < list->Count()) list->JumpTo(my_row);
 }
 
-void EventRankingRewardController::InitEventRankingReward(const EventRankingEntry& self, std::vector<Prize> prizes) {
+void EventRankingRewardController::InitEventRankingReward(const EventRankingEntry& self,
+                                                          std::vector<Prize> prizes) {
   nowRankingText->SetText(self.pos > 0 ? PlaceText(self.pos) : "");
   nowGetPointText->SetText(self.pos > 0 ? Util::Get3DigitSring(self.point) + " pt" : "");
   list->Show<EventRankingRewardInfoController>(std::move(prizes));

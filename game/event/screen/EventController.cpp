@@ -79,10 +79,11 @@ void EventController::OpenBoxGacha() {
 }
 
 void EventController::OpenBingo() {
-  Post(EventBingoInfoAPI(), {this, [this] {
-                               ChangeScreen(SubScreen::Bingo,
-                                            {this, [this] { eventBingoController->Init(eventTopController->GetBg()); }});
-                             }});
+  Post(EventBingoInfoAPI(),
+       {this, [this] {
+          ChangeScreen(SubScreen::Bingo,
+                       {this, [this] { eventBingoController->Init(eventTopController->GetBg()); }});
+        }});
 }
 
 }  // namespace velumen

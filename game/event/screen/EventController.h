@@ -20,7 +20,9 @@ class EventController : public EventScreenContent {
   enum class SubScreen { None, Top, RankingAndReward, BoxGacha, Bingo };
 
   /// The one that this object lies in.
-  static Ref<EventController> Above(const Component& part) { return part.Node().FindAbove<EventController>(); }
+  static Ref<EventController> Above(const Component& part) {
+    return part.Node().FindAbove<EventController>();
+  }
 
   void Initialize() override { InitEventController(); }
   /// Loads the event's pictures and music, and shows its top.

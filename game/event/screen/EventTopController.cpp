@@ -30,7 +30,9 @@ constexpr int kManyBackgrounds = 21;
 
 }  // namespace
 
-Ref<EventTopController> EventTopViewBase::Controller() const { return Node().FindAbove<EventTopController>(); }
+Ref<EventTopController> EventTopViewBase::Controller() const {
+  return Node().FindAbove<EventTopController>();
+}
 
 std::string EventTopViewBase::EndTimeToString(DateTime end) {
   return EndDateText("HOME_GAME_EVENT_TOP_BASE_DATE", end);
@@ -70,8 +72,9 @@ std::string EventTopController::DrawBackgroundName() {
 
 std::string EventTopController::LogoName() {
   const EventInfo& events = DataManager::event_info_list();
-  return Util::Named(Util::event_logo, events.GetEventType() == EventType::replayEvent ? events.GetEventId()
-                                                                                       : events.GetReplayEventId());
+  return Util::Named(Util::event_logo, events.GetEventType() == EventType::replayEvent
+                                           ? events.GetEventId()
+                                           : events.GetReplayEventId());
 }
 
 void EventTopController::InitEventTop() {
@@ -120,9 +123,11 @@ void EventTopController::OnBackButton() {
 void EventTopController::OnRuleButton() { Util::OpenHelpWindow(Util::HelpType::Event); }
 
 void EventTopController::OnSpecialEffectCardButton() {
-  const Ref<QxWindow> window = specialCardDetailWindow.Make<QxWindow>(EventController::Above(*this)->winParent);
+  const Ref<QxWindow> window =
+      specialCardDetailWindow.Make<QxWindow>(EventController::Above(*this)->winParent);
   window->Present();
-  window->Node().FindBelow<QxWebView>()->Open(EventBonusPageUrl(DataManager::event_info_list().GetReplayEventId()));
+  window->Node().FindBelow<QxWebView>()->Open(
+      EventBonusPageUrl(DataManager::event_info_list().GetReplayEventId()));
 }
 
 void EventTopController::OnRankingButton() {
@@ -134,8 +139,8 @@ void EventTopController::OnRewardListButton() {
 }
 
 void EventTopController::OnEventStoryButton() {
-  const auto episodes =
-      DataManager::event_scenario_table().GetScenarioChapterList(DataManager::event_info_list().GetReplayEventId());
+  const auto episodes = DataManager::event_scenario_table().GetScenarioChapterList(
+      DataManager::event_info_list().GetReplayEventId());
   HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
   record.SetStoryScreenName(StoryScreenName::EventStory, episodes.empty() ? 0 : episodes.front().id,
                             /*move_event_top=*/true);

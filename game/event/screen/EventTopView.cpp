@@ -122,7 +122,8 @@ void EventTopView::SwitchScreenUIs() {
   allPointCountText->SetText(Util::Get3DigitSring(EventTopInfo::actual_point()) + "pt");
   allPointNameText->SetText(Localized("HOME_GAME_EVENT_TOP_ALL_COUNT_TITLE",
                                       DataManager::item_table().GetInfo(events.GetEventPointID()).name));
-  ShowPicture(itemIconImage, Util::Named(Util::item_icon_outline, events.GetEventPointID()), PictureSize::Native);
+  ShowPicture(itemIconImage, Util::Named(Util::item_icon_outline, events.GetEventPointID()),
+              PictureSize::Native);
   ShowNextReward();
 
   const bool has_ended = events.IsEndEvent(events.GetEventId());
@@ -177,7 +178,8 @@ void EventTopView::ShowFinish() {
   itemShopButtonPos->SetActive(false);
   const EventVoteInfo& vote = DataManager::event_vote_info();
   const bool is_counted = vote.vote_state != EventVoteInfo::kBeingCounted && vote.vote_win_team_no != 0;
-  eventFinishText->SetKey(is_counted ? "HOME_GAME_EVENT_TOP_VOTE_FINISH" : "HOME_GAME_EVENT_TOP_VOTE_FINISH_COUNTING");
+  eventFinishText->SetKey(is_counted ? "HOME_GAME_EVENT_TOP_VOTE_FINISH"
+                                     : "HOME_GAME_EVENT_TOP_VOTE_FINISH_COUNTING");
   SwitchTeamIcon(is_counted ? vote.vote_win_team_no : 0);
   if (!is_counted) return;
   eventFinishText->Node().place.SetSize({500, 144});
@@ -190,7 +192,8 @@ void EventTopView::ShowFinish() {
 void EventTopView::SwitchTeamIcon(int teamNo) {
   teamIconFrameImage->Node().SetActive(teamNo != 0);
   if (teamNo != 0)
-    teamIconFrameImage->Show(ListedEvents().GetEventId(), teamNo, DataManager::event_vote_info().TeamName(teamNo));
+    teamIconFrameImage->Show(ListedEvents().GetEventId(), teamNo,
+                             DataManager::event_vote_info().TeamName(teamNo));
 }
 
 void EventTopView::CheckVoteInterimWindow() {

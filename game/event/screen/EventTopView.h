@@ -41,7 +41,8 @@ class EventTopView : public EventTopViewBase {
   Link<Object> eventStoryButton{this, "eventStoryButton"};
   Link<Object> missionButtonPos{this, "missionButton"};
   Link<Label> missionButtonText{this, "missionButtonText"};
-  Link<Object> itemShopButtonPos{this, "itemShopButton"}, itemShopButtonGrayOut{this, "itemShopButtonGrayOut"};
+  Link<Object> itemShopButtonPos{this, "itemShopButton"},
+      itemShopButtonGrayOut{this, "itemShopButtonGrayOut"};
   Link<Image> itemShopIcon{this, "itemShopIcon"};
   Link<Label> itemShopText{this, "itemShopText"};
   Link<Object> bikkuriObj{this, "bikkuriObj"};

@@ -34,8 +34,10 @@ Vec2 StampRallyPageData::GetPlusStampPos(bool last, bool isImage) const {
 
 Ref<Object> StampRallyPageData::SlotOf(int stamp_id) const {
   const int slot = stamp_id - IndexStampID;
-  const bool is_of_whole_part = stamp_id == DataManager::stampRallyRewardTable().GetPartClearStampId(pageValue);
-  return !is_of_whole_part && slot >= 0 && slot < static_cast<int>(Node().ChildCount()) ? Node().Child(slot) : nullptr;
+  const bool is_of_whole_part =
+      stamp_id == DataManager::stampRallyRewardTable().GetPartClearStampId(pageValue);
+  return !is_of_whole_part && slot >= 0 && slot < static_cast<int>(Node().ChildCount()) ? Node().Child(slot)
+                                                                                        : nullptr;
 }
 
 void StampRallyPageData::RedrawStampImage(int page_id) {

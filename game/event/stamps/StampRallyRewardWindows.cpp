@@ -30,7 +30,10 @@ class StampRallyRewardGroupView : public Component {
       slots[i]->SetActive(i < entry.rewards.size());
       if (i >= entry.rewards.size()) continue;
       ShowStampReward(entry.rewards[i], slots[i]->Child("icon"));
-      slots[i]->Child("description")->Find<Label>()->SetText(DataManager::GetRewardInfoNameDesc(entry.rewards[i]).name);
+      slots[i]
+          ->Child("description")
+          ->Find<Label>()
+          ->SetText(DataManager::GetRewardInfoNameDesc(entry.rewards[i]).name);
       slots[i]->Child("getStamp")->SetActive(entry.obtained);
     }
   }
@@ -59,7 +62,8 @@ void StampRallyRewardReceiveWindow::Init(const std::vector<int>& stamp_ids) {
   RewardGroup all;
   for (const int id : stamp_ids) {
     const StampRallyRewardTable::Info& stamp = DataManager::stampRallyRewardTable().GetInfo(id);
-    std::ranges::copy(DataManager::reward_group_table().GetInfo(stamp.reward_group_id).info, std::back_inserter(all.info));
+    std::ranges::copy(DataManager::reward_group_table().GetInfo(stamp.reward_group_id).info,
+                      std::back_inserter(all.info));
     openPartValue = stamp.part_id;
   }
   winDescription->SetText(Localized("HOME_GAME_STAMP_RALLY_RECEIVE_REWARD_MESSAGE", openPartValue));
@@ -79,7 +83,8 @@ void StampRallyRewardReceiveWindow::Init(const std::vector<int>& stamp_ids) {
 
 void StampRallyRewardReceiveWindow::GoStampRallyPage() {
   Dismiss({this, [this] {
-             HomeSceneController::Instance()->OpenStampRallyWindow("Story", openPartValue, /*forceReceivePage=*/false);
+             HomeSceneController::Instance()->OpenStampRallyWindow("Story", openPartValue,
+                                                                   /*forceReceivePage=*/false);
            }});
 }
 

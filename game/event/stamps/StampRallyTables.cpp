@@ -22,11 +22,13 @@ void StampRallyCardTable::Read(const CSV& csv) {
 }
 
 std::vector<StampRallyCardTable::Info> StampRallyCardTable::GetActivePageList() const {
-  return Where(rows, [](const Info& page) { return HasStarted(page.start_time) && !HasPassed(page.end_time); });
+  return Where(rows,
+               [](const Info& page) { return HasStarted(page.start_time) && !HasPassed(page.end_time); });
 }
 
 int StampRallyCardTable::GetPageId(int stamp_id) const {
-  return FirstWhere(rows, [&](const Info& page) { return std::ranges::count(page.stamp_ids, stamp_id) > 0; }).page_id;
+  return FirstWhere(rows, [&](const Info& page) { return std::ranges::count(page.stamp_ids, stamp_id) > 0; })
+      .page_id;
 }
 
 void StampRallyRewardTable::Read(const CSV& csv) {

@@ -43,7 +43,8 @@ class StampRallyWindow : public HomeStampWindow {
       return;
     }
     const Ref<HomeSceneController> home = HomeSceneController::Instance();
-    ShowOkNotice(Localized("HOME_GAME_STAMP_RALLY_NOT_OPENING_MESSAGE"), {home, [home] { home->ChangeScreen("Home"); }});
+    ShowOkNotice(Localized("HOME_GAME_STAMP_RALLY_NOT_OPENING_MESSAGE"),
+                 {home, [home] { home->ChangeScreen("Home"); }});
     Node().Destroy();
   }
 
@@ -57,7 +58,7 @@ class StampRallyWindow : public HomeStampWindow {
         [&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList({background}, loaded); });
     if (is_ready && DataManager::stamp_rally_info().calledPageCount != active)
       is_ready = static_cast<bool>(co_await Posted(StampRallyApi(true)));
-    if (!is_ready) {
+    if (!is_ready || IsClosing()) {
       Node().Destroy();
       co_return;
     }
@@ -76,7 +77,8 @@ class StampRallyWindow : public HomeStampWindow {
     if (force && newest > 0) return DataManager::stampRallyCardTable().GetPageId(newest);
     if (page_of_part != 0) return page_of_part;
     std::vector<int> active;
-    for (const auto& page : DataManager::stampRallyCardTable().GetActivePageList()) active.push_back(page.page_id);
+    for (const auto& page : DataManager::stampRallyCardTable().GetActivePageList())
+      active.push_back(page.page_id);
     std::ranges::sort(active);
     for (const int page : active) {
       if (PartOf(page) > 0 && !StampRally::IsPageAllClear(PartOf(page))) return page;
@@ -85,7 +87,9 @@ class StampRallyWindow : public HomeStampWindow {
   }
 
   /// 0 for a page that the window does not have.
-  float PartOf(int page) const { return page >= 1 && page <= std::ssize(pageData) ? *pageData[page - 1]->pageValue : 0; }
+  float PartOf(int page) const {
+    return page >= 1 && page <= std::ssize(pageData) ? *pageData[page - 1]->pageValue : 0;
+  }
 
   void Open(int page) {
     HomeSceneController::Instance()->bars->FadeMainUi(0, kBarsFadeTime);
@@ -129,8 +133,8 @@ class StampRallyWindow : public HomeStampWindow {
     stampRallyClearText->SetActive(is_all_clear);
     if (is_all_clear) return;
     const StampRallyRewardTable& table = DataManager::stampRallyRewardTable();
-    const RewardGroup group =
-        DataManager::reward_group_table().GetInfo(table.GetInfo(table.GetPartClearStampId(part)).reward_group_id);
+    const RewardGroup group = DataManager::reward_group_table().GetInfo(
+        table.GetInfo(table.GetPartClearStampId(part)).reward_group_id);
     const int title = LastWhere(group.info, Is(&RewardInfo::type, RewardType::title)).id;
     titleIcon->Node().SetActive(title != 0);
     if (title != 0) ShowPicture(titleIcon, Util::Named(Util::shougou_icon, title), PictureSize::Native);
@@ -167,11 +171,13 @@ class StampRallyWindow : public HomeStampWindow {
   void OpenHelpWindow() { Util::OpenHelpWindow(Util::HelpType::StampRally); }
 
   void OpenMainStory() {
-    const auto chapters = DataManager::main_scenario_chapter_table().GetScenarioPartChapterList(PartOf(currentPage));
-    const int episode = chapters.empty() ? 0
-                                         : FirstWhere(DataManager::main_scenario_table().GetAllInfo(),
-                                                      Is(&MainScenarioTable::Info::chapterId, chapters.front().id))
-                                               .id;
+    const auto chapters =
+        DataManager::main_scenario_chapter_table().GetScenarioPartChapterList(PartOf(currentPage));
+    const int episode = chapters.empty()
+                            ? 0
+                            : FirstWhere(DataManager::main_scenario_table().GetAllInfo(),
+                                         Is(&MainScenarioTable::Info::chapterId, chapters.front().id))
+                                  .id;
     HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
     record.SetStoryScreenName(StoryScreenName::MainStory, episode, /*move_event_top=*/true);
     record.SetScreenStory();
@@ -184,17 +190,20 @@ class StampRallyWindow : public HomeStampWindow {
     };
     const auto& chapters = stamp.chapter_ids;
     if (chapters.empty()) return Localized("HOME_GAME_STAMP_RALLY_ALL_CLEAR_TITLE");
-    if (chapters.size() == 1) return Localized("HOME_GAME_STAMP_RALLY_ONE_CLEAR_TITLE", title(chapters.front()));
-    return Localized("HOME_GAME_STAMP_RALLY_PART_CLEAR_TITLE", title(chapters.front()), title(chapters.back()));
+    if (chapters.size() == 1)
+      return Localized("HOME_GAME_STAMP_RALLY_ONE_CLEAR_TITLE", title(chapters.front()));
+    return Localized("HOME_GAME_STAMP_RALLY_PART_CLEAR_TITLE", title(chapters.front()),
+                     title(chapters.back()));
   }
 
   void OpenStampRallyRewardWindow() {
     std::vector<StampRallyRewardWindow::Entry> entries;
     for (const int id : DataManager::stampRallyCardTable().GetInfo(currentPage).stamp_ids) {
       const StampRallyRewardTable::Info& stamp = DataManager::stampRallyRewardTable().GetInfo(id);
-      entries.push_back({Localized("HOME_GAME_STAMP_RALLY_CHAPTER_COUNT", PartOf(currentPage)) + TitleOfStamp(stamp),
-                         DataManager::stamp_rally_info().IsCleared(id),
-                         DataManager::reward_group_table().GetInfo(stamp.reward_group_id).info});
+      entries.push_back(
+          {Localized("HOME_GAME_STAMP_RALLY_CHAPTER_COUNT", PartOf(currentPage)) + TitleOfStamp(stamp),
+           DataManager::stamp_rally_info().IsCleared(id),
+           DataManager::reward_group_table().GetInfo(stamp.reward_group_id).info});
     }
     Instantiate<StampRallyRewardWindow>(&Node())->Init(std::move(entries));
   }

@@ -20,26 +20,29 @@
 namespace velumen {
 namespace {
 
-const Registered<VoteTeamFrame, EventVoteSelectWindow, EventVoteSelectConfirmWindow, EventVoteInterimResultWindow,
-                 EventVoteWinnerTeamWindow>
+const Registered<VoteTeamFrame, EventVoteSelectWindow, EventVoteSelectConfirmWindow,
+                 EventVoteInterimResultWindow, EventVoteWinnerTeamWindow>
     registered;
 
 const FeatureNotices::Listener announces_winner([](FeatureNotices& notices) {
-  notices.ShowVoteResult.Add(&notices, [](const FeatureNotices::Turn& turn, const FeatureNotices::VoteResult& vote) {
-    Instantiate<EventVoteWinnerTeamWindow>(turn.parent)
-        ->Init(vote.theme, vote.event_id, vote.winner_no, vote.winner_name, turn.closed);
-  });
+  notices.ShowVoteResult.Add(
+      &notices, [](const FeatureNotices::Turn& turn, const FeatureNotices::VoteResult& vote) {
+        Instantiate<EventVoteWinnerTeamWindow>(turn.parent)
+            ->Init(vote.theme, vote.event_id, vote.winner_no, vote.winner_name, turn.closed);
+      });
 });
 
 void ShowTeam(VoteTeamFrame& frame, int teamNo) {
-  frame.Show(DataManager::event_info_list().GetEventId(), teamNo, DataManager::event_vote_info().TeamName(teamNo));
+  frame.Show(DataManager::event_info_list().GetEventId(), teamNo,
+             DataManager::event_vote_info().TeamName(teamNo));
 }
 
 }  // namespace
 
 void VoteTeamFrame::Show(EventId event, int teamNo, const std::string& name) {
-  constexpr Color kTeamColors[] = {
-      {0, 0xA2 / 255.f, 1, 1}, {0xF4 / 255.f, 0x44 / 255.f, 0x9F / 255.f, 1}, {1, 0x70 / 255.f, 0x08 / 255.f, 1}};
+  constexpr Color kTeamColors[] = {{0, 0xA2 / 255.f, 1, 1},
+                                   {0xF4 / 255.f, 0x44 / 255.f, 0x9F / 255.f, 1},
+                                   {1, 0x70 / 255.f, 0x08 / 255.f, 1}};
   const Color color = kTeamColors[std::clamp(teamNo, 1, 3) - 1];  // a fourth team has the third's
   ShowPicture(teamIconImage, Format(Util::event_jinei_team, ToInt(event), teamNo), PictureSize::Native);
   teamGlow->SetColor(color);
@@ -78,7 +81,9 @@ void EventVoteSelectWindow::OnButton(int slot) {
     closeCallback(teamNo);
     Node().Destroy();
   });
-  Instantiate<EventVoteSelectConfirmWindow>(Node().Parent())->Init(teamNo, decided, {this, [this] { Open(); }});
+  Instantiate<EventVoteSelectConfirmWindow>(Node().Parent())->Init(teamNo, decided, {this, [this] {
+                                                                                       Open();
+                                                                                     }});
   Close();
 }
 
@@ -109,8 +114,8 @@ void EventVoteInterimResultWindow::Init(Callback<> to_the_vote) {
   toTheVote = std::move(to_the_vote);
   const EventVoteInfo& vote = DataManager::event_vote_info();
   const DateTime date = vote.vote_interim_date;
-  dateText->SetText(Localized("HOME_GAME_EVENT_VOTE_INTERIM_DATE_ATTENTION", date.Month(), date.Day(), date.Hour(),
-                              date.Minute()));
+  dateText->SetText(Localized("HOME_GAME_EVENT_VOTE_INTERIM_DATE_ATTENTION", date.Month(), date.Day(),
+                              date.Hour(), date.Minute()));
   const auto& results = vote.vote_interim_result;
   const auto leader = std::ranges::max_element(results, {}, &EventVoteInfo::InterimResult::vote_count);
   auto result = results.begin();

@@ -75,7 +75,8 @@ TEST_F(EventRulesTest, RowsThatAreSwitchedOffDoNotMoveAGroupsEdge) {
   const auto& help = SetRows<MultipleReplayHelpTable>("1,1,,a\n2,0,,x\n1,1,,b\n2,1,,c\n1,1,,late");
   EXPECT_THAT(help.GetHelpNames(MultipleReplayEventId{1}), ElementsAre("a", "b"));
 
-  const auto& cards = SetRows<EventBingoCardTable>("6,1,1,1,4,20,,\n6,0,1,2,4,20,,\n7,1,3,1,5,30,13,9\n7,0,4,1,5,30,,");
+  const auto& cards =
+      SetRows<EventBingoCardTable>("6,1,1,1,4,20,,\n6,0,1,2,4,20,,\n7,1,3,1,5,30,13,9\n7,0,4,1,5,30,,");
   EXPECT_THAT(cards.GetBingoStageIdList(EventId{6}), ElementsAre(1));
   EXPECT_THAT(cards.GetBingoStageIdList(EventId{7}), ElementsAre(3));
   EXPECT_THROW(SetRows<EventBingoCardTable>("6,1,1,1,4,20,,\n7,1,1,1,4,20,,\n6,1,2,1,4,20,,"), TableError);

@@ -60,7 +60,8 @@ void LogInOn(DateTime day) {
 Showing::Open On(DateTime day, std::vector<const char*> taps = {}) {
   return [=](Object& stage) {
     LogInOn(day);
-    if (!DataManager::event_info_list().NeedsReplayChoice()) DataManager::homeScreenDisplayInfo().SetEventScreen();
+    if (!DataManager::event_info_list().NeedsReplayChoice())
+      DataManager::homeScreenDisplayInfo().SetEventScreen();
     Instantiate("HomeScene", stage.Parent());
     TapEach(taps);
   };
@@ -71,7 +72,8 @@ const Showing top_over("EventTopOver", On(EventDays::kNormalOver));
 const Showing top_box("EventTopBox", On(EventDays::kBox));
 const Showing top_vote("EventTopVote", On(EventDays::kVote, {"itemShopButton", "slot1", "okButton"}));
 const Showing top_decided("EventTopVoteDecided", On(EventDays::kVoteDecided));
-const Showing top_rerun("EventTopRerun", On(EventDays::kChoice, {"eventButton", "rerun2/button", "decisionButton"}));
+const Showing top_rerun("EventTopRerun",
+                        On(EventDays::kChoice, {"eventButton", "rerun2/button", "decisionButton"}));
 const Showing rewards("EventRewards", On(EventDays::kNormal, {"rewardListButton"}));
 
 Showing::Open Ranking(RankingOrReward tab) {
@@ -100,7 +102,8 @@ const Showing ranking_rewards("EventRankingRewards", Ranking(RankingOrReward::Ra
 
 const Showing vote_select("EventVoteSelect", On(EventDays::kVote, {"itemShopButton"}));
 const Showing vote_confirm("EventVoteConfirm", On(EventDays::kVote, {"itemShopButton", "slot0"}));
-const Showing vote_list("EventVoteRewards", On(EventDays::kVote, {"itemShopButton", "slot0", "okButton", "itemShopButton"}));
+const Showing vote_list("EventVoteRewards",
+                        On(EventDays::kVote, {"itemShopButton", "slot0", "okButton", "itemShopButton"}));
 const Showing vote_interim("EventVoteInterim", [](Object& stage) {
   LogInOn(EventDays::kVoteInterim);
   EventVoteInfo& vote = DataManager::event_vote_info();
@@ -117,10 +120,13 @@ const Showing vote_winner("EventVoteWinner", [](Object& stage) {
 // ---- Bingo ----
 
 const Showing bingo("EventBingo", On(EventDays::kBingo, {"itemShopButton"}));
-const Showing bingo_confirm("EventBingoConfirm", On(EventDays::kBingo, {"itemShopButton", "bingoPlay5Button"}));
-const Showing bingo_roll("EventBingoRoll", On(EventDays::kBingo, {"itemShopButton", "bingoPlay5Button", "okButton"}));
+const Showing bingo_confirm("EventBingoConfirm",
+                            On(EventDays::kBingo, {"itemShopButton", "bingoPlay5Button"}));
+const Showing bingo_roll("EventBingoRoll",
+                         On(EventDays::kBingo, {"itemShopButton", "bingoPlay5Button", "okButton"}));
 const Showing bingo_cards("EventBingoCards", On(EventDays::kBingo, {"itemShopButton", "cardDetailButton"}));
-const Showing bingo_stages("EventBingoStages", On(EventDays::kBingo, {"itemShopButton", "stageDetailButton"}));
+const Showing bingo_stages("EventBingoStages",
+                           On(EventDays::kBingo, {"itemShopButton", "stageDetailButton"}));
 
 Showing::Open OnCard(int stage_id, std::vector<const char*> taps) {
   return [=](Object& stage) {
@@ -137,20 +143,24 @@ const Showing bingo_last("EventBingoLastStage", OnCard(10, {"itemShopButton", "s
 const Showing bingo_won("EventBingoWon", [](Object& stage) {
   LogInOn(EventDays::kBingo);
   Instantiate<BingoGetRewardWindow>(&stage)->Init(
-      {.hitSpecialReward = RewardGroupId{1058}, .lineRewardDic = {{1, RewardGroupId{1001}}, {2, RewardGroupId{1017}}}}, {});
+      {.hitSpecialReward = RewardGroupId{1058},
+       .lineRewardDic = {{1, RewardGroupId{1001}}, {2, RewardGroupId{1017}}}},
+      {});
 });
 
 // ---- Boxes ----
 
 const Showing box("EventBox", On(EventDays::kBox, {"itemShopButton"}));
 const Showing box_contents("EventBoxContents", On(EventDays::kBox, {"itemShopButton", "contentsButton"}));
-const Showing box_result("EventBoxResult", On(EventDays::kBox, {"itemShopButton", "multiGachaButton", "okButton"}));
+const Showing box_result("EventBoxResult",
+                         On(EventDays::kBox, {"itemShopButton", "multiGachaButton", "okButton"}));
 
 // ---- Re-runs ----
 
 const Showing reruns("EventReruns", On(EventDays::kChoice, {"eventButton"}));
 const Showing rerun_confirm("EventRerunConfirm", On(EventDays::kChoice, {"eventButton", "rerun2/button"}));
-const Showing rerun_rewards("EventRerunRewards", On(EventDays::kChoice, {"eventButton", "rerun2/showListButton"}));
+const Showing rerun_rewards("EventRerunRewards",
+                            On(EventDays::kChoice, {"eventButton", "rerun2/showListButton"}));
 const Showing rerun_guard("EventRerunGuard", [](Object& stage) {
   On(EventDays::kChoice)(stage);
   PlayUntilTouchable("eventButton");

@@ -17,7 +17,9 @@ namespace velumen {
 namespace {
 
 /// An event's introduction has to be read to its last page.
-bool ReadIntroduction(Visit& visit) { return player::CanTouch("slide") && visit.TapAny({"next", "closeButton"}); }
+bool ReadIntroduction(Visit& visit) {
+  return player::CanTouch("slide") && visit.TapAny({"next", "closeButton"});
+}
 
 const Visit::Guide introduction_guide([](Visit& visit) {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();
@@ -60,7 +62,9 @@ const Stretch normal_walk({.name = "events", .date = EventDays::kNormal}, [](Vis
   visit.See("stories");
   visit.Back();
   visit.Tap("missionButton");
-  visit.WaitUntil("the way to the points", [] { return !HomeSceneController::Instance() || !HomeSceneController::Instance()->Shows("Event"); });
+  visit.WaitUntil("the way to the points", [] {
+    return !HomeSceneController::Instance() || !HomeSceneController::Instance()->Shows("Event");
+  });
 });
 const Stretch over_walk({.name = "events-over", .date = EventDays::kNormalOver}, LookAtRewards);
 const Stretch rerun_walk({.name = "events-rerun", .date = EventDays::kRerun}, LookAtRewards);
@@ -71,7 +75,8 @@ const Stretch vote_walk({.name = "events-vote", .date = EventDays::kVoteInterim}
   visit.Tap("eventButton");
   WaitForTop(visit, "okButton");
   visit.See("interim");
-  for (const char* button : {"okButton", "slot1", "okButton", "itemShopButton", "voteButton"}) visit.Tap(button);
+  for (const char* button : {"okButton", "slot1", "okButton", "itemShopButton", "voteButton"})
+    visit.Tap(button);
   visit.Pause();
   visit.Back();
   visit.WaitFor("okButton");
@@ -93,7 +98,8 @@ const Stretch box_walk({.name = "events-box", .date = EventDays::kBox}, [](Visit
   visit.See("prizes");
   for (const char* button : {"oneMoreButton", "okButton", "returnButton"}) visit.Tap(button);
   visit.See("box");
-  visit.Expect(DataManager::my_item().GetitemCount(DataManager::event_boxgacha_info().piece_id) == 0, "all pieces are spent");
+  visit.Expect(DataManager::my_item().GetitemCount(DataManager::event_boxgacha_info().piece_id) == 0,
+               "all pieces are spent");
   visit.Back();
   LeaveEvent(visit);
 });
@@ -127,7 +133,8 @@ const Stretch choice_walk({.name = "events-choice", .date = EventDays::kChoice},
   visit.Tap("decisionButton");
   WaitForTop(visit);
   visit.See("top");
-  visit.Expect(DataManager::event_info_list().GetReplayEventId() == EventId{2}, "the chosen play is on stage");
+  visit.Expect(DataManager::event_info_list().GetReplayEventId() == EventId{2},
+               "the chosen play is on stage");
   LeaveEvent(visit);
 });
 

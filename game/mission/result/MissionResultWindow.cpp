@@ -38,6 +38,13 @@ bool IsOwnedAlready(const RewardGroup& group) {
   return owned;
 }
 
+/// Its last reward came with this battle.
+bool HasRerunJustEnded() {
+  const EventInfo& events = DataManager::event_info_list();
+  return events.GetEventType() == EventType::multipleReplayEvent && !events.IsEndEvent() &&
+         DataManager::yakusai_result_info().GetResult().is_last_reward_just_flag;
+}
+
 }  // namespace
 
 void MissionResultWindow::Open(std::function<bool()> is_voice_playing) {
@@ -86,10 +93,11 @@ Routine MissionResultWindow::Show(Chain chain) {
     co_await Called([&](Callback<> closed) { panel->GetWindow()->Close(closed); });
   }
   if (!Battle().IsDisaster()) co_return;
-  YakusaiResultInfo& result = DataManager::yakusai_result_info();
-  if (result.GetResult().is_last_reward_just_flag) {
-    result.ResetRewardJustTaken();
-    co_await Called([&](Callback<> closed) { Instantiate<ReprintEventFinishConfirmationWindow>(&Node())->Init(closed); });
+  if (!chain.empty() && HasRerunJustEnded()) {
+    DataManager::yakusai_result_info().ResetRewardJustTaken();
+    co_await Called([this](Callback<> closed) {
+      Instantiate<ReprintEventFinishConfirmationWindow>(&Node())->Init(closed);
+    });
   }
   OpenDisasterAppear();
 }

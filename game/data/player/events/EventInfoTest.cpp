@@ -1,10 +1,10 @@
-#include "game/data/player/events/EventInfo.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/values/Json.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/events/EventEffective.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
 #include "game/data/player/shops/ValidPassesInfo.h"
 #include "game/data/tables/events/EventEffectiveTables.h"
@@ -12,7 +12,6 @@
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/data/tables/testing/Tables.h"
 #include "game/data/tables/testing/TablesFixture.h"
-#include "game/data/ServerClock.h"
 
 namespace velumen {
 namespace {
@@ -76,7 +75,8 @@ TEST_F(EventInfoTest, CardsCountByLimitBreakPassAndEvent) {
     EXPECT_EQ(bonus.IsCardEventStarted(CardId{id}), id == 14) << id;
     EXPECT_EQ(bonus.IsCardEventPreparation(CardId{id}), id == 34) << id;
   }
-  DataManager::valid_passes_info().eventPassProductType = ManaShopProductType::EventPassYakusaiRateAndPtTokkou;
+  DataManager::valid_passes_info().eventPassProductType =
+      ManaShopProductType::EventPassYakusaiRateAndPtTokkou;
   EXPECT_EQ(bonus.GetCardBonusEventStarted(CardId{14}, 1, false), 30);
 }
 
@@ -104,9 +104,11 @@ TEST_F(EventInfoTest, AMiniCountsIfItCameDuringTheEventAndInTheTowerOnlyInSomeLi
   SetRows<EventEffectiveTable>("1,1,3,2,11,,,30,45");
   Hold({Event(1, EventType::normnal, 1, 20)});
   MiniCopy mini{.card_id = MissionCharaId{3}, .get_time = DateTime(2027, 5, 2), .special_bonus = 5};
-  EXPECT_TRUE(bonus.isMissionCharaEvent(mini) && bonus.IsMissionCharaEventStarted(mini, MissionViewMode::none));
+  EXPECT_TRUE(bonus.isMissionCharaEvent(mini) &&
+              bonus.IsMissionCharaEventStarted(mini, MissionViewMode::none));
   mini.get_time = DateTime(2027, 4, 30);
-  EXPECT_FALSE(bonus.isMissionCharaEvent(mini) || bonus.IsMissionCharaEventStarted(mini, MissionViewMode::none));
+  EXPECT_FALSE(bonus.isMissionCharaEvent(mini) ||
+               bonus.IsMissionCharaEventStarted(mini, MissionViewMode::none));
 
   Hold({Event(7, EventType::normnal, 1, 20)});
   DataManager::event_info_list().list.front().eventType = EventType::RovoraEvent;

@@ -4,7 +4,9 @@
 
 namespace velumen {
 
-bool StampRallyInfo::AlreadyStampIdContain(int id) const { return std::ranges::count(alreadyGetStampIds, id) > 0; }
+bool StampRallyInfo::AlreadyStampIdContain(int id) const {
+  return std::ranges::count(alreadyGetStampIds, id) > 0;
+}
 
 bool StampRallyInfo::NewStampIdContain(int id) const { return std::ranges::count(newStampIds, id) > 0; }
 

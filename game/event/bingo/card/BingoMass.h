@@ -35,7 +35,8 @@ class BingoMass : public Component {
   Link<Object> massRect{this, "massRect"}, effectParent{this, "effectParent"};
   Link<Image> bingoImage{this, "bingoImage"};
   Link<Label> bingoDefText{this, "bingoDefText"}, bingoGetText{this, "bingoGetText"};
-  Link<Object> freeMark{this, "freeMark"}, selectedImage{this, "selectedImage"}, whiteImage{this, "whiteImage"};
+  Link<Object> freeMark{this, "freeMark"}, selectedImage{this, "selectedImage"},
+      whiteImage{this, "whiteImage"};
   TemplateLink panelGetEffect{this, "panelGetEffect"}, rollEffect{this, "rollEffect"};
   Operation on_select{this, "OnSelect", &BingoMass::OnSelect};
   int number = EventBingoInfo::kFreePanel;

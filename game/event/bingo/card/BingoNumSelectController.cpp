@@ -41,8 +41,8 @@ void BingoNumSelectController::Init(const EventBingoInfo& info) {
   if (info.bingo_stage != EventBingoInfo::kEndlessStage)
     title += Localized("HOME_GAME_EVENT_BINGO_NUM_SELECT_CARD", info.bingo_card_id);
   stageText->SetText(title);
-  nokoriPlayText->SetText(
-      Localized("HOME_GAME_EVENT_BINGO_NUM_SELECT_PLAY_COUNT", info.not_selected_num_count, card.card_max_value));
+  nokoriPlayText->SetText(Localized("HOME_GAME_EVENT_BINGO_NUM_SELECT_PLAY_COUNT",
+                                    info.not_selected_num_count, card.card_max_value));
   cardSmallImage->Show(card_size);
   SetBingoCard(info);
   massDontTouchCurtain->SetActive(true);

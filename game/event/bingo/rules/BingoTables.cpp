@@ -56,12 +56,15 @@ void EventBingoCardTable::Read(const CSV& csv) {
   });
 }
 
-const EventBingoCardTable::Info& EventBingoCardTable::GetBingoInfo(EventId eventId, int rank, int cardId) const {
-  return FirstWhere(rows.Get(eventId),
-                    [&](const Info& card) { return card.bingo_stage == rank && card.bingo_card_id == cardId; });
+const EventBingoCardTable::Info& EventBingoCardTable::GetBingoInfo(EventId eventId, int rank,
+                                                                   int cardId) const {
+  return FirstWhere(rows.Get(eventId), [&](const Info& card) {
+    return card.bingo_stage == rank && card.bingo_card_id == cardId;
+  });
 }
 
-std::vector<EventBingoCardTable::Info> EventBingoCardTable::GetBingoCardInfoList(EventId eventId, int rank) const {
+std::vector<EventBingoCardTable::Info> EventBingoCardTable::GetBingoCardInfoList(EventId eventId,
+                                                                                 int rank) const {
   return Where(rows.Get(eventId), Is(&Info::bingo_stage, rank));
 }
 
@@ -76,13 +79,14 @@ std::vector<int> EventBingoCardTable::GetBingoStageIdList(EventId eventId) const
 void EventBingoLineRewardTable::Read(const CSV& csv) {
   for (const SingleRow row : csv.Enabled(1)) {
     const Info info{row[2], row[3], row[4], row[5]};
-    if (!dict.try_emplace({row[0].As<EventId>(), info.bingo_stage_id, info.bingo_card_id, info.line_id}, info).second)
+    if (!dict.try_emplace({row[0].As<EventId>(), info.bingo_stage_id, info.bingo_card_id, info.line_id}, info)
+             .second)
       row.Refuse(kRepeatedKey);
   }
 }
 
-const EventBingoLineRewardTable::Info& EventBingoLineRewardTable::GetBingoLineRewardInfo(EventId eventId, int rank,
-                                                                                         int cardId,
+const EventBingoLineRewardTable::Info& EventBingoLineRewardTable::GetBingoLineRewardInfo(EventId eventId,
+                                                                                         int rank, int cardId,
                                                                                          int lineId) const {
   return RowAt(dict, {eventId, rank, cardId, lineId});
 }

@@ -71,7 +71,9 @@ class EventBingoLineRewardTable {
 namespace DataManager {
 inline const EventBingoTable& eventBingoTable() { return Table<EventBingoTable>(); }
 inline const EventBingoCardTable& eventBingoCardTable() { return Table<EventBingoCardTable>(); }
-inline const EventBingoLineRewardTable& eventBingoLineRewardTable() { return Table<EventBingoLineRewardTable>(); }
+inline const EventBingoLineRewardTable& eventBingoLineRewardTable() {
+  return Table<EventBingoLineRewardTable>();
+}
 }  // namespace DataManager
 
 }  // namespace velumen

@@ -13,7 +13,8 @@ std::vector<std::pair<int, RewardGroupId>> ReadLines(const Json& answer) {
   std::vector<std::pair<int, RewardGroupId>> lines;
   const Json& won = answer["acquired_line_rewards"];
   if (won.Size() == 0) return lines;  // none may be written as a list
-  for (const auto& [line, reward] : won.Members()) lines.emplace_back(ParseInt(line), reward.As<RewardGroupId>());
+  for (const auto& [line, reward] : won.Members())
+    lines.emplace_back(ParseInt(line), reward.As<RewardGroupId>());
   return lines;
 }
 
@@ -21,7 +22,8 @@ std::vector<std::pair<int, RewardGroupId>> ReadLines(const Json& answer) {
 void ReadCard(EventBingoInfo& info, const Json& answer) {
   info.bingo_card_data.clear();
   for (const Json& panel : answer["bingo_card_data"].Items()) {
-    info.bingo_card_data.push_back({panel.Get<int>("panel_id"), panel.Get("panel_num", EventBingoInfo::kFreePanel),
+    info.bingo_card_data.push_back({panel.Get<int>("panel_id"),
+                                    panel.Get("panel_num", EventBingoInfo::kFreePanel),
                                     panel.Get<bool>("selected_flag")});
   }
   info.not_selected_num_count = answer.Get<int>("not_selected_num_count");
@@ -39,7 +41,8 @@ void EventBingoInfo::UpdateBingoInfoAPI(const Json& answer, bool isSelect) {
   EventBingoInfo fresh{.bingo_stage = answer.Get<int>("bingo_stage"),
                        .bingo_card_id = answer.Get<int>("bingo_card_id"),
                        .acquired_special_reward_id = kNotWon};
-  if (!isSelect) fresh.time_opened_bingo_stage_ids = answer.Get<std::vector<int>>("time_opened_bingo_stage_ids");
+  if (!isSelect)
+    fresh.time_opened_bingo_stage_ids = answer.Get<std::vector<int>>("time_opened_bingo_stage_ids");
   if (fresh.bingo_stage == kEndlessStage) fresh.cleared_card_count = answer.Get<int>("cleared_card_count");
   ReadCard(fresh, answer);
   for (const Json& card : answer["played_bingo_card_history"].Items())
@@ -78,7 +81,8 @@ void EventBingoCardSelectAPI::SetResponse(const Json& answer) {
   (DataManager::bingoInfo() = {}).UpdateBingoInfoAPI(answer, /*isSelect=*/true);
 }
 
-EventBingoRollAPI::EventBingoRollAPI(int roll_count, int user_selected_num) : Endpoint("game/eventBingoRoll") {
+EventBingoRollAPI::EventBingoRollAPI(int roll_count, int user_selected_num)
+    : Endpoint("game/eventBingoRoll") {
   if (roll_count == -1) {
     senddata.Set("user_selected_num", user_selected_num);
   } else if (user_selected_num == -1) {

@@ -23,7 +23,8 @@ const Registered<BingoCardDetailWindow> registered;
 constexpr struct PreviewMeasures {
   float contentSize, contentSpace, lineRewardScale;
   Vec2 corner;
-} kPreviewMeasures[] = {{105, 5, 0.82f, {220, 285}}, {85, 7, 0.67f, {230, 274}}, {75, 3.5f, 0.6f, {237.5f, 262.2f}}};
+} kPreviewMeasures[] = {
+    {105, 5, 0.82f, {220, 285}}, {85, 7, 0.67f, {230, 274}}, {75, 3.5f, 0.6f, {237.5f, 262.2f}}};
 
 }  // namespace
 
@@ -32,7 +33,8 @@ void BingoCardDetailWindow::Init(Callback<> onChangeCardSelectInfo, DateTime acc
   const EventBingoInfo& info = DataManager::bingoInfo();
   const int next = info.bingo_stage + 1;
   const bool has_others = !GetBingoStageCardList(TabStatus::nowTab).empty();
-  const bool has_next = Bingo::GetStageClearCountConditions(info, next).reached && !Bingo::CardsOf(next).empty() &&
+  const bool has_next = Bingo::GetStageClearCountConditions(info, next).reached &&
+                        !Bingo::CardsOf(next).empty() &&
                         (Bingo::GetStageClearTimeConditions(next, accessTime) || !has_others);
   SetMode(info.HasMainReward() && (has_others || has_next));
   nextStageTab->Node().SetActive(has_next);
@@ -85,9 +87,11 @@ void BingoCardDetailWindow::RefreshBingoStage() {
   mainReward->DontTap();
   infoText->SetKey(is_last ? "HOME_GAME_EVENT_BINGO_LAST_CARD_CHANGE_ATTENTION"
                            : "HOME_GAME_EVENT_BINGO_STAGE_CARD_CHANGE_ATTENTION");
-  bingoTitleText->SetText(is_last ? Localized("HOME_GAME_EVENT_BINGO_LAST_CARD_TITLE", card.bingo_stage)
-                                  : Localized("HOME_GAME_EVENT_BINGO_STAGE_CARD_TITLE", card.bingo_stage, card.bingo_card_id));
-  playCountText->SetText(Localized("HOME_GAME_EVENT_BINGO_PLAY_COUNT", card.card_max_value, card.card_max_value));
+  bingoTitleText->SetText(
+      is_last ? Localized("HOME_GAME_EVENT_BINGO_LAST_CARD_TITLE", card.bingo_stage)
+              : Localized("HOME_GAME_EVENT_BINGO_STAGE_CARD_TITLE", card.bingo_stage, card.bingo_card_id));
+  playCountText->SetText(
+      Localized("HOME_GAME_EVENT_BINGO_PLAY_COUNT", card.card_max_value, card.card_max_value));
   bingoImage->Show(card.card_size);
   ShowField(card);
   leftArrow->SetActive(nowCardIndex > 0);
@@ -102,7 +106,8 @@ void BingoCardDetailWindow::ShowField(const Card& card) {
   const PreviewMeasures& measures = kPreviewMeasures[Bingo::SizeIndex(size)];
   const float step = measures.contentSize + measures.contentSpace;
   const auto place_of = [&](Vec2 cell) {
-    return measures.corner + (cell - Bingo::PlaceOfLineReward(size, Bingo::LineCount(size))) * Vec2{step, -step};
+    return measures.corner +
+           (cell - Bingo::PlaceOfLineReward(size, Bingo::LineCount(size))) * Vec2{step, -step};
   };
   for (int panel = 1; panel <= size * size; ++panel) {
     const Ref<Object> cell = contentImage.Make(field);
@@ -125,10 +130,11 @@ void BingoCardDetailWindow::OnClickConfirm() {
   if (stage == info.bingo_stage ||
       info.GetClearCardList(info.bingo_stage).size() == Bingo::CardsOf(info.bingo_stage).size())
     return PostApi();
-  AskOkCancel(Localized("HOME_GAME_EVENT_BINGO_CARD_CHANGE_CONFIRM_MESSAGE") +
-                  Localized(stage == Bingo::LastStage() ? "HOME_GAME_EVENT_BINGO_LAST_CARD_CHANGE_CONFIRM_MESSAGE"
-                                                        : "HOME_GAME_EVENT_BINGO_STAGE_CARD_CHANGE_CONFIRM_MESSAGE"),
-              {this, &BingoCardDetailWindow::PostApi});
+  AskOkCancel(
+      Localized("HOME_GAME_EVENT_BINGO_CARD_CHANGE_CONFIRM_MESSAGE") +
+          Localized(stage == Bingo::LastStage() ? "HOME_GAME_EVENT_BINGO_LAST_CARD_CHANGE_CONFIRM_MESSAGE"
+                                                : "HOME_GAME_EVENT_BINGO_STAGE_CARD_CHANGE_CONFIRM_MESSAGE"),
+      {this, &BingoCardDetailWindow::PostApi});
 }
 
 void BingoCardDetailWindow::PostApi() {

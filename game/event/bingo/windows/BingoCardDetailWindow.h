@@ -32,7 +32,8 @@ class BingoCardDetailWindow : public QxWindow {
   void OnClickConfirm();
   void PostApi();
 
-  Link<Object> windowRect{this, "windowObject"}, bingWindowRect{this, "bingWindowRect"}, field{this, "cardField"};
+  Link<Object> windowRect{this, "windowObject"}, bingWindowRect{this, "bingWindowRect"},
+      field{this, "cardField"};
   Link<QxTabButton> nowStageTab{this, "nowStageTab"}, nextStageTab{this, "nextStageTab"};
   Link<Object> leftArrow{this, "leftArrow"}, rightArrow{this, "rightArrow"};
   Link<Label> windowTitleText{this, "title"}, bingoTitleText{this, "bingoTitleText"};

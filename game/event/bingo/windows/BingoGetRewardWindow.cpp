@@ -17,7 +17,8 @@ void BingoGetRewardWindow::Init(const AcquiredBingoDataClass& roll, Callback<> c
     windowTransform->place.SetAnchored({0, 2});
   }
   featureRewardObj->SetActive(roll.WinsMainReward());
-  DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(roll.hitSpecialReward), featureRewardItemIconParent);
+  DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(roll.hitSpecialReward),
+                                 featureRewardItemIconParent);
   std::vector<RewardInfo> rewards;
   for (const auto& [line, group] : roll.lineRewardDic)
     std::ranges::copy(DataManager::reward_group_table().GetInfo(group).info, std::back_inserter(rewards));

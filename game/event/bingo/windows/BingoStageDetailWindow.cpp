@@ -76,8 +76,8 @@ std::string BingoStageDetailWindow::WhatOpensIt(bool is_last) const {
   const Bingo::CountCondition count = Bingo::GetStageClearCountConditions(DataManager::bingoInfo(), stage);
   if (count.reached) return text;
   if (!text.empty()) text += "\n";
-  return text + (is_last ? Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_LAST_STAGE_RELEASE_CONDITION", stage - 1,
-                                     count.still_needed)
+  return text + (is_last ? Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_LAST_STAGE_RELEASE_CONDITION",
+                                     stage - 1, count.still_needed)
                          : Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_LAST_RELEASE_CONDITION", stage - 1,
                                      Bingo::StageRow(stage - 1).next_stage_card_count));
 }
@@ -98,18 +98,20 @@ void BingoStageDetailWindow::ShowStage() {
   conditionsMaskObj->SetActive(!is_open);
   bingoStatusImage->Node().SetActive(!is_open || next.reached);
   bingoStatusImage->SetSprite(is_open ? "ui_ink_unlock" : "ui_ink_lock");
-  conditionsText->SetText(!is_open       ? lacking
-                          : next.reached ? Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_NEXT_STAGE_RELEASED")
-                                         : Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_NEEDED_UNTIL_NEXT_STAGE",
-                                                     next.still_needed));
+  conditionsText->SetText(
+      !is_open ? lacking
+      : next.reached
+          ? Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_NEXT_STAGE_RELEASED")
+          : Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_NEEDED_UNTIL_NEXT_STAGE", next.still_needed));
 }
 
 void BingoStageDetailWindow::ShowLastStage() {
   const std::string lacking = WhatOpensIt(/*is_last=*/true);
   const int clears = DataManager::bingoInfo().cleared_card_count;
-  lastStageText->SetText(!lacking.empty() ? lacking
-                         : clears != 0 ? Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_LAST_CLEAR_COUNT", nowShowStageId, clears)
-                                       : Localized("EVENT_BINGO_LAST_STAGE_OPEN"));
+  lastStageText->SetText(
+      !lacking.empty() ? lacking
+      : clears != 0 ? Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_LAST_CLEAR_COUNT", nowShowStageId, clears)
+                    : Localized("EVENT_BINGO_LAST_STAGE_OPEN"));
 }
 
 }  // namespace velumen

@@ -14,7 +14,8 @@ constexpr int kEndlessStage = 10, kLinesForMainReward = 3;
 
 const Row& BingoRow(const char* table, std::initializer_list<std::pair<const char*, int>> cells) {
   for (const Row& row : RowsOf(table)) {
-    if (std::ranges::all_of(cells, [&](const auto& cell) { return row.Int(cell.first) == cell.second; })) return row;
+    if (std::ranges::all_of(cells, [&](const auto& cell) { return row.Int(cell.first) == cell.second; }))
+      return row;
   }
   throw Refusal{};
 }
@@ -22,8 +23,8 @@ const Row& BingoRow(const char* table, std::initializer_list<std::pair<const cha
 const Row& StageRow(int stage) { return BingoRow("EventBingoTable", {{"bingo_stage", stage}}); }
 
 const Row& CardRow(const Json& card) {
-  return BingoRow("EventBingoCardTable",
-                  {{"bingo_stage", card.Get<int>("bingo_stage")}, {"bingo_card_id", card.Get<int>("bingo_card_id")}});
+  return BingoRow("EventBingoCardTable", {{"bingo_stage", card.Get<int>("bingo_stage")},
+                                          {"bingo_card_id", card.Get<int>("bingo_card_id")}});
 }
 
 void Deal(Call& call, Json& card, int stage, int card_id) {
@@ -37,8 +38,9 @@ void Deal(Call& call, Json& card, int stage, int card_id) {
   Json panels = Json::Array();
   for (int panel = 1; panel <= row.Int("card_size") * row.Int("card_size"); ++panel) {
     const bool is_free = std::ranges::count(row.Ints("free_panel_pos"), panel) > 0;
-    panels.Add(Json::Object(
-        {{"panel_id", panel}, {"panel_num", is_free ? Json() : Json(numbers.at(panel - 1))}, {"selected_flag", is_free}}));
+    panels.Add(Json::Object({{"panel_id", panel},
+                             {"panel_num", is_free ? Json() : Json(numbers.at(panel - 1))},
+                             {"selected_flag", is_free}}));
   }
   card.Set("bingo_card_data", panels);
   card.Set("remaining_panel_choose_count", StageRow(stage).Int("panel_choose_limit"));
@@ -93,18 +95,23 @@ void ChangeCard(Call& call) {
   Json& card = CardOf(call);
   const int stage = call.body.Get<int>("bingo_stage"), card_id = call.body.Get<int>("bingo_card_id");
   const int current = card.Get<int>("bingo_stage");
-  const auto entry = [](int of_stage, int id) { return Json::Object({{"bingo_stage", of_stage}, {"bingo_card_id", id}}); };
+  const auto entry = [](int of_stage, int id) {
+    return Json::Object({{"bingo_stage", of_stage}, {"bingo_card_id", id}});
+  };
   const bool is_same = stage == current && card_id == card.Get<int>("bingo_card_id");
   if (is_same && current == kEndlessStage && IsFull(card)) {
     card.Set("cleared_card_count", card.Get<int>("cleared_card_count") + 1);
     Deal(call, card, stage, card_id);
   } else if (!is_same) {  // the same one is asked for again when its answer was lost
     Json::ItemList& played = card["played_bingo_card_history"].Items();
-    RefuseUnless(card.Find("acquired_special_reward_id") && std::ranges::count(played, entry(stage, card_id)) == 0);
+    RefuseUnless(card.Find("acquired_special_reward_id") &&
+                 std::ranges::count(played, entry(stage, card_id)) == 0);
     played.push_back(entry(current, card.Get<int>("bingo_card_id")));
-    const int cleared = std::ranges::count(played, current, [](const Json& each) { return each.Get<int>("bingo_stage"); });
-    RefuseUnless(stage == current || (stage == current + 1 && cleared >= StageRow(current).Int("next_stage_card_count") &&
-                                      StageRow(stage).Date("bingo_open_date") <= call.now));
+    const int cleared =
+        std::ranges::count(played, current, [](const Json& each) { return each.Get<int>("bingo_stage"); });
+    RefuseUnless(stage == current ||
+                 (stage == current + 1 && cleared >= StageRow(current).Int("next_stage_card_count") &&
+                  StageRow(stage).Date("bingo_open_date") <= call.now));
     Deal(call, card, stage, card_id);
   }
   TellCard(call, card);
@@ -149,12 +156,16 @@ void RollBalls(Call& call) {
 
   const Row& row = CardRow(card);
   const int size = row.Int("card_size");
-  const auto is_open = [&](int panel) { return card["bingo_card_data"][panel - 1].Get<bool>("selected_flag"); };
+  const auto is_open = [&](int panel) {
+    return card["bingo_card_data"][panel - 1].Get<bool>("selected_flag");
+  };
   Json new_lines = Json::Object(), main_reward;
   std::vector<int> groups;
   for (int line = 1; line <= Bingo::LineCount(size); ++line) {
     const std::string key = std::to_string(line);
-    if (card["acquired_line_rewards"].Has(key) || !std::ranges::all_of(Bingo::PanelsOfLine(size, line), is_open)) continue;
+    if (card["acquired_line_rewards"].Has(key) ||
+        !std::ranges::all_of(Bingo::PanelsOfLine(size, line), is_open))
+      continue;
     groups.push_back(BingoRow("EventBingoLineRewardTable", {{"bingo_stage_id", row.Int("bingo_stage")},
                                                             {"bingo_card_id", row.Int("bingo_card_id")},
                                                             {"line_id", line}})

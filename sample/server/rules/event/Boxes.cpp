@@ -20,8 +20,9 @@ Json& DrawnOf(Json& event, const Row& prize) {
   for (Json& each : drawn.Items()) {
     if (each.Get<int>("reward_group_id") == prize.Int("reward_group_id")) return each["count"];
   }
-  return drawn.Add(Json::Object(
-      {{"gacha_group_id", prize.Id()}, {"reward_group_id", prize.Int("reward_group_id")}, {"count", 0}}))["count"];
+  return drawn.Add(Json::Object({{"gacha_group_id", prize.Id()},
+                                 {"reward_group_id", prize.Int("reward_group_id")},
+                                 {"count", 0}}))["count"];
 }
 
 /// One entry for each that is left.
@@ -55,7 +56,8 @@ void DrawFromBox(Call& call) {
     Json& out = DrawnOf(event, *prize);
     out = out.As<int>() + 1;
     groups.push_back(prize->Int("reward_group_id"));
-    drawn.Add(Json::Object({{"reward_group_id", groups.back()}, {"special_flag", prize->Int("special_flag") == 1}}));
+    drawn.Add(Json::Object(
+        {{"reward_group_id", groups.back()}, {"special_flag", prize->Int("special_flag") == 1}}));
   }
   const bool is_empty = count == std::ssize(stock);
   if (is_empty) OpenNextBox(event);

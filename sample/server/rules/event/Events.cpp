@@ -193,7 +193,7 @@ EventGain GiveEventPoints(Call& call, int points) {
     call.ledger.SendGroup(rung.Get("reward_group_id", 0), "活動點數的謝禮");
     OpenStory(call, "event", rung.Get("event_scenario_id", 0));
     OpenStory(call, "rovora", rung.Get("rovora_scenario_id", 0));
-    gain.is_last_reward_just_taken = KindOf(event) == EventKind::choice && &rung == &event["rewards"].Items().back();
+    gain.is_last_reward_just_taken = &rung == &event["rewards"].Items().back();
   }
   return gain;
 }

@@ -22,7 +22,7 @@ Json EventsToTell(Call& call);
 
 struct EventGain {
   int points = 0;  ///< none after the event's end
-  bool is_last_reward_just_taken = false;  ///< of a chosen re-run, which is over by it
+  bool is_last_reward_just_taken = false;
 };
 /// Points of the event on stage, and the tickets, pieces or balls that come with them. The rungs that they
 /// reach send their prizes to the present box and open their stories, once. Call it before `Ledger::Write`.

@@ -9,7 +9,8 @@ class EventRules : public ServerFixture {
  protected:
   /// Gives the last answer.
   Json Train() {
-    Ask("game/trainingStart", Json::Parse(R"({"resin_id": 31, "party_no": 1, "items": [], "friend_slot_type": 0})"));
+    Ask("game/trainingStart",
+        Json::Parse(R"({"resin_id": 31, "party_no": 1, "items": [], "friend_slot_type": 0})"));
     return EndRun();
   }
   Json EndRun() {
@@ -19,9 +20,12 @@ class EventRules : public ServerFixture {
   int Held(const char* item) const { return server->UserOf(uid)["items"].Get(item, 0); }
   int Presents(std::string_view title) const {
     const Json box = server->UserOf(uid)["present_box"];
-    return std::ranges::count(box.Items(), title, [](const Json& present) { return present.Get("title", ""); });
+    return std::ranges::count(box.Items(), title,
+                              [](const Json& present) { return present.Get("title", ""); });
   }
-  int StatusOf(const char* path, const char* body = "{}") { return Ask(path, Json::Parse(body)).Get<int>("status"); }
+  int StatusOf(const char* path, const char* body = "{}") {
+    return Ask(path, Json::Parse(body)).Get<int>("status");
+  }
 };
 
 TEST_F(EventRules, ARunEarnsPointsPiecesPrizesAndStoriesOnce) {
@@ -31,7 +35,8 @@ TEST_F(EventRules, ARunEarnsPointsPiecesPrizesAndStoriesOnce) {
   EXPECT_GE(Held("503"), 200);
   EXPECT_EQ(Held("12000"), (Held("503") + 1) / 2);
   EXPECT_EQ(Presents("活動點數的謝禮"), 2);
-  EXPECT_THAT(server->UserOf(uid)["scenario_status"]["event"].Get<std::vector<int>>("unread_ids"), testing::Contains(302));
+  EXPECT_THAT(server->UserOf(uid)["scenario_status"]["event"].Get<std::vector<int>>("unread_ids"),
+              testing::Contains(302));
 }
 
 TEST_F(EventRules, FavouredCardsHandTheirBonusToTheMini) {
@@ -60,7 +65,8 @@ TEST_F(EventRules, WhatIsNotEarnedIsRefused) {
   EXPECT_NE(StatusOf("game/eventBoxGachaReset"), 0);
   server->SetNow({2027, 5, 31, 12});
   EXPECT_NE(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id": 1})"), 0);
-  for (int i = 0; i < 2; ++i) EXPECT_EQ(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id": 2})"), 0);
+  for (int i = 0; i < 2; ++i)
+    EXPECT_EQ(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id": 2})"), 0);
   EXPECT_NE(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id": 3})"), 0);
   server->SetNow({2027, 6, 7, 12});
   EXPECT_NE(StatusOf("game/eventBingoCardSelect", R"({"bingo_stage": 2, "bingo_card_id": 2})"), 0);

@@ -9,11 +9,14 @@ namespace {
 
 std::vector<int> EarnedStamps(const Call& call) {
   const Json& main = call.User()["scenario_status"]["main"];
-  const auto unlocked = main.Get("unlocked_ids", std::vector<int>()), unread = main.Get("unread_ids", std::vector<int>());
+  const auto unlocked = main.Get("unlocked_ids", std::vector<int>()),
+             unread = main.Get("unread_ids", std::vector<int>());
   const auto is_read = [&](int chapter) {
-    return std::ranges::all_of(RowsOf("MainScenarioTable").Where("chapterId", chapter), [&](const Row* episode) {
-      return std::ranges::count(unlocked, episode->Id()) > 0 && std::ranges::count(unread, episode->Id()) == 0;
-    });
+    return std::ranges::all_of(RowsOf("MainScenarioTable").Where("chapterId", chapter),
+                               [&](const Row* episode) {
+                                 return std::ranges::count(unlocked, episode->Id()) > 0 &&
+                                        std::ranges::count(unread, episode->Id()) == 0;
+                               });
   };
   std::vector<int> stamps;
   for (const Row& stamp : RowsOf("StampRallyRewardTable")) {
@@ -62,7 +65,8 @@ void RemindOfStamps(Call& call) {
 void ShowStamps(Call& call) {
   Json& stamps = StampsOf(call);
   for (const int page : call.body.Get("page_ids", std::vector<int>())) {
-    for (const int id : RowOf("StampRallyCardTable", page).Ints("stamp_ids")) std::erase(stamps["new"].Items(), Json(id));
+    for (const int id : RowOf("StampRallyCardTable", page).Ints("stamp_ids"))
+      std::erase(stamps["new"].Items(), Json(id));
   }
   if (!call.body.Get("info", false)) return;
   call.answer.Set("info", stamps["held"]);

@@ -13,7 +13,8 @@ enum VoteState { kNothingOut, kInterimIsOut, kBeingCounted, kDecided };
 void JoinTeam(Call& call) {
   Json& vote = RunningEventOfKind(call, EventKind::vote);
   const int team = call.body.Get<int>("team_no"), joined = vote.Get("vote_chosen_team_no", 0);
-  RefuseUnless(team >= 1 && team <= std::ssize(vote["vote_teams"].Items()) && (joined == 0 || joined == team));
+  RefuseUnless(team >= 1 && team <= std::ssize(vote["vote_teams"].Items()) &&
+               (joined == 0 || joined == team));
   vote.Set("vote_chosen_team_no", team);
 }
 
@@ -58,10 +59,12 @@ void CountVotes(Call& call) {
 
 void AnnounceWinner(Call& call) {
   const Json vote = EventOnStage(call);
-  if (vote.Get("vote_win_team_no", 0) == 0 || !call.Player().FirstTime("vote " + vote["event_end_time"].ToText()))
+  if (vote.Get("vote_win_team_no", 0) == 0 ||
+      !call.Player().FirstTime("vote " + vote["event_end_time"].ToText()))
     return;
   Json& result = call.answer.Set("event_vote_result", Json::Object());
-  for (const char* key : {"event_id", "vote_theme", "vote_teams", "vote_win_team_no"}) result.Set(key, vote[key]);
+  for (const char* key : {"event_id", "vote_theme", "vote_teams", "vote_win_team_no"})
+    result.Set(key, vote[key]);
 }
 
 const Rules registered{{"game/eventVoteSelect", JoinTeam},
