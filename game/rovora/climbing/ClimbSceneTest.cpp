@@ -15,6 +15,7 @@
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/testing/GameFixture.h"
+#include "sample/server/Calendar.h"
 #include "game/workbench/Books.h"
 
 namespace velumen {
@@ -208,6 +209,42 @@ TEST_F(ClimbSceneTest, ARefusedResultIsSentAgainUnchangedAndRewardedOnce) {
   ASSERT_EQ(PostAndWait(RovoraInfoApi()), Outcome::Succeeded);
   EXPECT_EQ(DataManager::rovora_info().GetTotalClearCount(DungeonId{2}), 6);
   EXPECT_FALSE(DataManager::rovora_info().dungeon_data.start_flag);
+}
+
+TEST_F(ClimbSceneTest, ALostLastBattleIsContinuedAgainstTheSameDisaster) {
+  StagedClimb staged = BelowTheTop();
+  staged.data.skillValues = {200, 0, 0, 20};
+  staged.data.partyHp = {1, 0, 0};
+  staged.Open();
+  for (const char* button : {"skipButton", "touchScreen", "continueButton", "goButton"}) TapWhenThere(button);
+  WinAtTheTop();
+  const Json reports = Json::Parse(server.Requests("game/rovoraDungeonResult").at(0).body)["battle_report"];
+  EXPECT_EQ(reports.Size(), staged.data.battelReport.size() + 1);
+  EXPECT_GE(reports[std::size_t{0}].Get<int>("damage_from_party"), 7000);
+  EXPECT_FALSE(TheClimb().Data().battleInfo->battleReport.turn_count == 0);
+}
+
+TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
+  StagedClimb staged = BelowTheTop();
+  Json answer = sample::SampleAnswer("rovoraDungeonResult", sample::SampleNow()).value();
+  answer["sage_league"].Set("current_class", 5);
+  answer["special_items"].Add(Json::Object({{"type", 1}, {"id", 1}, {"count", 9}}));
+  answer.Set("return_key_count", 2);
+  answer.Remove("!taskRovoraReceived");
+  answer.Remove("items");
+  server.Serve("game/rovoraDungeonResult", answer.Dump());
+  staged.Open();
+  WinAtTheTop();
+  PlayClimbUntilTouchable("effectSkipButton");
+  EXPECT_FALSE(player::CanTouch("leaveButton"));
+  PlayClimbUntilTouchable("okButton");
+  EXPECT_EQ(player::Find("afterClassText")->Find<Label>()->Text(), "5");
+  TapWhenThere("okButton");
+  Play(1);
+  EXPECT_EQ(player::Find("descriptionText")->Find<Label>()->Text(), Localized("CLIMB_KEYS_BACK_TEXT", "雲豚", 2));
+  TapWhenThere("okButton");
+  TapWhenThere("leaveButton");
+  AwaitHome();
 }
 
 TEST(RovoraDungeonResultTest, TheBodyLeavesOutWhatHasNoValue) {
