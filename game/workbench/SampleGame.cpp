@@ -13,6 +13,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/daily/LoginBonusInfo.h"
 #include "game/data/player/daily/NewsInfo.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeNewsImageInfo.h"
 #include "game/data/player/stories/MainScenarioCompensationInfo.h"
 #include "game/resources/content/ContentUpdate.h"
@@ -80,6 +81,8 @@ void SampleGame::SkipFirstVisits() {
        {PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG, PPKeys::ShowPhonographReleasePopup}) {
     Util::SaveInt(shown, 1);
   }
+  if (const EventInfo& events = DataManager::event_info_list(); events.IsRovoraEvent())
+    Util::SaveInt(PPKeys::EVENT_TOP_ENTER, ToInt(events.GetEventId()));
   Util::Delete(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
   PopupManager::Instance()->Forget();
   DataManager::news_info().HasNewNews();  // asking marks the latest as seen

@@ -68,6 +68,7 @@ const Showing tower_best("TowerEntryBest", TowerEntryAfter({"highScoreButton"}))
 const Showing tower_drops("TowerEntryDrops", TowerEntryAfter({"dropsButton"}));
 const Showing tower_traits("TowerEntryTraits", TowerEntryAfter({"traitsButton"}));
 const Showing tower_beast_condition("TowerEntryBeast", TowerEntryAfter({"beastButton"}));
+const Showing tower_beast_details("TowerEntryBeastDetails", TowerEntryAfter({"beastInfoButton"}));
 const Showing tower_question("TowerEntryQuestion", TowerEntryAfter({"startButton"}));
 
 const Showing tower_ladder("TowerRewards", TowerAfter({"rewardListButton"}));

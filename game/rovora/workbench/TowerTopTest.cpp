@@ -1,4 +1,5 @@
 #include "engine/text/Label.h"
+#include "game/battle/workbench/BattleSamples.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
@@ -19,6 +20,7 @@
 #include "game/rovora/top/NextPointRewards.h"
 #include "game/rovora/workbench/KnowTower.h"
 #include "game/ui/lists/CellList.h"
+#include "game/ui/notices/PopupManager.h"
 #include "game/workbench/Books.h"
 
 namespace velumen {
@@ -217,6 +219,46 @@ TEST_F(TowerTopTest, ATaskLeadsToTheDoorsAndNoScreenStaysInTheStackTwice) {
   Taps({"backButton"});
   EXPECT_EQ(OpenScreens(), 3);
   Taps({"backButton"});
+  EXPECT_TRUE(player::CanTouch("ordealRoomButton"));
+}
+
+TEST_F(TowerTopTest, AFinishedTaskIsToldAndPaidOnce) {
+  EnterTower();
+  const auto prizes_sent = [&] {
+    std::string box;
+    server.EditUser("318204771", [&](Json& user) { box = user["present_box"].Dump(); });
+    int count = 0;
+    for (std::size_t at = 0; (at = box.find("摺塔任務", at)) != box.npos; ++at) ++count;
+    return count;
+  };
+  const int before = prizes_sent();
+  FightSampleRival(1, 1, {});
+  Play(1);
+  PopupManager::Instance()->PushPopup();
+  Play(1);
+  EXPECT_THAT(Text("receivedText"), HasSubstr("切磋 5 次"));
+  const int after = prizes_sent();
+  EXPECT_GT(after, before);
+  Taps({"okButton"});
+  FightSampleRival(1, 1, {});
+  Play(1);
+  EXPECT_EQ(server.Requests("missionTrainingStart").size(), 2u);
+  EXPECT_EQ(prizes_sent(), after);
+}
+
+TEST_F(TowerTopTest, TheFirstVisitExplainsTheTowerAndThenTheOldKeys) {
+  server.SendClearPictures();
+  EnterHome();
+  Util::Delete(PPKeys::EVENT_TOP_ENTER);
+  GoTo("Event");
+  Play(1);
+  Taps({"next", "closeButton"});
+  EXPECT_TRUE(RovoraHelpUtil::IsForcedHelp(RovoraHelpUtil::kKeyExchange));
+  Taps({"closeButton"});
+  EXPECT_FALSE(RovoraHelpUtil::IsForcedHelp(RovoraHelpUtil::kKeyExchange));
+  GoTo("Home");
+  GoTo("Event");
+  Play(1);
   EXPECT_TRUE(player::CanTouch("ordealRoomButton"));
 }
 
