@@ -158,7 +158,7 @@ const Showing tower_last_defeat("TowerClimbLastDefeat", [](Object&) {
 const Showing tower_end("TowerClimbEnd", [](Object&) {
   OpenAtRest();
   const auto doors = RovoraSceneController::Instance()->Node().FindBelow<RovoraEndAnimation>();
-  doors->Start(doors->EndAnimation({}));
+  doors->Start(doors->EndAnimation(DungeonId{3}, {}));
 });
 
 const Showing tower_result("TowerResult", OpenFinishedResult);
