@@ -110,9 +110,9 @@ std::optional<Bytes> Voice(std::string_view name) {
     const char* kind = name.starts_with("title_") ? "title_voice_" : "skill_voice_";
     return Voice(kind + std::string(name.substr(name.rfind('_') + 1)));
   }
-  // So do those of a climb, "dungeon_trap_rovora_7".
+  // So do those of a climb, "dungeon_trap_rovora_7", and the greeting in the beast's nook.
   const std::size_t last_word = name.rfind('_') + 1;
-  if (name.starts_with("dungeon_") && last_word < name.size() &&
+  if ((name.starts_with("dungeon_") || name.starts_with("fureai_login_")) && last_word < name.size() &&
       std::isdigit(static_cast<unsigned char>(name[last_word])))
     return Voice(fmt::format("voice_{}_{}call", name.substr(last_word), name.substr(0, last_word)));
   if (!IsPlainName(name) || !Contains(name, "voice_")) return std::nullopt;

@@ -31,7 +31,8 @@ const char* PartyNote(const PartyMiniCharaDataManager& data, int row_id) {
 void MarkExplorer(const PartyMiniCharaDataManager& data, const MiniCopy& mini, MiniIcon::Marks& marks) {
   const std::vector<int>& party = data.explorationActualPartyRowIdList;
   const bool member = Holds(party, mini.row_id), unfit = Holds(data.downShowCardList, mini.row_id);
-  const bool elsewhere = !member && Holds(DataManager::tower_minis().explorers, mini.row_id);
+  const bool elsewhere = !member && !Holds(data.explorationSavedPartyRowIdList, mini.row_id) &&
+                         Holds(DataManager::tower_minis().explorers, mini.row_id);
   bool twin = false;
   for (int i = 0; i < std::ssize(party); ++i) {
     twin |= i != data.selectPos && party[i] != kNoMini && party[i] != mini.row_id &&

@@ -62,6 +62,8 @@ class PartyMiniCharaDataManager {
   std::vector<int> actualPartyRowIdList;
   std::vector<int> dummyContinuousBattleActualPartyRowIdList;
   std::vector<int> explorationActualPartyRowIdList;
+  /// The same party as it is saved: who was taken out of it is not out in another.
+  std::vector<int> explorationSavedPartyRowIdList;
   /// Which of the position's, or of the tower party's, three slots is being filled.
   int selectPos = -1;
   MissionCharaPosition missionCharaPos = MissionCharaPosition::none;
