@@ -125,7 +125,7 @@ TEST_F(DailyTest, GoLeadsWhereTheTaskIsDoneOrSaysWhyNot) {
     if (screen) {
       EXPECT_TRUE(Home()->Shows(screen));
       EXPECT_TRUE(PlayUntil([&] { return player::CanTouch(control); }));
-    } else if (Home()->Shows("Home")) {
+    } else if (Home()->Shows("Home") || DialogCount() > 0) {
       EXPECT_TRUE(SaysWhyNot());
       PressDialog(1);
     }

@@ -11,6 +11,11 @@ inline void OpenDetails(const SharedWindows::CardRequest& card) {
   DataManager::shared_windows().ShowCardShosai.Fire(card);
 }
 
+/// A card as it is at level 1, whatever the player's copies are.
+inline void OpenPlainDetails(CardId card) {
+  OpenDetails(SharedWindows::CardRequest{.card_id = card, .exp = 1, .is_default = true, .is_own = true});
+}
+
 inline void OpenDetails(const SharedWindows::MiniRequest& mini) {
   if (!HasFeature("MiniKyaraShousai")) return ShowNotYetOpen();
   DataManager::shared_windows().ShowMiniShousai.Fire(mini);

@@ -23,9 +23,15 @@ std::string CharacterName(CharaId id) { return DataManager::chara_info_table().G
 }  // namespace
 
 void CostumePage::Init(CharaId chara_id, const Ref<Object>& card_page) {
-  cardPage = card_page;
   const auto own = DataManager::costume_table().GetInfoList(chara_id);
-  costumes->Show<PartyPartnerCostume>(std::vector(own.begin(), own.end()), {this, &CostumePage::TapCostume});
+  Init({own.begin(), own.end()}, card_page, "HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_REMAIN_UNDERSTAND");
+}
+
+void CostumePage::Init(std::vector<CostumeTable::Info> offered, const Ref<Object>& card_page,
+                       std::string locked_text) {
+  cardPage = card_page;
+  lockedText = std::move(locked_text);
+  costumes->Show<PartyPartnerCostume>(std::move(offered), {this, &CostumePage::TapCostume});
   ChangeShowContentType(0);
 }
 
@@ -37,8 +43,8 @@ void CostumePage::ChangeShowContentType(int page) {
 
 void CostumePage::TapCostume(const CostumeTable::Info& costume) {
   if (PartyPartnerCostume::IsReleased(costume)) return OnCostume.Fire(ToInt(costume.costume_id));
-  ShowNotice(Localized("HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_REMAIN_UNDERSTAND",
-                       CharacterName(costume.chara_id), PartyPartnerCostume::NeedUnderstandCount(costume)));
+  ShowNotice(Localized(lockedText, CharacterName(costume.chara_id),
+                       PartyPartnerCostume::NeedUnderstandCount(costume)));
 }
 
 void CostumePage::AskAboutCard(CardId card_id, Callback<> go_on) {

@@ -14,7 +14,10 @@ class QxTabButton;
 /// usual clothes, and the question before a card that shows him grown up.
 class CostumePage : public Component {
  public:
+  /// With all his costumes.
   void Init(CharaId chara_id, const Ref<Object>& card_page);
+  /// With these. `locked_text` is the key of what a locked one says, with his name and the count it takes.
+  void Init(std::vector<CostumeTable::Info> offered, const Ref<Object>& card_page, std::string locked_text);
   /// `go_on` comes at once for most cards.
   void AskAboutCard(CardId card_id, Callback<> go_on);
 
@@ -34,6 +37,7 @@ class CostumePage : public Component {
   Operation back_to_default{this, "OnTapBackDefaultButton", &CostumePage::OnTapBackDefaultButton};
 
   Ref<Object> cardPage;
+  std::string lockedText;
 };
 
 }  // namespace velumen

@@ -127,6 +127,7 @@ TEST_F(CampaignTest, EveryLinkLeadsSomewhereOrSaysWhyNot) {
   EnterHome();
   for (int id = ToInt(LinkId::Home) + 1; id <= ToInt(LinkId::SageReport); ++id) {
     SCOPED_TRACE(id);
+    if (LinkId{id} == LinkId::MagicalHouseMap) continue;  // it leaves the scene: see below
     ASSERT_TRUE(NextSceneLoadManger::LoadScene(LinkId{id}, ""));
     Play(0.7);
     EXPECT_TRUE(DialogCount() > 0 ? SaysWhyNot()

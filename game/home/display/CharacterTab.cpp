@@ -33,11 +33,6 @@ std::vector<IkuseiCardInfo> GetDisplayPartyCard() {
   return rows;
 }
 
-void PartnerCardLongClick(const IkuseiCardInfo& row) {
-  OpenDetails(
-      SharedWindows::CardRequest{.card_id = row.cardId, .exp = 1, .is_default = true, .is_own = true});
-}
-
 std::vector<Choice> HeldSpecialIllusts() {
   std::vector<Choice> choices;
   for (const SpecialIllustId id : DataManager::special_illust_info().GetList()) {
@@ -76,7 +71,7 @@ void CharacterTab::SetUpCardList() {
       .marks =
           [](const IkuseiCardInfo& row) { return CardMarks{.roles = {.home = row.cardId == HomeCardId()}}; },
       .click = {this, click},
-      .long_click = {this, &PartnerCardLongClick},
+      .long_click = {this, [](const IkuseiCardInfo& row) { OpenPlainDetails(row.cardId); }},
       .popup_parent = popupParent,
   });
 }

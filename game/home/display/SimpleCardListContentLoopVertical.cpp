@@ -20,7 +20,7 @@ void SimpleCardListContentLoopVertical::ContentSetInfo(Cell& base, const IkuseiC
 
   if (marks.shown_value)
     cell.face->SetValue(*DataManager::my_card().GetCardInfo(row.rowId), *marks.shown_value);
-  const bool is_at_home = row.rowId == DataManager::user_training_data().home_card_id;
+  const bool is_at_home = marks.roles.home && row.rowId == DataManager::user_training_data().home_card_id;
   cell.face->SetBanned(marks.banned);
   cell.face->SetChosen(marks.single_selected || is_at_home);
   cell.face->SetNumber(marks.multi_select_number);

@@ -23,7 +23,7 @@ struct CardMarks {
   CardBadges badges;
 };
 
-/// The grid of a `SimpleCardListView`. The card that stands at home always has its frame.
+/// The grid of a `SimpleCardListView`. Where home is among its roles, the card that stands there has a frame.
 class SimpleCardListContentLoopVertical : public ContentLoopVertical<IkuseiCardInfo> {
  public:
   using MarksFunc = std::function<CardMarks(const IkuseiCardInfo&)>;

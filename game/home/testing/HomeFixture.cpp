@@ -110,7 +110,9 @@ void HomeFixture::AddEmptyWindow(const std::string& template_name) {
                                                  "' with='QxWindow EmptyHomeWindow' onClose='CloseWindow'/>");
 }
 
-Ref<Object> HomeFixture::Part(std::string_view name) { return Search(&Home()->Node(), name); }
+Ref<Object> HomeFixture::Part(std::string_view name) {
+  return Search(Home() ? &Home()->Node() : Engine::Get().scenes.Current(), name);
+}
 
 bool HomeFixture::IsShown(std::string_view name) {
   const Ref<Object> part = Part(name);

@@ -3,7 +3,12 @@
 #include "engine/sound/Mixer.h"
 #include "engine/testing/Player.h"
 #include "engine/values/Strings.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/house/top/MagicalHouseGameScreen.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "sample/server/Accounts.h"
 
 namespace velumen {
@@ -13,6 +18,19 @@ void HouseFixture::EnterHouse(float greeting_percent) {
   House()->meetPercent = greeting_percent;
   GoTo("MagicalHouse");
   Play(0.4);
+}
+
+void HouseFixture::EnterMap(int floor, bool by_the_house) {
+  Prepare();
+  server.SendClearPictures();
+  TutorialUtil::EndKobetsuTutorial(KobetsuType::phonograph);
+  Util::SaveInt(PPKeys::WuzardMap_Floor, floor);
+  if (by_the_house)
+    DataManager::homeScreenDisplayInfo().magical_house_screen_name =
+        MagicalHouseScreenStatus::MagicalHouseMap;
+  SceneManager::Instance()->LoadScene("WizardRoomMap");
+  SceneAfterChange();
+  engine.Play(1, 0.1);
 }
 
 Ref<MagicalHouseGameScreen> HouseFixture::House() {

@@ -14,6 +14,8 @@ class HouseFixture : public HomeFixture {
  protected:
   /// From the start, to the house's top.
   void EnterHouse(float greeting_percent = 0);
+  /// To the scene of the rooms, last left at that floor, with the voice player explained.
+  void EnterMap(int floor, bool by_the_house = true);
   static Ref<MagicalHouseGameScreen> House();
   /// Before entering: how far the house's guide has come on the server.
   void SetHouseGuide(int status);

@@ -9,7 +9,7 @@ namespace velumen {
 inline void WaitForHouseTop(Visit& visit) {
   visit.WaitUntil("the house's top",
                   [] { return player::CanTouch("cookingButton") || player::CanTouch("greetingTouch"); });
-  while (visit.TapAny({"greetingTouch"})) visit.Pause();
+  for (int taps = 0; taps < 20 && player::CanTouch("greetingTouch"); ++taps, visit.Pause()) player::TapAt({});
   visit.WaitFor("cookingButton");
 }
 

@@ -22,6 +22,7 @@
 #include "game/data/player/shops/ItemShopResultCards.h"
 #include "game/data/tables/Rows.h"
 #include "game/data/tables/shops/ItemShopTables.h"
+#include "game/house/voicelist/VoiceBuyWindows.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/shop/common/BuyWin.h"
@@ -56,17 +57,14 @@ void OpenFinWin(const ItemBuyApi& api, const Counter& counter, RewardType kind) 
                      warning);
 }
 
-void GoToPhonograph() {
-  const Ref<ApiManager> road = ApiManager::Instance();
-  const auto enter = [] {
-    DataManager::phonographData().isResize = false;
-    DataManager::homeScreenDisplayInfo().ResetScreenName();
-    SceneManager::Instance()->LoadScene("WizardRoomMap");
-  };
-  Post(WizardsHouseInfoAPI(), {road, [=] { Post(WizardRoomInfoAPI(), {road, enter}); }});
-}
-
 }  // namespace
+
+void OpenVoicePurchase(ItemShopSetId product, const Ref<Object>& parent, Callback<> bought) {
+  if (DataManager::item_shop_table().GetSingleSet(product).shop_id != ShopId::kVoicePacks)
+    return Instantiate<LimitedVoiceShopBuyWindow>(parent)->Init(product, std::move(bought));
+  Instantiate<PackVoiceBuyWindow>(parent)->Init(PhonographId{PrizesOf(product)[0].id}, true,
+                                                std::move(bought));
+}
 
 bool IsVoiceWare(ItemShopSetId product) {
   const ItemShopTable::Info& row = DataManager::item_shop_table().GetSingleSet(product);
@@ -137,7 +135,7 @@ void ShopDescriptionWindow::OnOkButton() {
           }});
     Dismiss();
   } else if (IsVoiceWare(id)) {
-    Instantiate<LimitedVoiceShopBuyWindow>(Node().Parent())->Init(id, counter.bought);
+    OpenVoicePurchase(id, Node().Parent(), counter.bought);
     Dismiss();
   } else {
     SetShopMode();
@@ -159,7 +157,7 @@ void LimitedVoiceShopBuyWindow::OnOkButton() {
           Dismiss();
           on_bought();
           BuyWin::OpenBuyWinGoToPhonographWithGrayOut(
-              {ApiManager::Instance(), [] { GoToPhonograph(); }},
+              {ApiManager::Instance(), [] { BuyWin::GoToPhonograph(); }},
               TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph));
         }});
 }

@@ -46,5 +46,7 @@ class LimitedVoiceShopBuyWindow : public WareSheet {
 
 /// Whether it has the window for voices.
 bool IsVoiceWare(ItemShopSetId product);
+/// The window for one of those: a pack has the voice player's own.
+void OpenVoicePurchase(ItemShopSetId product, const Ref<Object>& parent, Callback<> bought);
 
 }  // namespace velumen

@@ -76,8 +76,7 @@ void ShopItemTable::OnItemIconButton() {
 }
 
 void ShopItemTable::OnBuyButton() {
-  if (IsVoiceWare(id))
-    return Instantiate<LimitedVoiceShopBuyWindow>(counter.windows)->Init(id, OwnCounter().bought);
+  if (IsVoiceWare(id)) return OpenVoicePurchase(id, counter.windows, OwnCounter().bought);
   Instantiate<ShopDescriptionWindow>(counter.windows)->OpenPurchase(id, IdIndex, OwnCounter());
 }
 
