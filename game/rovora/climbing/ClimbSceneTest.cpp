@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
 #include "game/core/preferences/PPKeys.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"
@@ -245,6 +246,21 @@ TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
   TapWhenThere("okButton");
   TapWhenThere("leaveButton");
   AwaitHome();
+}
+
+TEST_F(ClimbSceneTest, TheServerRefusesWhatThePlayerMayNotDo) {
+  LogIn();
+  const auto refuses = [this](auto api) {
+    const bool is_refused = PostAndWait(std::move(api)) == Outcome::Failed;
+    ErrorManager::Instance()->CloseAllErrorWin();
+    Play(0.5);
+    return is_refused;
+  };
+  EXPECT_TRUE(refuses(RovoraDungeonStart(DungeonId{6}, 1))) << "a floor that is not open";
+  EXPECT_TRUE(refuses(RovoraDungeonStart(DungeonId{5}, 2))) << "a rate that the floor lacks";
+  EXPECT_TRUE(refuses(RovoraDungeonContinue(Util::mana_ishi, 0, 1))) << "no climb";
+  EXPECT_FALSE(refuses(RovoraDungeonStart(DungeonId{1}, 1)));
+  EXPECT_TRUE(refuses(RovoraDungeonResult({.floors = {{1, {{.phase_id = 1, .space_no = 5}}}}}))) << "not at the top";
 }
 
 TEST(RovoraDungeonResultTest, TheBodyLeavesOutWhatHasNoValue) {

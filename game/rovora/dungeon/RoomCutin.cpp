@@ -18,6 +18,7 @@
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraBeastRoomTables.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
+#include "game/rovora/beast/EventBeast.h"
 
 namespace velumen {
 namespace {
@@ -137,7 +138,7 @@ Task RoomCutin::PlayCutin(CutinData data) {
 
 Task RoomCutin::CutinBeast(CutinData data, BeastId beast) {
   if (!beastMiniKyara) {
-    const std::string file = RovoraBattleUtil::BeastFileName(beast);
+    const std::string file = BeastFigureFile(beast);
     co_await Called(
         [&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({file}, loaded); });
     beastMiniKyara = InstantiateMiniKyaraDirect(file, beastParent, kCutinBeastScale);

@@ -14,6 +14,7 @@
 #include "game/rovora/tables/RovoraBeastRoomTables.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
 #include "game/rovora/tables/RovoraSympathyTable.h"
+#include "game/rovora/beast/EventBeast.h"
 
 namespace velumen {
 namespace {
@@ -61,7 +62,7 @@ void BeastDetailWindow::Init(RovoraBeastBlessingType beastBlessingType, int leve
   NotExistBlessingObj->SetActive(!IsBlessing(beastBlessingType));
   if (IsBlessing(beastBlessingType)) ExistBlessingObj->Init(beastBlessingType, level);
 
-  LoadMiniKyara(RovoraBattleUtil::BeastFileName(beast), beastMiniKyaraParent, kDetailScale, {},
+  LoadMiniKyara(BeastFigureFile(beast), beastMiniKyaraParent, kDetailScale, {},
                 {this, [](Ref<QxMiniKyara> made) {
                    if (made)
                      RovoraEventMiniKyaraUtil::SetPositionXWithCenterBone(

@@ -21,6 +21,7 @@
 #include "game/rovora/tables/RovoraBeastRoomTables.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/rovora/beast/EventBeast.h"
 
 namespace velumen {
 namespace {
@@ -33,8 +34,8 @@ constexpr float kSpacingWithoutBeast = 200, kBeastScale = 12.5f;
 
 void MiniBeastController::ShowBeast(BeastId beast) {
   nameText->SetText(DataManager::rovoraBeastTable().GetBeastName(beast));
-  ShowPictureFromSheet(beastIcon, "minitalk_icon_sheet", RovoraBattleUtil::BeastIconName(beast));
-  LoadMiniKyara(RovoraBattleUtil::BeastFileName(beast), figure, kBeastScale, {}, {this, [] {}});
+  ShowPictureFromSheet(beastIcon, "minitalk_icon_sheet", BeastIconName(beast));
+  LoadMiniKyara(BeastFigureFile(beast), figure, kBeastScale, {}, {this, [] {}});
 }
 
 void MiniBeastController::SetBeastBlessingType(RovoraBeastBlessingType type, int level) {

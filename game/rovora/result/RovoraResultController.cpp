@@ -29,6 +29,7 @@
 #include "game/ui/items/RewardCells.h"
 #include "game/ui/notices/PopupManager.h"
 #include "game/ui/notices/ResultPanels.h"
+#include "game/rovora/beast/EventBeast.h"
 
 namespace velumen {
 namespace {
@@ -133,7 +134,7 @@ Task RovoraResultController::OpenEventPointRewardWindows() {
 
 Task RovoraResultController::OpenReturnKeyCount() {
   const BeastId beast = DataManager::rovoraEventDataTable().GetBeastId(climb->Setting().event);
-  const std::string file = RovoraBattleUtil::BeastFileName(beast);
+  const std::string file = BeastFigureFile(beast);
   co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({file}, loaded); });
   const auto window = Instantiate<QxWindow>("RovoraKeyBackWindow", windows);
   const Ref<Object> sheet = window->Node().Child("windowObject");

@@ -20,6 +20,7 @@
 #include "game/rovora/tables/RovoraEventDataTable.h"
 #include "game/rovora/tables/RovoraSympathyTable.h"
 #include "game/training/results/ResultItem.h"
+#include "game/rovora/beast/EventBeast.h"
 
 namespace velumen {
 namespace {
@@ -89,7 +90,7 @@ void RovoraResultEventResultWindow::DrownBeast(const Climb& climb) {
   const RovoraDungeonInfo::SympathyData& trust = DataManager::rovoraDungeonInfo().sympathyData;
   ShowPictureFromSheet(
       beastImage, "minitalk_icon_sheet",
-      RovoraBattleUtil::BeastIconName(DataManager::rovoraEventDataTable().GetBeastId(climb.Setting().event)));
+      BeastIconName(DataManager::rovoraEventDataTable().GetBeastId(climb.Setting().event)));
   sympathyView->Initialize();
   ShowSympathy(trust.before_sympathy_exp);
   beastSympathyText->SetText(ToText(trust.get_sympathy_exp + trust.beast_blessing_sympathy_exp, "+#,0"));
