@@ -113,7 +113,7 @@ TEST_F(DailyTest, GoLeadsWhereTheTaskIsDoneOrSaysWhyNot) {
                                                    {109, "tabs/tab3", "Menu", "sortButton"},
                                                    {111, "tabs/tab3", "Menu", "icon2"},
                                                    {3, "tabs/tab1", nullptr, nullptr},
-                                                   {4, "tabs/tab1", nullptr, nullptr},
+                                                   {4, "tabs/tab1", "MagicalHouse", "miniGameButton"},
                                                    {107, "tabs/tab3", nullptr, nullptr}}) {
     SCOPED_TRACE(task);
     const Json alone = Json::Object({{"task_id", task}, {"no", 1}, {"status", 0}, {"progress", 0}});

@@ -74,11 +74,12 @@ void SampleGame::SkipFirstVisits() {
   using enum KobetsuType;
   for (const KobetsuType tutorial :
        {PreMission, Mission, MissionOsaraiWindow, Story, PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei,
-        MiniParty, MiniKyouka, MiniWakare, Present, Friend, PartySelectorCard, PartySelectorMini}) {
+        MiniParty, MiniKyouka, MiniWakare, Present, Friend, PartySelectorCard, PartySelectorMini, CookingAll,
+        CookingFryingPan, CookingPan, CookingOven}) {
     TutorialUtil::EndKobetsuTutorial(tutorial);
   }
-  for (const auto shown :
-       {PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG, PPKeys::ShowPhonographReleasePopup}) {
+  for (const auto shown : {PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG,
+                           PPKeys::ShowPhonographReleasePopup, PPKeys::OpenPartyMode}) {
     Util::SaveInt(shown, 1);
   }
   if (const EventInfo& events = DataManager::event_info_list(); events.IsRovoraEvent())

@@ -115,7 +115,8 @@ std::optional<Bytes> Voice(std::string_view name) {
   if ((name.starts_with("dungeon_") || name.starts_with("fureai_login_")) && last_word < name.size() &&
       std::isdigit(static_cast<unsigned char>(name[last_word])))
     return Voice(fmt::format("voice_{}_{}call", name.substr(last_word), name.substr(0, last_word)));
-  if (!IsPlainName(name) || !Contains(name, "voice_")) return std::nullopt;
+  const bool is_voice = Contains(name, "voice_") || name.starts_with("before_cooking_");
+  if (!IsPlainName(name) || !is_voice) return std::nullopt;
   const std::optional<Mood> hinted = MoodOfName(std::string(name));
   const std::string text = WrittenLine(name).value_or(Something(name, hinted.value_or(Mood::Calm)));
   const Mood mood = hinted.value_or(MoodOfText(text));

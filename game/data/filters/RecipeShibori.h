@@ -8,7 +8,8 @@
 
 namespace velumen {
 
-/// The settings of the kitchen's list of recipes, as they are saved. What they admit is the kitchen's to say.
+/// The settings of the kitchen's list of recipes, as they are saved. What they admit is said in
+/// game/cooking/rules/RecipeFilter.h.
 struct RecipeShibori {
   static constexpr char kFile[] = "/recipe_shibori.sh";
 
@@ -20,11 +21,29 @@ struct RecipeShibori {
 
   auto Fields() { return std::tie(kyara_shibori, taste_shibori, cooktook_shibori, cooktday_shibori, isSort); }
 
-  void LoadShibori() { *this = ReadFilter<RecipeShibori>(kFile).value_or(RecipeShibori()); }
+  void ResetCharacters() { kyara_shibori.fill(true); }
+  void ResetRecipe() {
+    taste_shibori.fill(true);
+    cooktook_shibori.fill(true);
+    cooktday_shibori.fill(true);
+  }
+  void AllReset() {
+    ResetCharacters();
+    ResetRecipe();
+    isSort = false;
+  }
+
+  /// Without a sound file everything is ticked.
+  void LoadShibori() {
+    const std::optional<RecipeShibori> saved = ReadFilter<RecipeShibori>(kFile);
+    // The window never leaves the wizards without a tick: that list was nil, or cut.
+    if (!saved || !saved->kyara_shibori.Any()) return AllReset();
+    *this = *saved;
+  }
   void SaveShibori() const { WriteFilter(kFile, *this); }
   void DeleteShiboriInfo() {
     RemoveFilter(kFile);
-    *this = {};
+    AllReset();
   }
 };
 

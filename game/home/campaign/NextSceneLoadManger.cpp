@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/values/Strings.h"
+#include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -146,7 +147,7 @@ void Follow(LinkId link, std::string_view option, int number) {
     case LinkId::IndoorTraining:
       return ToHouse(MagicalHouseScreenStatus::IndoorTraining);
     case LinkId::Cooking:
-      Place().MagicalHouseOpen = true;
+      DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
       return ToHouse(MagicalHouseScreenStatus::Cooking);
     case LinkId::MagicalHouseMap:
       return ToRoomMap();

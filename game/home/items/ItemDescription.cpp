@@ -1,6 +1,7 @@
 #include "game/home/items/ItemDescription.h"
 
 #include "engine/text/Label.h"
+#include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
@@ -125,7 +126,7 @@ void ItemDescription::SceneSelectButton() {
     case ItemUseCode::mission:
       return GoTo("Mission");
     case ItemUseCode::cook:
-      homeScreenDisplayInfo().MagicalHouseOpen = true;
+      DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
       return GoToHouse(MagicalHouseScreenStatus::Cooking);
     case ItemUseCode::growCard:
       return GoToParty(false);

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/values/Strings.h"
+#include "game/cooking/data/CookingInfo.h"
 #include "game/core/start/ServerList.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -49,7 +50,7 @@ const char* PrepareScreen(HomeBannerLink type, std::optional<int> number) {
       record.SetMissionScreenName(MissionScreenName::TrainingStageSelect, TabOfStage(*number), *number);
       return "Mission";
     case HomeBannerLink::Cooking:
-      record.MagicalHouseOpen = true;
+      DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
       record.magical_house_screen_name = MagicalHouseScreenStatus::Cooking;
       return "MagicalHouse";
     case HomeBannerLink::Party:

@@ -4,6 +4,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/time/Called.h"
 #include "engine/values/Random.h"
+#include "game/cooking/data/PartyCookingInfo.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/words/Dates.h"
@@ -30,7 +31,9 @@ constexpr int kCookingTutorialOver = 2;
 
 }  // namespace
 
-bool MagicalHouseGameScreen::IsPartyCookingFinished() { return false; }
+bool MagicalHouseGameScreen::IsPartyCookingFinished() {
+  return DataManager::party_mode_cooking_info().IsFinish();
+}
 
 void MagicalHouseGameScreen::InitScreen() {
   HomeSceneController::Instance()

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
+#include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/PresentEndpoints.h"
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/requests/ApiManager.h"
@@ -25,7 +26,7 @@ void StorySource::Go() const {
   record.mission_top_voice_flag = true;
   if (scene == GoSceneType::Ikusei) record.SetScreenIkuseiScreen(kuni, spot);
   if (scene == GoSceneType::Love) {
-    record.MagicalHouseOpen = true;
+    DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
     record.magical_house_screen_name = MagicalHouseScreenStatus::Cooking;
   }
   constexpr const char* kScreens[] = {"Ikusei", "Party", "MagicalHouse"};

@@ -75,7 +75,6 @@ struct HomeScreenDisplayInfo {
   bool continuous_battle_select_open = false;
   GachaId gacha_id = kNoGacha;
   MagicalHouseScreenStatus magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
-  bool MagicalHouseOpen = false;  ///< cooking was reached by way of the house
   MenuScreenStatus menuScreenStatus = MenuScreenStatus::none;
 
   void ResetScreenName() { screen_name = "Home"; }

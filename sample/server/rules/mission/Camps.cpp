@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "sample/server/rules/cooking/Pantry.h"
 #include "sample/server/rules/mission/Missions.h"
 
 namespace velumen::sample {
@@ -143,6 +144,10 @@ void PayForFight(Call& call, const Fight& fight, float worth, int kuni) {
     same == finds.end() ? finds.push_back(find) : void(same->count += find.count);
   }
   for (int i = 0; i < fight.extra_finds; ++i) more.push_back(RollFind(call.dice, kuni));
+  if (kuni >= 1 && kuni <= 5) {
+    const auto ingredients = IngredientsOfCountry(kuni);
+    finds.push_back({RewardType::item, call.dice.Pick(ingredients), std::max(scaled(3), 1)});
+  }
   for (const auto* list : {&finds, &more}) {
     for (const Reward& find : *list) call.ledger.Give(find);
   }

@@ -8,6 +8,7 @@
 #include "game/data/TrainingKinds.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/rules/cards/Cards.h"
+#include "sample/server/rules/cooking/Pantry.h"
 
 namespace velumen::sample {
 namespace {
@@ -143,18 +144,18 @@ struct Earnings {
 
 /// Stones to grow on, food for the kitchen, and something of the spot's own.
 Reward DrawFind(Call& call, bool is_rare) {
-  constexpr int kFirstFood = 3001, kFoods = 25, kFirstRareFood = 3026, kRareFoods = 8, kFirstCharm = 101,
-                kCharms = 18;
+  constexpr int kFirstCharm = 101, kCharms = 18;
   const int spot = SpotOfRun(call).Id();
+  const auto foods = IngredientsOfSpot(spot);
   const Reward normal[] = {{.id = 301, .count = 2},
                            {.id = 300, .count = 3},
                            {.id = kCoins, .count = 300},
-                           {.id = kFirstFood + spot % kFoods, .count = 2},
-                           {.id = kFirstFood + spot * 7 % kFoods, .count = 2}};
+                           {.id = foods[0], .count = 2},
+                           {.id = foods[1], .count = 2}};
   const Reward rare[] = {{.id = 302},
                          {.id = 305},
                          {.id = kFreeStones, .count = 5},
-                         {.id = kFirstRareFood + spot % kRareFoods},
+                         {.id = foods[2]},
                          {.id = kFirstCharm + spot % kCharms}};
   return (is_rare ? rare : normal)[call.dice.Range(0, std::size(normal))];
 }
