@@ -8,6 +8,7 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
+#include "game/mission/confirm/VisitationStartConfirmWindow.h"
 #include "game/mission/result/MissionResultView.h"
 #include "game/mission/top/WeeklyClassUpWindow.h"
 #include "game/workbench/SampleGame.h"
@@ -106,6 +107,11 @@ const Showing of_disaster("MissionResultOfDisaster", [](Object& stage) {
   if (player::CanTouch("postponeButton")) player::Tap("postponeButton");
   Engine::Get().Play(1);
   player::Tap("detailButton");
+});
+const Showing no_disaster("MissionVisitWithoutDisaster", [](Object& stage) {
+  PickBattle(MissionStartType::yakusai);
+  DataManager::mission_select_info().StopYakusai();
+  Instantiate<VisitationStartConfirmWindow>(&stage)->Init(1, {}, {});
 });
 const Showing week("MissionWeek",
                    [](Object& stage) { Instantiate<WeeklyClassUpWindow>(&stage)->Init(7, {}); });

@@ -3,6 +3,7 @@
 #include "game/battle/model/MissionData.h"
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/words/Texts.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -11,6 +12,7 @@
 #include "game/home/testing/HomeFixture.h"
 #include "game/mission/result/MissionResultView.h"
 #include "game/mission/stages/DisasterFacts.h"
+#include "game/resources/language/Localized.h"
 #include "game/workbench/Books.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/Server.h"
@@ -138,6 +140,27 @@ TEST_F(MissionTest, AFallTellsTheClassThePointsAndEachRungUpToTheLast) {
   if (player::CanTouch("postponeButton")) WaitAndTap({"postponeButton"});
   WaitAndTap({"leaveButton"});
   EXPECT_EQ(finished, 1);
+}
+
+TEST_F(MissionTest, ADisasterWhoseTimeRunsOutInTheListIsNotVisited) {
+  Prepare();
+  answer["disaster"].Set("limit_time", DataManager::GetAcutalServerTime().AddMinutes(0.25).ToString());
+  DataManager::homeScreenDisplayInfo().SetScreenMission();
+  EnterHome();
+  WaitAndTap({"visitationButton"});
+  Play(16);
+  WaitAndTap({"disasterButton"});
+  EXPECT_EQ(Dialog().titleText, Localized("HOME_GAME_MISSION_VISIT_STAGE_FAILED_TITLE"));
+}
+
+TEST_F(MissionTest, TheWeeksClassIsToldAtHome) {
+  Prepare();
+  answer["user"]["sage_league_status"].Set("week_sage_class", 10);
+  LoadHome();
+  for (int i = 0; i < 40 && !player::CanTouch("okButton"); ++i) Play(0.25);
+  EXPECT_EQ(Says("classText"), "10");
+  WaitAndTap({"okButton"});
+  EXPECT_TRUE(player::CanTouch("missionButton"));
 }
 
 TEST(MissionClockTest, DropsTheDaysAndIsRedInTheLastTenMinutes) {

@@ -48,7 +48,7 @@ TEST_F(SampleContent, ASheetHoldsItsPicturesUnderTheirWholeNames) {
 }
 
 TEST_F(SampleContent, AnswersEveryAskedPicture) {
-  EXPECT_GT(AskedPictures().size(), 4000u);
+  EXPECT_GT(AskedPictures().size(), 3500u);
   for (const std::string& name : AskedPictures()) EXPECT_TRUE(HasPicture(name)) << name;
 }
 

@@ -33,8 +33,11 @@ void MissionMemberSkillCameraman::Initialize(const MissionCharacterInfo& member)
                                    bgParticleParent);
   mahoujinParticle =
       InstantiateParticle(GetResourceParticle(member.charaId, BattleMagicCircle), mahoujinParticleParent);
-  // It stands before the band's lamp, where the magic's own colour would be lost.
-  if (mahoujinParticle) DressParticle(*mahoujinParticle, {.tint = Color::Hex(0xFFF6DC)});
+  if (mahoujinParticle) {
+    // On the band's paper the magic's own colour would be lost, and the member hides its web anyway.
+    DressParticle(*mahoujinParticle, {.tint = Color::Hex(0xFFF6DC)});
+    HideParticle(mahoujinParticle->Child("rings/web"));
+  }
   const std::string skill = MissionUtil::GetTeamSkillName(member.charaId, member.missionCharaId);
   skillParticle = InstantiateParticle(or_plain(GetParticleResource(skill), "Swirl"), skillParticleParent);
 }
@@ -150,7 +153,8 @@ void MissionMemberSkillCutInView::Open(const Turn& turn) {
   cutInObiUnder->SetColor(country);
 
   TextOutline outline = skillNameText->Paint().outline;
-  outline.color = MissionUtil::GetSkillNameOutlineColor(turn.member.charaId);
+  constexpr Color kDeeper{0.62f, 0.56f, 0.66f};  // the letters themselves are pale
+  outline.color = MissionUtil::GetSkillNameOutlineColor(turn.member.charaId) * kDeeper;
   skillNameText->SetOutline(outline);
   skillNameText->SetText(turn.member.skillName());
   HideParticle(textStarParticle);

@@ -52,7 +52,11 @@ void MissionBattlefieldView::InitMemberSkillCutIn(PositionType position,
   band->ShowEffects(Battle().IsTraining()
                         ? std::optional(gauges->GetTrainingPositionGauge(position)->LeftEnd())
                         : std::nullopt);
-  band->OnCovers.Add(characters, [=](bool covers) { characters->SetShown(position, !covers); });
+  band->OnCovers.Add(this, [=, this](bool covers) {
+    characters->SetShown(position, !covers);
+    coveredLanes += covers ? 1 : -1;
+    scenery->SetActive(coveredLanes < std::ssize(kBattlePositions));
+  });
   band->OnReachedGauge.Add(gauges,
                            [=](PositionOrderType order) { gauges->AddTrainingBarSkill(position, order); });
 }

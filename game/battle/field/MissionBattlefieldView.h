@@ -43,6 +43,7 @@ class MissionBattlefieldView : public Component {
   Link<DisasterCloseUp> disaster{this, "disaster"};
   Link<MissionLeaderBattleView> leaderBattleCutInView{this, "leaderBattleCutInView"};
   std::array<Ref<MissionMemberSkillCutInView>, 3> memberSkillCutIns;
+  int coveredLanes = 0;
 };
 
 }  // namespace velumen

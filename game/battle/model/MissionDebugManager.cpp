@@ -40,6 +40,11 @@ void MissionDebugManager::Fill(MissionCharacterInfo& member) const {
   }
 
   member.isActivateSkill = leads || (member.camp == CampType::Own && authored.activateSkill);
+  if (member.isActivateSkill && !leads) {
+    // Something for its cut-in to show.
+    member.AddSkillEffectParamDic(member.Slot(), member.baseParams[0], CampType::Own);
+    member.finalParams[0] += member.baseParams[0];
+  }
   if (leads) {
     member.cutInMotionInfo.skill_motion_trigger = GetLeaderCharacterInfo(member.camp).skillMotionTrigger;
   } else if (authored.positionText.empty()) {

@@ -51,8 +51,9 @@ bool GoToDisaster(int id) {
   if (!TutorialUtil::CanMission()) return true;
   const MissionSelectInfo& missions = DataManager::mission_select_info();
   HomeScreenDisplayInfo& next = DataManager::homeScreenDisplayInfo();
-  if (missions.HaveYakusaiEvent() && (id < 1 || missions.GetSingleYakusai().id == id)) {
-    next.SetMissionScreenName(MissionScreenName::VisitationStageSelect, kSpecialTab, std::max(id, 0));
+  if (missions.HaveYakusai() && (id < 1 || missions.GetSingleYakusai().id == id)) {
+    next.SetMissionScreenName(MissionScreenName::VisitationStageSelect,
+                              missions.HaveYakusaiEvent() ? kSpecialTab : kMainTab, std::max(id, 0));
   } else {
     next.SetMissionScreenName(MissionScreenName::MissionTop, kMainTab);
   }

@@ -45,9 +45,9 @@ void ToMission(MissionScreenName screen, int tab = kMainTab) {
 }
 
 void ToDisaster() {
-  // Every disaster that the server sends is an event's.
-  if (!DataManager::mission_select_info().HaveYakusaiEvent()) return ToMission(MissionScreenName::MissionTop);
-  ToMission(MissionScreenName::VisitationStageSelect, kEventTab);
+  const MissionSelectInfo& missions = DataManager::mission_select_info();
+  if (!missions.HaveYakusai()) return ToMission(MissionScreenName::MissionTop);
+  ToMission(MissionScreenName::VisitationStageSelect, missions.HaveYakusaiEvent() ? kEventTab : kMainTab);
 }
 
 void ToParty(PartyShowStatus view) {

@@ -5,6 +5,7 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/house/PhonographVoiceInfo.h"
+#include "game/home/Details.h"
 #include "game/house/testing/HouseFixture.h"
 #include "game/house/voicelist/PhonographContent.h"
 #include "game/house/voicelist/PhonographRefineWindow.h"
@@ -171,6 +172,20 @@ TEST_F(PhonographTest, WithoutAnyCardItStandsEmptyAndCanBeLeft) {
   EnterVoicePlayer();
   Tap("controls/header/backButton");
   EXPECT_TRUE(player::CanTouch("place1"));
+}
+
+TEST_F(PhonographTest, ACardsDetailsLeadToItAndOpenAboveItsList) {
+  Prepare();
+  TutorialUtil::EndKobetsuTutorial(KobetsuType::phonograph);
+  EnterHome();
+  OpenDetails(SharedWindows::CardRequest{.row_id = 1010});
+  TapSoon("phonograph");
+  if (DialogCount() > 0) PressDialog(2);
+  TapSoon("charaButton");
+  EXPECT_EQ(DataManager::main_info().phonograph_card_row_id, 1010);
+  player::Hold("IkuseiCardContent", 1.2);
+  Play(0.7);
+  EXPECT_FALSE(player::CanTouch("refineButton"));
 }
 
 TEST_F(PhonographTest, APackFromTheShopLeadsToItAndOneThatIsNotSoldCannotBeBought) {

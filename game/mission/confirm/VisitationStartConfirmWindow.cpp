@@ -55,7 +55,7 @@ void VisitationStartConfirmWindow::Init(int party, std::vector<ItemID> use_items
 }
 
 void VisitationStartConfirmWindow::ShowDisaster(const MissionSelectInfo::YakusaiInfo& info) {
-  constexpr float kSecondForm = 0.3f, kEnemyScale = 24;
+  constexpr float kSecondForm = 0.3f, kEnemyScale = 30;
   facts->Show(info);
   if (!info.Exist()) return;
   const float life =

@@ -15,6 +15,7 @@
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
+#include "game/event/rerun/ReprintEventFinishConfirmationWindow.h"
 #include "game/mission/result/MissionEventScoreRewardWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
@@ -35,6 +36,13 @@ bool IsOwnedAlready(const RewardGroup& group) {
       owned = DataManager::background_info().HasBackground(BackgroundId{reward.id});
   }
   return owned;
+}
+
+/// Its last reward came with this battle.
+bool HasRerunJustEnded() {
+  const EventInfo& events = DataManager::event_info_list();
+  return events.GetEventType() == EventType::multipleReplayEvent && !events.IsEndEvent() &&
+         DataManager::yakusai_result_info().GetResult().is_last_reward_just_flag;
 }
 
 }  // namespace
@@ -85,6 +93,12 @@ Routine MissionResultWindow::Show(Chain chain) {
     co_await Called([&](Callback<> closed) { panel->GetWindow()->Close(closed); });
   }
   if (!Battle().IsDisaster()) co_return;
+  if (!chain.empty() && HasRerunJustEnded()) {
+    DataManager::yakusai_result_info().ResetRewardJustTaken();
+    co_await Called([this](Callback<> closed) {
+      Instantiate<ReprintEventFinishConfirmationWindow>(&Node())->Init(closed);
+    });
+  }
   OpenDisasterAppear();
 }
 

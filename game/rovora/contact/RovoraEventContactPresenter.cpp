@@ -217,7 +217,7 @@ void RovoraEventContactPresenter::OnCloseScreen() {
 void RovoraEventContactPresenter::OnHomeButton() {
   Start(Node().Find<RovoraEventScreenAnimator>()->HideScreenAnimation());
   SympathyPresenter->SetActiveObjects(false);
-  HomeSceneController::Instance()->ChangeScreen("Home");
+  if (const auto scene = HomeSceneController::Instance()) scene->ChangeScreen("Home");
 }
 
 Ref<RovoraEventContactView> RovoraEventContactPresenter::View() const {

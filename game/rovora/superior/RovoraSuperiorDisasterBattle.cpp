@@ -9,7 +9,6 @@
 #include "game/battle/rig/CloseUps.h"
 #include "game/battle/rig/ReplayButtons.h"
 #include "game/battle/rig/Timeline.h"
-#include "game/resources/content/ResourceManager.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/superior/RovoraSuperiorDisasterBattleEnd.h"
@@ -24,7 +23,6 @@ const Registered<RovoraSuperiorDisasterBattle> registered;
 void RovoraSuperiorDisasterBattle::Battle(const BattleInfo& battleInfo, const BattleResult& result,
                                           const std::vector<int>& party_row_ids, Callback<> onComplete) {
   data = SuperiorBattleData(battleInfo, result, party_row_ids);
-  ResourceManager::Instance()->UnloadSceneResources();
   buttons->MoveDown();
   buttons->OnSkip.Add(this, &RovoraSuperiorDisasterBattle::SkipToResult);
   buttons->OnTouch.Add(this, [this, onComplete] { After(0.3f, {this, [onComplete] { onComplete(); }}); });

@@ -2,6 +2,7 @@
 
 #include "game/data/player/cards/MyMini.h"
 #include "game/rovora/climb/BattleRecords.h"
+#include "game/rovora/fight/RovoraBattleUtil.h"
 
 namespace velumen {
 
@@ -28,15 +29,10 @@ SuperiorBattleData::SuperiorBattleData(const BattleInfo& info, const BattleResul
   disaster.maxHP = info.disasterInfo.hp;
   disaster.currentHP = info.remainHp;
   disaster.afterHP = AddWithinInt(info.remainHp, -std::max(0, damage));
-  disaster.currentForm = FormAt(disaster.currentHP, disaster.maxHP);
-  disaster.afterForm =
-      disaster.afterHP < 1 ? DisasterFormType::Third : FormAt(disaster.afterHP, disaster.maxHP);
-}
-
-DisasterFormType SuperiorBattleData::FormAt(int hp, int max_hp) {
-  const float percent = max_hp > 0 ? static_cast<float>(hp) / static_cast<float>(max_hp) * 100 : 0;
-  return percent > BattleDisaster::DisasterNextFormPercent ? DisasterFormType::First
-                                                           : DisasterFormType::Second;
+  disaster.currentForm = RovoraBattleUtil::CalcDisasterFormTypeByHp(disaster.maxHP, disaster.currentHP);
+  disaster.afterForm = disaster.afterHP < 1
+                           ? DisasterFormType::Third
+                           : RovoraBattleUtil::CalcDisasterFormTypeByHp(disaster.maxHP, disaster.afterHP);
 }
 
 PositionType SuperiorBattleData::GetPosition(int index) {

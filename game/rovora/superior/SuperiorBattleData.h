@@ -15,8 +15,6 @@ struct SuperiorBattleData {
   SuperiorBattleData() = default;
   SuperiorBattleData(const BattleInfo& info, const BattleResult& result, std::span<const int> party_row_ids);
 
-  /// In the tower exactly 30 % is still the first form: it counts in single precision.
-  static DisasterFormType FormAt(int hp, int max_hp);
   static PositionType GetPosition(int index);
 
   int MemberNum() const { return static_cast<int>(charaInfoList.size()); }

@@ -131,7 +131,9 @@ void ExploreReadyPresenter::TellNobodyMayGo() {
   notice.WinTitleColor = WinTitleBackColor::pink;
   notice.Button2Text = Localized("EXPLORE_TO_TRAINING");
   notice.Button2Color = WinButtonColor::pink;
-  notice.func2 = {this, [] { HomeSceneController::Instance()->ChangeScreen("Ikusei"); }};
+  notice.func2 = {this, [] {
+                    if (const auto scene = HomeSceneController::Instance()) scene->ChangeScreen("Ikusei");
+                  }};
   ErrorManager::Instance()->InstanceWindow(std::move(notice));
 }
 

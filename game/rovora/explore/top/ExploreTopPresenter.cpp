@@ -121,7 +121,7 @@ void ExploreTopPresenter::OnCloseScreen() {
 
 void ExploreTopPresenter::OnBackToHome() {
   RovoraEventManager::Instance()->CloseScreen(Node().Find<RovoraEventScreenAnimator>());
-  HomeSceneController::Instance()->ChangeScreen("Home");
+  if (const auto scene = HomeSceneController::Instance()) scene->ChangeScreen("Home");
 }
 
 }  // namespace velumen
