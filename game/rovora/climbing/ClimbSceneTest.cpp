@@ -2,8 +2,8 @@
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
 #include "game/core/preferences/PPKeys.h"
-#include "game/core/requests/ErrorManager.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"
 #include "game/resources/language/Localized.h"
@@ -16,8 +16,8 @@
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/testing/GameFixture.h"
-#include "sample/server/Calendar.h"
 #include "game/workbench/Books.h"
+#include "sample/server/Calendar.h"
 
 namespace velumen {
 namespace {
@@ -242,7 +242,8 @@ TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
   EXPECT_EQ(player::Find("afterClassText")->Find<Label>()->Text(), "5");
   TapWhenThere("okButton");
   Play(1);
-  EXPECT_EQ(player::Find("descriptionText")->Find<Label>()->Text(), Localized("CLIMB_KEYS_BACK_TEXT", "雲豚", 2));
+  EXPECT_EQ(player::Find("descriptionText")->Find<Label>()->Text(),
+            Localized("CLIMB_KEYS_BACK_TEXT", "雲豚", 2));
   TapWhenThere("okButton");
   TapWhenThere("leaveButton");
   AwaitHome();
@@ -260,7 +261,8 @@ TEST_F(ClimbSceneTest, TheServerRefusesWhatThePlayerMayNotDo) {
   EXPECT_TRUE(refuses(RovoraDungeonStart(DungeonId{5}, 2))) << "a rate that the floor lacks";
   EXPECT_TRUE(refuses(RovoraDungeonContinue(Util::mana_ishi, 0, 1))) << "no climb";
   EXPECT_FALSE(refuses(RovoraDungeonStart(DungeonId{1}, 1)));
-  EXPECT_TRUE(refuses(RovoraDungeonResult({.floors = {{1, {{.phase_id = 1, .space_no = 5}}}}}))) << "not at the top";
+  EXPECT_TRUE(refuses(RovoraDungeonResult({.floors = {{1, {{.phase_id = 1, .space_no = 5}}}}})))
+      << "not at the top";
 }
 
 TEST(RovoraDungeonResultTest, TheBodyLeavesOutWhatHasNoValue) {

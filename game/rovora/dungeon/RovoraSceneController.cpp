@@ -253,7 +253,8 @@ Task RovoraSceneController::PlayBossBattle() {
 }
 
 Task RovoraSceneController::OpenResult() {
-  co_await endAnimation->EndAnimation(climb->Data().playDungeonId, {this, [this] { superiorDisasterParent->SetActive(false); }});
+  co_await endAnimation->EndAnimation(climb->Data().playDungeonId,
+                                      {this, [this] { superiorDisasterParent->SetActive(false); }});
   climb->TakeFinalSpoils();
   const auto result = Instantiate<RovoraResultController>(resultParent);
   co_await result->ApiWait(&*climb);

@@ -19,7 +19,8 @@ constexpr float kDoorOpenWaitTime = 0.6f, kStartTextWaitTime = 1.3f, kStartTextS
 constexpr float kEndTextWaitTime = 0.9f, kBlackWaitTime = 1.5f, kBlackFade = 0.4f;
 
 void ShowDoorOf(DungeonId floor, const Object& doors) {
-  for (const char* leaf : {"leftLeaf/door", "rightLeaf/door"}) doors.Child(leaf)->Find<Image>()->SetSprite(Format("tower_door_{0}", floor));
+  for (const char* leaf : {"leftLeaf/door", "rightLeaf/door"})
+    doors.Child(leaf)->Find<Image>()->SetSprite(Format("tower_door_{0}", floor));
 }
 
 }  // namespace

@@ -22,7 +22,9 @@ constexpr float kWholeScreen = 5;
 
 }  // namespace
 
-void BattleEnemyCutIn::At(float seconds, std::function<void()> deed) { After(seconds, {this, std::move(deed)}).In(planned); }
+void BattleEnemyCutIn::At(float seconds, std::function<void()> deed) {
+  After(seconds, {this, std::move(deed)}).In(planned);
+}
 
 void BattleEnemyCutIn::End() { std::exchange(on_end, {})(); }
 
@@ -60,7 +62,9 @@ void BattleEnemyCutIn::SetUpStartCutIn(const DisasterCutInData& data, const Ref<
 void BattleEnemyCutIn::PlayStartAnimation(const DisasterCutInData& data, Callback<> end) {
   on_end = std::move(end);
   Node().SetActive(true);
-  for (const int frame : {data.startData.switchingParticleStartFrame1, data.startData.switchingParticleStartFrame2}) At(FrameTime(frame), [this] { Switch(); });
+  for (const int frame :
+       {data.startData.switchingParticleStartFrame1, data.startData.switchingParticleStartFrame2})
+    At(FrameTime(frame), [this] { Switch(); });
   At(10_f, [this] { ShowPicture(true); });
   At(37_f, [this] { nameTag->SetActive(true); });
   At(42_f, [] { MissionUtil::PlaySE(MissionUtil::SENameDisasterAppearance2); });
@@ -72,16 +76,19 @@ void BattleEnemyCutIn::PlayStartAnimation(const DisasterCutInData& data, Callbac
   });
 }
 
-void BattleEnemyCutIn::SetUpClosingCutIn(const DisasterCutInData& before, const DisasterCutInData& after, bool switchForm) {
+void BattleEnemyCutIn::SetUpClosingCutIn(const DisasterCutInData& before, const DisasterCutInData& after,
+                                         bool switchForm) {
   _closeBattleEffect = InstantiateParticles(after.closingData.particleName, particles);
   if (_switchingParticle) _switchingParticle->Destroy();
-  if (switchForm) _switchingParticle = InstantiateParticle(GetParticleResource(after.switchingParticleName), particles);
+  if (switchForm)
+    _switchingParticle = InstantiateParticle(GetParticleResource(after.switchingParticleName), particles);
   curtain->SetColor(before.backgroundColor);
   overCurtain->SetAlpha(1);
   overCurtain->Node().SetActive(true);
 }
 
-void BattleEnemyCutIn::PlayCloseAnimation(const DisasterCutInData& before, DisasterFormType beforeForm, DisasterFormType afterForm, Callback<> end) {
+void BattleEnemyCutIn::PlayCloseAnimation(const DisasterCutInData& before, DisasterFormType beforeForm,
+                                          DisasterFormType afterForm, Callback<> end) {
   on_end = std::move(end);
   is_closing = true;
   Node().SetActive(true);
@@ -94,11 +101,14 @@ void BattleEnemyCutIn::PlayCloseAnimation(const DisasterCutInData& before, Disas
   FadeTo(overCurtain, 0, 1).In(planned);
   ShowPicture(true);
   TintPicture(1, 0, 1);
-  afterForm == DisasterFormType::Third ? PlayFall() : PlayChange(before.closingData.switchingParticleStartFrame);
+  afterForm == DisasterFormType::Third ? PlayFall()
+                                       : PlayChange(before.closingData.switchingParticleStartFrame);
 }
 
 void BattleEnemyCutIn::TintPicture(float from, float to, float seconds) {
-  Count(from, to, seconds, {cameraman, [this](float light) { cameraman->SetTint({light, light, light, 1}); }}).With(Ease::Linear).In(planned);
+  Count(from, to, seconds, {cameraman, [this](float light) { cameraman->SetTint({light, light, light, 1}); }})
+      .With(Ease::Linear)
+      .In(planned);
 }
 
 void BattleEnemyCutIn::PlayFall() {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/templates/Link.h"
 #include "engine/objects/Component.h"
+#include "engine/templates/Link.h"
 #include "engine/time/Scope.h"
 #include "game/battle/model/BattleTypes.h"
 #include "game/battle/model/DisasterCutInData.h"
@@ -20,7 +20,8 @@ class BattleEnemyCutIn : public Component {
   void SetUpStartCutIn(const DisasterCutInData& data, const Ref<EnemyCameraman>& camera);
   void PlayStartAnimation(const DisasterCutInData& data, Callback<> end);
   void SetUpClosingCutIn(const DisasterCutInData& before, const DisasterCutInData& after, bool switchForm);
-  void PlayCloseAnimation(const DisasterCutInData& before, DisasterFormType beforeForm, DisasterFormType afterForm, Callback<> end);
+  void PlayCloseAnimation(const DisasterCutInData& before, DisasterFormType beforeForm,
+                          DisasterFormType afterForm, Callback<> end);
   void Clear();
   /// From a skip until the next entrance is set up.
   bool IsSkip() const { return _isSkip; }

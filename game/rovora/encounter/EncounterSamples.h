@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/battle/model/BattleDisaster.h"
 #include "engine/objects/Ref.h"
+#include "game/battle/model/BattleDisaster.h"
 
 namespace velumen {
 

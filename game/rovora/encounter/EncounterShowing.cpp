@@ -2,8 +2,8 @@
 #include "engine/templates/Template.h"
 #include "game/battle/rig/BattleFiles.h"
 #include "game/data/player/events/EventInfo.h"
+#include "game/event/data/DungeonTables.h"
 #include "game/resources/content/ResourceManager.h"
-#include "game/workbench/SampleGame.h"
 #include "game/rovora/climbing/StagedClimb.h"
 #include "game/rovora/continuous/RovoraBattleInfo.h"
 #include "game/rovora/encounter/BattleEnemyCutIn.h"
@@ -12,18 +12,31 @@
 #include "game/rovora/encounter/EnemyConfirmWindow.h"
 #include "game/rovora/encounter/RewardChains.h"
 #include "game/rovora/encounter/RovoraResultWindow.h"
-#include "game/event/data/DungeonTables.h"
+#include "game/workbench/SampleGame.h"
 
 namespace velumen {
 
 BattleDisaster SampleEncounter() {
   Service<SampleGame>().LogIn();
   Service<SampleGame>().SkipFirstVisits();
-  DataManager::continuousBattleInfo() = {
-      .PartyMaxHp = 5900, .PartyActualHp = 4210, .EnemyId = 2, .ModelNo = 2, .EnemyMaxHp = 5000, .EnemyActualHpBeforeBattle = 1234,
-      .FinalJudgeResult = RovoraBattleInfo::FinalJudgeStatus::win,
-      .DungeonBattleStartInfos = RovoraBattleInfo::DungeonBattleStartInfo{.PartyCharasPower = {440, 410, 380}, .PartyCharasSpecialBonusValue = {44, 0, 19}, .PartyPowerBuffRate = 20, .PartyPowerDebuffRate = -15, .GetEventPt = 1800, .ConstantBuffEffectValue = 12.5f,
-          .DropItems = {{RewardType::item, 1, 1200}, {RewardType::item, 300, 2}, {RewardType::item, 14000, 1}}, .newRewardIds = {1, 2}}};
+  DataManager::continuousBattleInfo() = {.PartyMaxHp = 5900,
+                                         .PartyActualHp = 4210,
+                                         .EnemyId = 2,
+                                         .ModelNo = 2,
+                                         .EnemyMaxHp = 5000,
+                                         .EnemyActualHpBeforeBattle = 1234,
+                                         .FinalJudgeResult = RovoraBattleInfo::FinalJudgeStatus::win,
+                                         .DungeonBattleStartInfos = RovoraBattleInfo::DungeonBattleStartInfo{
+                                             .PartyCharasPower = {440, 410, 380},
+                                             .PartyCharasSpecialBonusValue = {44, 0, 19},
+                                             .PartyPowerBuffRate = 20,
+                                             .PartyPowerDebuffRate = -15,
+                                             .GetEventPt = 1800,
+                                             .ConstantBuffEffectValue = 12.5f,
+                                             .DropItems = {{RewardType::item, 1, 1200},
+                                                           {RewardType::item, 300, 2},
+                                                           {RewardType::item, 14000, 1}},
+                                             .newRewardIds = {1, 2}}};
 
   BattleDisaster disaster{.model = 2, .afterForm = DisasterFormType::Second};
   const auto load = [](const BattleFiles& files) {
@@ -43,7 +56,8 @@ BattleDisaster SampleEncounter() {
 
 EncounterCutIn MakeEncounterCutIn(Object& stage, const BattleDisaster& disaster, DisasterFormType after) {
   const EncounterCutIn made{Instantiate<BattleEnemyCutIn>(&stage), Instantiate<EnemyCameraman>(&stage)};
-  made.camera->InstantiateDisaster(BattleDisaster::ModelName(disaster.model, DisasterFormType::First), BattleDisaster::ModelName(disaster.model, after));
+  made.camera->InstantiateDisaster(BattleDisaster::ModelName(disaster.model, DisasterFormType::First),
+                                   BattleDisaster::ModelName(disaster.model, after));
   made.camera->SetDisasterTransform({18.7f, -180}, 44);
   made.camera->SetUpStartDisasterCutIn(disaster.cutInData[0]);
   made.cutIn->SetUpStartCutIn(disaster.cutInData[0], made.camera);
@@ -56,7 +70,8 @@ const Showing confirm("EncounterConfirm", [](Object& stage) {
   SampleEncounter();
   const auto window = Instantiate<EnemyConfirmWindow>(&stage);
   window->Init({}, {});
-  window->ShowWindow(Instantiate<EnemyCameraman>(&stage), DataManager::dungeonEnemyTable().GetName(2), 1234, 5000);
+  window->ShowWindow(Instantiate<EnemyCameraman>(&stage), DataManager::dungeonEnemyTable().GetName(2), 1234,
+                     5000);
 });
 
 const Showing entrance("EncounterEntrance", [](Object& stage) {

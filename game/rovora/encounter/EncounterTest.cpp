@@ -2,13 +2,13 @@
 #include "engine/text/Label.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/resources/language/Localized.h"
-#include "game/testing/GameFixture.h"
 #include "game/rovora/continuous/RovoraBattleInfo.h"
 #include "game/rovora/encounter/BattleEnemyCutIn.h"
 #include "game/rovora/encounter/EncounterSamples.h"
 #include "game/rovora/encounter/EnemyCameraman.h"
 #include "game/rovora/encounter/EnemyConfirmWindow.h"
 #include "game/rovora/encounter/RewardChains.h"
+#include "game/testing/GameFixture.h"
 
 namespace velumen {
 namespace {
@@ -52,7 +52,8 @@ TEST_F(EncounterTest, ASkippedEntranceEndsOnceAndTakesTheClosingWithIt) {
   EXPECT_EQ(entered, 1);
   Play(2);
   cutIn->SetUpClosingCutIn(disaster.cutInData[0], disaster.cutInData[1], false);
-  cutIn->PlayCloseAnimation(disaster.cutInData[0], DisasterFormType::First, DisasterFormType::Third, Counting(closed));
+  cutIn->PlayCloseAnimation(disaster.cutInData[0], DisasterFormType::First, DisasterFormType::Third,
+                            Counting(closed));
   EXPECT_EQ(entered, 1);
   EXPECT_EQ(closed, 1);
 }
@@ -60,13 +61,17 @@ TEST_F(EncounterTest, ASkippedEntranceEndsOnceAndTakesTheClosingWithIt) {
 TEST_F(EncounterTest, EachRungThatWasPassedHasItsWindowAlsoTheLast) {
   EventTopInfo& ladder = DataManager::event_info_list().list.front().actualTopInfo;
   const int total = EventTopInfo::actual_point();
-  ladder = {.reward = std::vector(3, RewardGroupId{2002}), .event_scenario_id = {0, 0, 0}, .rovora_scenario_id = {0, 0, 0}, .reward_point = {total - 1800, total - 5, total}};
+  ladder = {.reward = std::vector(3, RewardGroupId{2002}),
+            .event_scenario_id = {0, 0, 0},
+            .rovora_scenario_id = {0, 0, 0},
+            .reward_point = {total - 1800, total - 5, total}};
   int closed = 0;
   Instantiate<BattleResultRewardWindow>(scene)->Initialize(Counting(closed));
   for (const int points : {total - 5, total}) {
     Play(0.5);
     EXPECT_EQ(closed, 0);
-    EXPECT_EQ(player::Find("rewardText")->Find<Label>()->Text(), Localized("ENCOUNTER_POINT_REWARD_TEXT", points));
+    EXPECT_EQ(player::Find("rewardText")->Find<Label>()->Text(),
+              Localized("ENCOUNTER_POINT_REWARD_TEXT", points));
     player::Tap("okButton");
   }
   Play(0.5);

@@ -25,7 +25,8 @@ void EnemyCameraman::InstantiateDisaster(const std::string& current, const std::
   _currentDisasterFileName = current;
   if (!after.empty()) _afterDisasterFileName = after;
   for (const std::string& file : {current, after}) {
-    if (!file.empty() && !_disasterDic[file]) _disasterDic[file] = InstantiateMiniKyaraDirect(file, models, 1);
+    if (!file.empty() && !_disasterDic[file])
+      _disasterDic[file] = InstantiateMiniKyaraDirect(file, models, 1);
   }
   ShowModel("");
   Node().SetActive(false);
@@ -59,16 +60,20 @@ void EnemyCameraman::PlayBattleConfirmDisasterCutIn() {
 }
 
 void EnemyCameraman::At(float seconds, std::function<void()> deed) {
-  After(seconds, {this, [this, deed = std::move(deed)] {
-    if (cutIn && !cutIn->IsSkip()) deed();
-  }}).InRealTime();
+  After(seconds, {this,
+                  [this, deed = std::move(deed)] {
+                    if (cutIn && !cutIn->IsSkip()) deed();
+                  }})
+      .InRealTime();
 }
 
 void EnemyCameraman::PlayKeys(const std::string& places, const std::string& sizes, float origin) {
   for (const CutInPositionInfo& key : GetCutInPositionInfo(places))
-    At(origin + FrameTime(key.timing), [this, key] { cam->PanTo(key.pos, FrameTime(key.duration)).With(key.ease); });
+    At(origin + FrameTime(key.timing),
+       [this, key] { cam->PanTo(key.pos, FrameTime(key.duration)).With(key.ease); });
   for (const CutInScaleInfo& key : GetCutInSizeInfo(sizes))
-    At(origin + FrameTime(key.timing), [this, key] { cam->ZoomTo(key.scale * _orthographicSize, FrameTime(key.duration)).With(key.ease); });
+    At(origin + FrameTime(key.timing),
+       [this, key] { cam->ZoomTo(key.scale * _orthographicSize, FrameTime(key.duration)).With(key.ease); });
 }
 
 void EnemyCameraman::SetUpStartDisasterCutIn(const DisasterCutInData& data) {
@@ -98,7 +103,8 @@ void EnemyCameraman::SetUpPlayCloseDisasterCutIn(const DisasterCutInData& data) 
   Node().SetActive(false);
 }
 
-void EnemyCameraman::PlayCloseDisasterCutIn(DisasterFormType beforeForm, DisasterFormType afterForm, const Ref<BattleEnemyCutIn>& enemyCutIn) {
+void EnemyCameraman::PlayCloseDisasterCutIn(DisasterFormType beforeForm, DisasterFormType afterForm,
+                                            const Ref<BattleEnemyCutIn>& enemyCutIn) {
   if (beforeForm == afterForm || enemyCutIn->IsSkip()) return;
   const bool falls = afterForm == DisasterFormType::Third;
   cutIn = enemyCutIn;

@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "engine/templates/Link.h"
 #include "engine/objects/Component.h"
+#include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
 #include "game/battle/model/BattleTypes.h"
 #include "game/battle/model/DisasterCutInData.h"
@@ -31,7 +31,8 @@ class EnemyCameraman : public Component {
   void SetUpStartDisasterCutIn(const DisasterCutInData& data);
   void PlayStartDisasterCutIn(const Ref<BattleEnemyCutIn>& enemyCutIn);
   void SetUpPlayCloseDisasterCutIn(const DisasterCutInData& data);
-  void PlayCloseDisasterCutIn(DisasterFormType beforeForm, DisasterFormType afterForm, const Ref<BattleEnemyCutIn>& enemyCutIn);
+  void PlayCloseDisasterCutIn(DisasterFormType beforeForm, DisasterFormType afterForm,
+                              const Ref<BattleEnemyCutIn>& enemyCutIn);
 
  private:
   void At(float seconds, std::function<void()> deed);

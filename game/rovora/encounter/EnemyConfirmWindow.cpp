@@ -29,12 +29,16 @@ void EnemyConfirmWindow::Init(Callback<> toBattleAction, Callback<> closeAction)
   Node().SetActive(false);
 }
 
-void EnemyConfirmWindow::ShowWindow(const Ref<EnemyCameraman>& battleEnemyModel, const std::string& disasterName, int currentHp, int maxHp) {
+void EnemyConfirmWindow::ShowWindow(const Ref<EnemyCameraman>& battleEnemyModel,
+                                    const std::string& disasterName, int currentHp, int maxHp) {
   UpdateIsOnButton(true);
   Node().SetActive(true);
   // One unit of the picture is one of the screen.
   battleEnemyModel->SetCameraTexture(disasterRawImage, disasterRawImage->place.Size().y * 5 / 1280);
-  battleEnemyModel->InstantiateDisaster(RovoraBattleUtil::DisasterModelFileName(DataManager::continuousBattleInfo().ModelNo, DisasterFormType::First), "");
+  battleEnemyModel->InstantiateDisaster(
+      RovoraBattleUtil::DisasterModelFileName(DataManager::continuousBattleInfo().ModelNo,
+                                              DisasterFormType::First),
+      "");
   battleEnemyModel->SetDisasterTransform({18.7f, -222.8f}, 26.775f);
   battleEnemyModel->PlayBattleConfirmDisasterCutIn();
   disasterNameText->SetText(disasterName);
@@ -61,9 +65,9 @@ void EnemyConfirmWindow::Close(Callback<> closeCallback) {
   if (std::exchange(isOnButton, true)) return;
   MoveToY(cutInParent, 89.1f, kUnfoldTime);
   ResizeTo(cutInParent, {725.4f, 0}, kUnfoldTime).Then({this, [this, closeCallback] {
-    Node().SetActive(false);
-    closeCallback();
-  }});
+                                                          Node().SetActive(false);
+                                                          closeCallback();
+                                                        }});
 }
 
 }  // namespace velumen

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/templates/Link.h"
 #include "engine/objects/Component.h"
+#include "engine/templates/Link.h"
 
 namespace velumen {
 
@@ -15,7 +15,8 @@ class Label;
 class EnemyConfirmWindow : public Component {
  public:
   void Init(Callback<> toBattleAction, Callback<> closeAction);
-  void ShowWindow(const Ref<EnemyCameraman>& battleEnemyModel, const std::string& disasterName, int currentHp, int maxHp);
+  void ShowWindow(const Ref<EnemyCameraman>& battleEnemyModel, const std::string& disasterName, int currentHp,
+                  int maxHp);
   void Close(Callback<> closeCallback);
   void UpdateIsOnButton(bool flag) { isOnButton = flag; }
 
@@ -27,7 +28,8 @@ class EnemyConfirmWindow : public Component {
   Link<Image> hpBar{this, "hpGauge/fill"}, bgImage{this, "bgImage"};
   Link<CanvasGroup> cutIn{this, "cutIn"};
   Link<Object> cutInParent{this, "cutInParent"}, disasterRawImage{this, "picture"};
-  Operation to_battle{this, "ToBattle", &EnemyConfirmWindow::OnClickToBattleButton}, cancel{this, "Cancel", &EnemyConfirmWindow::Cancel};
+  Operation to_battle{this, "ToBattle", &EnemyConfirmWindow::OnClickToBattleButton},
+      cancel{this, "Cancel", &EnemyConfirmWindow::Cancel};
 
   Callback<> on_battle, on_close;
   bool isOnButton = true;

@@ -10,11 +10,11 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/rovora/continuous/RovoraBattleInfo.h"
+#include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/items/RewardCells.h"
 #include "game/ui/loading/LoadingCurtain.h"
-#include "game/rovora/continuous/RovoraBattleInfo.h"
-#include "game/rovora/fight/RovoraBattleUtil.h"
 
 namespace velumen {
 namespace {
@@ -23,7 +23,8 @@ const Registered<RovoraResultWindow> registered;
 
 }  // namespace
 
-void RovoraResultWindow::Initialize(const RovoraBattleInfo& info, Callback<> callback, Callback<> onTapScreen) {
+void RovoraResultWindow::Initialize(const RovoraBattleInfo& info, Callback<> callback,
+                                    Callback<> onTapScreen) {
   _closeCallback = std::move(callback);
   _onTapScreenCallback = std::move(onTapScreen);
   _isWin = info.IsWin();
@@ -44,7 +45,8 @@ void RovoraResultWindow::Initialize(const RovoraBattleInfo& info, Callback<> cal
   debuff->SetText(Format("-{0}%", std::abs(battle.PartyPowerDebuffRate)));
   ShowDrops(info);
   ShowParty(info);
-  ShowPictureFromSheet(iconImage, RovoraBattleUtil::enemyIconFileName, RovoraBattleUtil::DisasterIconName(info.ModelNo));
+  ShowPictureFromSheet(iconImage, RovoraBattleUtil::enemyIconFileName,
+                       RovoraBattleUtil::DisasterIconName(info.ModelNo));
   disasterHpBar->SetFillAmount(ShareOf(info.EnemyActualHp, info.EnemyMaxHp));
   disasterHp->SetText(Format("{0}/{1}", info.EnemyActualHp, info.EnemyMaxHp));
 }
@@ -59,7 +61,8 @@ void RovoraResultWindow::ShowDrops(const RovoraBattleInfo& info) {
     cell.place.SetScale(0.85f);
     const Ref<CanvasGroup> group = cell.Add<CanvasGroup>();
     group->SetAlpha(0);
-    sequence.Call({this, [] { MissionUtil::PlaySE(MissionUtil::SENameItemGet); }}).Append(FadeTo(group, 1, 0.3f));
+    sequence.Call({this, [] { MissionUtil::PlaySE(MissionUtil::SENameItemGet); }})
+        .Append(FadeTo(group, 1, 0.3f));
   }
   _itemSeq = sequence;
 }
@@ -87,12 +90,14 @@ void RovoraResultWindow::OnClickTapScreenButton() {
   if (!_isWin) return _onTapScreenCallback();
   _isPushedOnTapScreen = true;
   SceneManager::Instance()->GetCurtain()->Show({this, [this] {
-    After(0.3f, {this, [this] {
-      const Callback<> closed = _closeCallback;
-      Node().Destroy();
-      closed();
-    }}).InRealTime();
-  }});
+                                                  After(0.3f, {this,
+                                                               [this] {
+                                                                 const Callback<> closed = _closeCallback;
+                                                                 Node().Destroy();
+                                                                 closed();
+                                                               }})
+                                                      .InRealTime();
+                                                }});
 }
 
 }  // namespace velumen

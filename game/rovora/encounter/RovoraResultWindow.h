@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/templates/Link.h"
 #include "engine/objects/Component.h"
+#include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
 
 namespace velumen {
@@ -23,11 +23,15 @@ class RovoraResultWindow : public Component {
   void ShowParty(const RovoraBattleInfo& info);
   void OnClickTapScreenButton();
 
-  Link<Object> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"}, itemParent{this, "items"}, spAttackBonus{this, "bonus"};
-  Link<Label> acquiredEventPoint{this, "points/amount"}, eventPointBonus{this, "pointBonus/amount"}, totalEventPoint{this, "total/amount"};
-  Link<Label> damage{this, "damage"}, buff{this, "buff/amount"}, debuff{this, "debuff/amount"}, spAttackBonusNum{this, "bonus/amount"};
+  Link<Object> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"}, itemParent{this, "items"},
+      spAttackBonus{this, "bonus"};
+  Link<Label> acquiredEventPoint{this, "points/amount"}, eventPointBonus{this, "pointBonus/amount"},
+      totalEventPoint{this, "total/amount"};
+  Link<Label> damage{this, "damage"}, buff{this, "buff/amount"}, debuff{this, "debuff/amount"},
+      spAttackBonusNum{this, "bonus/amount"};
   Link<Label> partyHp{this, "partyHp"}, disasterHp{this, "disasterHp"}, tapScreenImage{this, "tapHint"};
-  Link<Image> partyHpBar{this, "partyGauge/fill"}, disasterHpBar{this, "disasterGauge/fill"}, iconImage{this, "disasterIcon"};
+  Link<Image> partyHpBar{this, "partyGauge/fill"}, disasterHpBar{this, "disasterGauge/fill"},
+      iconImage{this, "disasterIcon"};
   Links<Label> charaScores{this, "score"}, charaSpAttackNums{this, "special"};
   Operation tap{this, "Tap", &RovoraResultWindow::OnClickTapScreenButton};
 

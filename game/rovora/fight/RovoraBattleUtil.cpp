@@ -20,7 +20,7 @@ std::string DisasterIconName(int model) { return Format("cooking_yakusai_icon_{0
 DisasterFormType CalcDisasterFormTypeByHp(int max_hp, int hp) {
   if (hp < 1) return DisasterFormType::Third;
   return ShareOf(hp, max_hp) * 100 > BattleDisaster::DisasterNextFormPercent ? DisasterFormType::First
-                                                             : DisasterFormType::Second;
+                                                                             : DisasterFormType::Second;
 }
 
 std::string BeastPartnerName(BeastId beast) {

@@ -8,13 +8,13 @@
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/language/Localized.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraBeastRoomTables.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
 #include "game/rovora/tables/RovoraSympathyTable.h"
-#include "game/rovora/beast/EventBeast.h"
 
 namespace velumen {
 namespace {

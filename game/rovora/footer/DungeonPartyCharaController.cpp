@@ -13,6 +13,7 @@
 #include "game/data/player/events/EventEffective.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/footer/BeastDetailWindow.h"
@@ -21,7 +22,6 @@
 #include "game/rovora/tables/RovoraBeastRoomTables.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/rovora/beast/EventBeast.h"
 
 namespace velumen {
 namespace {

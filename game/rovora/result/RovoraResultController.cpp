@@ -14,6 +14,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
 #include "game/rovora/result/RewardPanels.h"
@@ -29,7 +30,6 @@
 #include "game/ui/items/RewardCells.h"
 #include "game/ui/notices/PopupManager.h"
 #include "game/ui/notices/ResultPanels.h"
-#include "game/rovora/beast/EventBeast.h"
 
 namespace velumen {
 namespace {
