@@ -59,8 +59,10 @@ class ContinuousBattleEventTopView : public EventTopViewBase {
   }
 
   void EventStart() {
-    if (!DataManager::event_info_list().IsContinuousBattleEvent()) return ContinuousBattlePreScreenUtil::GetEndEventWinInfo();
-    if (ContinuousBattlePreScreenUtil::IsChallenging()) return SceneManager::Instance()->LoadScene("RovoraDungeon");
+    if (!DataManager::event_info_list().IsContinuousBattleEvent())
+      return ContinuousBattlePreScreenUtil::GetEndEventWinInfo();
+    if (ContinuousBattlePreScreenUtil::IsChallenging())
+      return SceneManager::Instance()->LoadScene("RovoraDungeon");
     if (startScreen) return;
     startScreen = Instantiate<ContinuousBattleStartScreen>(&Node());
     startScreen->OpenInit(preScreenData);
@@ -72,11 +74,14 @@ class ContinuousBattleEventTopView : public EventTopViewBase {
   void OpenStories() { GoToTowerStories(); }
 
   using Self = ContinuousBattleEventTopView;
-  Link<Image> logoImage{this, "logoImage"}, storyImage{this, "storyImage"}, rewardBannerImage{this, "rewardListButton"};
+  Link<Image> logoImage{this, "logoImage"}, storyImage{this, "storyImage"},
+      rewardBannerImage{this, "rewardListButton"};
   Link<Label> eventTimeText{this, "eventTimeText"}, allPointCountText{this, "points/value"};
-  Link<Object> whileRunning{this, "whileRunning"}, challenging{this, "challenging"}, eventEndObject{this, "eventEndObject"};
+  Link<Object> whileRunning{this, "whileRunning"}, challenging{this, "challenging"},
+      eventEndObject{this, "eventEndObject"};
   Operation start{this, "EventStart", &Self::EventStart}, back{this, "Back", &Self::Back};
-  Operation open_rule{this, "OpenRule", &Self::OpenRule}, open_rewards{this, "OpenRewards", &Self::OpenRewards};
+  Operation open_rule{this, "OpenRule", &Self::OpenRule},
+      open_rewards{this, "OpenRewards", &Self::OpenRewards};
   Operation open_special_card{this, "OpenSpecialCard", &Self::OpenSpecialCard};
   Operation open_stories{this, "OpenStories", &Self::OpenStories};
 

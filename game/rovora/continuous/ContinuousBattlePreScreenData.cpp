@@ -20,7 +20,9 @@ std::span<const EventDungeon::Info> GatesOfTheEvent() {
   return DataManager::eventDungeonTable().GetInfoList(DataManager::event_info_list().GetEventId());
 }
 
-int KeysOfGate(const EventDungeon::Info& gate) { return DataManager::my_item().GetitemCount(ItemID{gate.challenge_item_id}); }
+int KeysOfGate(const EventDungeon::Info& gate) {
+  return DataManager::my_item().GetitemCount(ItemID{gate.challenge_item_id});
+}
 
 }  // namespace
 
@@ -44,8 +46,10 @@ int ContinuousBattleParty::CalcBasePower(int row_id) {
   const auto mini = DataManager::my_mini().GetCardInfo(row_id);
   const auto number = [](int id) { return static_cast<float>(DataManager::dungeonGlobal().GetValue(id)); };
   const float base = number(DungeonGlobal::BasePower), divisor = number(DungeonGlobal::MinusPower);
-  const float by_score = divisor == 0 ? 0 : number(DungeonGlobal::PlusPower) * static_cast<float>(mini->score) / divisor;
-  const bool has_bonus = DataManager::eventEffective().IsMissionCharaEventStarted(*mini, MissionViewMode::none);
+  const float by_score =
+      divisor == 0 ? 0 : number(DungeonGlobal::PlusPower) * static_cast<float>(mini->score) / divisor;
+  const bool has_bonus =
+      DataManager::eventEffective().IsMissionCharaEventStarted(*mini, MissionViewMode::none);
   return static_cast<int>(std::ceil(by_score + base + (has_bonus ? mini->special_bonus / 100 * base : 0)));
 }
 
@@ -66,9 +70,11 @@ bool ContinuousBattleDungeon::IsEnoughKey() const {
 ContinuousBattlePreScreenData::ContinuousBattlePreScreenData()
     : Party(DataManager::continuousBattleInfo().userDungeonData.DungeonParty) {
   using Clears = RovoraBattleInfo::DungeonClearRecord;
-  const std::vector<Clears>& clears = DataManager::continuousBattleInfo().userDungeonData.DungeonClearRecordInfo;
+  const std::vector<Clears>& clears =
+      DataManager::continuousBattleInfo().userDungeonData.DungeonClearRecordInfo;
   for (const EventDungeon::Info& gate : GatesOfTheEvent()) {
-    if (ToInt(gate.id) == Util::LoadInt(PPKeys::SelectedDungeonId)) SelectedDungeonNumber = static_cast<int>(dungeons.size());
+    if (ToInt(gate.id) == Util::LoadInt(PPKeys::SelectedDungeonId))
+      SelectedDungeonNumber = static_cast<int>(dungeons.size());
     const auto record = std::ranges::find(clears.rbegin(), clears.rend(), gate.id, &Clears::dungeon_id);
     dungeons.push_back({gate, record == clears.rend() ? 0 : record->ClearCount});
   }
@@ -109,12 +115,17 @@ int ContinuousBattlePreScreenUtil::GetKeyFreeCount() {
   return GatesOfTheEvent().empty() ? 0 : KeysOfGate(GatesOfTheEvent().front());
 }
 
-ItemID ContinuousBattlePreScreenUtil::PaidKey() { return ItemID{DataManager::dungeonGlobal().GetValue(DungeonGlobal::PaidItemId)}; }
+ItemID ContinuousBattlePreScreenUtil::PaidKey() {
+  return ItemID{DataManager::dungeonGlobal().GetValue(DungeonGlobal::PaidItemId)};
+}
 
-int ContinuousBattlePreScreenUtil::GetKeyPaidCount() { return DataManager::my_item().GetitemCount(PaidKey()); }
+int ContinuousBattlePreScreenUtil::GetKeyPaidCount() {
+  return DataManager::my_item().GetitemCount(PaidKey());
+}
 
 void ContinuousBattlePreScreenUtil::GetEndEventWinInfo() {
-  ShowOkNotice(Localized("EVENT_END_MESSAGE"), {SceneManager::Instance(), [] { SceneManager::Instance()->LoadScene("Home"); }});
+  ShowOkNotice(Localized("EVENT_END_MESSAGE"),
+               {SceneManager::Instance(), [] { SceneManager::Instance()->LoadScene("Home"); }});
 }
 
 }  // namespace velumen

@@ -41,8 +41,10 @@ class RovoraEventRewardContent : public Component {
   }
 
  private:
-  Link<Label> mainText{this, "mainText"}, itemNameText{this, "itemNameText"}, progressText{this, "progressText"};
-  Link<Object> itemParent{this, "itemParent"}, progressObject{this, "progressObject"}, maskObject{this, "contentMask"};
+  Link<Label> mainText{this, "mainText"}, itemNameText{this, "itemNameText"},
+      progressText{this, "progressText"};
+  Link<Object> itemParent{this, "itemParent"}, progressObject{this, "progressObject"},
+      maskObject{this, "contentMask"};
   Link<Image> progressBar{this, "fill"};
 };
 
@@ -50,12 +52,15 @@ class RovoraEventRewardContent : public Component {
 class ContinuousBattleRewardView : public EventRewardPage {
  public:
   void InitEventPointReward() override {
-    const auto all = DataManager::dungeonRewardTable().GetEventInfos(DataManager::event_info_list().GetEventId());
+    const auto all =
+        DataManager::dungeonRewardTable().GetEventInfos(DataManager::event_info_list().GetEventId());
     std::vector rows(all.begin(), all.end());
     std::ranges::stable_partition(rows, std::not_fn(IsDungeonRewardReceived));
     achievements->Show<RovoraEventRewardContent>(std::move(rows));
   }
-  void ClearEventPointReward() override { achievements->Show<RovoraEventRewardContent>(std::vector<DungeonReward::Info>()); }
+  void ClearEventPointReward() override {
+    achievements->Show<RovoraEventRewardContent>(std::vector<DungeonReward::Info>());
+  }
 
  private:
   Link<CellList> achievements{this, "achievements"};

@@ -28,10 +28,13 @@ Showing::Open ContinuousBattleAfter(std::vector<std::string> taps, std::vector<i
 }
 
 const Showing continuous_top("ContinuousBattleTop", ContinuousBattleAfter({}));
-const Showing continuous_rewards("ContinuousBattleRewards", ContinuousBattleAfter({"rewardListButton", "tab5"}));
+const Showing continuous_rewards("ContinuousBattleRewards",
+                                 ContinuousBattleAfter({"rewardListButton", "tab5"}));
 const Showing continuous_gates("ContinuousBattleGates", ContinuousBattleAfter({"eventStartButton"}));
-const Showing continuous_shut("ContinuousBattleShutGate", ContinuousBattleAfter({"eventStartButton", "leftChangeButton"}, {}));
-const Showing continuous_keys("ContinuousBattleKeys", ContinuousBattleAfter({"eventStartButton", "goContinuousBattleButton"}));
+const Showing continuous_shut("ContinuousBattleShutGate",
+                              ContinuousBattleAfter({"eventStartButton", "leftChangeButton"}, {}));
+const Showing continuous_keys("ContinuousBattleKeys",
+                              ContinuousBattleAfter({"eventStartButton", "goContinuousBattleButton"}));
 const Showing continuous_no_keys("ContinuousBattleNoKeys", [](Object& stage) {
   Service<SampleGame>().LogIn();
   Instantiate<ContinuousBattleNoKeyWindow>(&stage)->InitOpen();

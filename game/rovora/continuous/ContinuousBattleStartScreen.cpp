@@ -39,12 +39,16 @@ void FadeBarsForGates(float alpha, float time) {
 
 }  // namespace
 
-void ContinuousBattleDungeonSelect::Build() { gateScroll->OnTurned.Add(this, &ContinuousBattleDungeonSelect::Change); }
+void ContinuousBattleDungeonSelect::Build() {
+  gateScroll->OnTurned.Add(this, &ContinuousBattleDungeonSelect::Change);
+}
 
-std::string ContinuousBattleDungeonSelect::DoorPicture(const ContinuousBattlePreScreenData& data, DungeonId id) const {
+std::string ContinuousBattleDungeonSelect::DoorPicture(const ContinuousBattlePreScreenData& data,
+                                                       DungeonId id) const {
   std::vector<std::string> pictures = dungeonDoorSprites;
   for (const ContinuousBattleDungeon& dungeon : data.dungeons) {
-    if (const int chara = ToInt(dungeon.GetCharaId()); chara >= 1) pictures.push_back(Format("dungeon_gate_{0}", chara));
+    if (const int chara = ToInt(dungeon.GetCharaId()); chara >= 1)
+      pictures.push_back(Format("dungeon_gate_{0}", chara));
   }
   return pictures[std::max(ToInt(id) - 1, 0) % pictures.size()];
 }
@@ -55,7 +59,8 @@ void ContinuousBattleDungeonSelect::Open(const ContinuousBattlePreScreenData& da
   dungeonTypeText->Node().Parent()->place.SetAnchoredY(isFirst ? -322 : 432);
   for (int i = 0; i < 3; ++i) {
     const ContinuousBattleDungeon dungeon = data.Dungeon(i - 1);
-    for (const Ref<Image>& image : {doorImages.at(i), doorShadowImages.at(i)}) ShowPicture(image, DoorPicture(data, dungeon.id));
+    for (const Ref<Image>& image : {doorImages.at(i), doorShadowImages.at(i)})
+      ShowPicture(image, DoorPicture(data, dungeon.id));
     doorShadowImages[i]->Node().SetActive(!data.IsUnlocked(dungeon));
   }
 
@@ -115,7 +120,8 @@ void ContinuousBattleStartScreen::ShowLoaded(bool at_once) {
 
 void ContinuousBattleStartScreen::ViewUpdate() {
   useKeyText->SetText(std::to_string(data->Dungeon().challenge_item_num));
-  hasKeyCountText->SetText(Util::Get3DigitSring(data->GetKeyFreeCount() + ContinuousBattlePreScreenUtil::GetKeyPaidCount()));
+  hasKeyCountText->SetText(
+      Util::Get3DigitSring(data->GetKeyFreeCount() + ContinuousBattlePreScreenUtil::GetKeyPaidCount()));
   const bool complete = data->Party.IsCompletePartyMember();
   goButton->SetActive(complete);
   partyEditButton->SetActive(!complete);
@@ -133,7 +139,8 @@ void ContinuousBattleStartScreen::CharacterSelectOpen() {
   partyView->Node().SetActive(false);
   const auto window = Instantiate<RovoraEventCharacterSelectView>(&Node());
   window->Init({this, [this] {
-                  data->Party = ContinuousBattleParty(DataManager::eventRovoraEventInfo().rovora_dungeon_party.rowIds);
+                  data->Party =
+                      ContinuousBattleParty(DataManager::eventRovoraEventInfo().rovora_dungeon_party.rowIds);
                   ViewUpdate();
                 }});
   window->Open(ContinuousBattlePartyPos::Leader);
@@ -144,10 +151,10 @@ void ContinuousBattleStartScreen::CheckEnableDungeon() {
   if (!DataManager::event_info_list().IsContinuousBattleEvent()) {
     ContinuousBattlePreScreenUtil::GetEndEventWinInfo();
   } else if (!data->IsUnlocked(dungeon)) {
-    ErrorManager::Instance()->InstanceWindow(
-        QuietNotice(Localized("HOME_GAME_EVENT_CONTI_BATTLE_UNLOCK_DUNGEON_CONDITION_TITLE"),
-                    Localized("HOME_GAME_EVENT_CONTI_BATTLE_UNLOCK_DUNGEON_CONDITION_MESSAGE",
-                              data->GetDungeon(DungeonId{dungeon.key_dungeon}).name, dungeon.key_clear_count)));
+    ErrorManager::Instance()->InstanceWindow(QuietNotice(
+        Localized("HOME_GAME_EVENT_CONTI_BATTLE_UNLOCK_DUNGEON_CONDITION_TITLE"),
+        Localized("HOME_GAME_EVENT_CONTI_BATTLE_UNLOCK_DUNGEON_CONDITION_MESSAGE",
+                  data->GetDungeon(DungeonId{dungeon.key_dungeon}).name, dungeon.key_clear_count)));
   } else if (!dungeon.IsEnoughChar(data->Party.GetMissionCharaIds())) {
     ShowNotice(Localized("HOME_GAME_EVENT_CONTI_BATTLE_MISSING_CHARA_MESSAGE",
                          DataManager::mission_character_table().GetInfo(dungeon.key_mission_chara_id).name));
@@ -159,7 +166,8 @@ void ContinuousBattleStartScreen::CheckEnableDungeon() {
 }
 
 void ContinuousBattleStartScreen::GoDungeon() {
-  if (!DataManager::event_info_list().IsContinuousBattleEvent()) return ContinuousBattlePreScreenUtil::GetEndEventWinInfo();
+  if (!DataManager::event_info_list().IsContinuousBattleEvent())
+    return ContinuousBattlePreScreenUtil::GetEndEventWinInfo();
   AudioManager::Instance()->PlaySe(kGateEnterSe);
   data->SaveSelectDungeon();
 }

@@ -32,7 +32,8 @@ class ContinuousBattleDungeonSelect : public Component {
   Links<Image> doorImages{this, "door"}, doorShadowImages{this, "shadow"};
   Link<Image> doorCharIcon{this, "doorCharIcon"}, doorCharBubble{this, "doorCharBubble"};
   Link<Object> unlockObject{this, "unlockObject"}, scenarioCollectButton{this, "scenarioCollectButton"};
-  Link<Label> dungeonTypeText{this, "dungeonTypeText"}, scenarioCollectText{this, "scenarioCollectButton/label"};
+  Link<Label> dungeonTypeText{this, "dungeonTypeText"},
+      scenarioCollectText{this, "scenarioCollectButton/label"};
   /// The first gates' pictures; those of the gates that want a wizard follow.
   PictureList dungeonDoorSprites{this, "doors"};
   Operation change{this, "Change", &ContinuousBattleDungeonSelect::Change};
@@ -71,7 +72,8 @@ class ContinuousBattleStartScreen : public QxWindow {
   Link<Image> needIcon{this, "need/thing"}, keyIcon{this, "keys/thing"};
   Link<ContinuousBattleDungeonSelect> dungeonSelect{this, "dungeonSelect"};
   Link<BattlePartyView> partyView{this, "partyView"};
-  Link<Label> useKeyText{this, "need/value"}, eventPointText{this, "points/value"}, hasKeyCountText{this, "keys/value"};
+  Link<Label> useKeyText{this, "need/value"}, eventPointText{this, "points/value"},
+      hasKeyCountText{this, "keys/value"};
   Link<Object> goButton{this, "goContinuousBattleButton"}, partyEditButton{this, "partyEditButton"};
   Operation select{this, "CharacterSelectOpen", &Self::CharacterSelectOpen};
   Operation check{this, "CheckEnableDungeon", &Self::CheckEnableDungeon};

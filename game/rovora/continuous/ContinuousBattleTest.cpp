@@ -22,7 +22,9 @@ class ContinuousBattleTest : public HomeFixture {
     player::Tap(name);
     Play(0.6);
   }
-  static RovoraBattleInfo::UserDungeonData& RunState() { return DataManager::continuousBattleInfo().userDungeonData; }
+  static RovoraBattleInfo::UserDungeonData& RunState() {
+    return DataManager::continuousBattleInfo().userDungeonData;
+  }
 };
 
 TEST_F(ContinuousBattleTest, PowerIsRoundedUpAndSurvivesADivisorOfNothing) {
@@ -36,10 +38,12 @@ TEST_F(ContinuousBattleTest, PowerIsRoundedUpAndSurvivesADivisorOfNothing) {
 }
 
 TEST_F(ContinuousBattleTest, TheChecksComeInTheirOrderAndOnlyTheLastOkNotesTheGate) {
-  RunState().UpdateCommonData(ContinuousBattleStatus::None, {{DungeonId{1}, 1}, {DungeonId{3}, 3}}, {29, 28, 27});
+  RunState().UpdateCommonData(ContinuousBattleStatus::None, {{DungeonId{1}, 1}, {DungeonId{3}, 3}},
+                              {29, 28, 27});
   EnterEvent();
   Press("eventStartButton");
-  for (const char* reason : {"隊裡要有", "第七排貨架"}) {  // the fourth gate wants a wizard, the third is shut
+  for (const char* reason :
+       {"隊裡要有", "第七排貨架"}) {  // the fourth gate wants a wizard, the third is shut
     Press("leftChangeButton");
     Press("goContinuousBattleButton");
     EXPECT_THAT(Dialog().wintext, testing::HasSubstr(reason));
