@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sample/server/rules/cooking/Pantry.h"
 #include "sample/server/rules/event/Events.h"
 #include "sample/server/rules/mission/Missions.h"
 
@@ -49,6 +50,9 @@ void PayForFall(Call& call, const Json& disaster, const Fight& fight) {
   call.answer.Set("final_score", static_cast<int>(static_cast<float>(disaster.Get<int>("max_hp") / 30) *
                                                   (1 + fight.score_percent / 100)));
   PayForFight(call, fight, static_cast<float>(rank + 1), 0);
+  const Reward ingredient{RewardType::item, call.dice.Pick(kIngredientsOfDisasters), rank};
+  call.ledger.Give(ingredient);
+  call.answer["drop_items"].Add(ingredient.ToJson());
   AddLeaguePoints(call, 40 * rank, true);
   call.ledger.Count({IraiType::yakusai});
 
