@@ -4,6 +4,7 @@
 #include "game/cooking/data/PartyCookingInfo.h"
 #include "game/cooking/testing/Cook.h"
 #include "game/core/endpoints/HomeApi.h"
+#include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/MyItem.h"
@@ -157,6 +158,7 @@ TEST_F(KitchenTest, WhatARaisedLimitBringsIsGivenAndToldOnce) {
   server.SetNow(DateTime(2019, 12, 1, 12));  // before any level but the first
   ASSERT_EQ(PostAndWait(CookingInfoApi()), Outcome::Succeeded);
   server.SetNow(DateTime(2026, 12, 26, 12));
+  ASSERT_EQ(PostAndWait(LogInApi()), Outcome::Succeeded);
   const Json before = server.UserOf(sample::Accounts::kSampleUid)["items"];
   Enter();
   WaitFor("ReleaseLoveLevelAnnounceWindow");
