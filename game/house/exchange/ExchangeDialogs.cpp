@@ -20,7 +20,8 @@ const Registered<ItemExchangeConfirmWindow> registered_confirm;
 
 }  // namespace
 
-void ItemExchangeCountSelectWindow::Init(ItemID item, int count, std::int64_t rest_en, Callback<ItemID, int> decided) {
+void ItemExchangeCountSelectWindow::Init(ItemID item, int count, std::int64_t rest_en,
+                                         Callback<ItemID, int> decided) {
   const ItemTable::Info& row = DataManager::item_table().GetInfo(item);
   const int held_en = DataManager::my_item().GetitemCount(Util::en);
   saveItemID = item;
@@ -43,7 +44,9 @@ void ItemExchangeCountSelectWindow::UpdateWindow() {
   countText->SetText(Util::Get3DigitSring(chosen.count));
   heldRow->ChangeRewardItemNum(chosen.count);
   afterEnText->SetText(chosen.IsLimitEn() ? "MAX!" : Util::Get3DigitSring(chosen.AfterEn()));
-  const auto light = [](const Ref<QxButton>& button, bool lit) { button->Node().Child("mask")->SetActive(!lit); };
+  const auto light = [](const Ref<QxButton>& button, bool lit) {
+    button->Node().Child("mask")->SetActive(!lit);
+  };
   light(resetButton, chosen.CanStep(-1));
   light(minusButton, chosen.CanStep(-1));
   light(plusButton, chosen.CanStep(1));
@@ -66,8 +69,9 @@ void ItemExchangeConfirmWindow::Init(const ExchangeSelection& selection, Callbac
   using Sold = std::pair<ItemID, int>;
   okAction = std::move(agreed);
   getEnText->SetText("+" + Util::Get3DigitSring(GetTotalEn(selection)));
-  list->Show<ExchangeItem>(std::vector<Sold>(selection.begin(), selection.end()),
-                           [](ExchangeItem& cell, const Sold& sold) { cell.SetSold(sold.first, sold.second); });
+  list->Show<ExchangeItem>(
+      std::vector<Sold>(selection.begin(), selection.end()),
+      [](ExchangeItem& cell, const Sold& sold) { cell.SetSold(sold.first, sold.second); });
   Present();
 }
 

@@ -20,8 +20,8 @@ void ExchangeItem::SetItemInfo(ItemID item, int selected) {
   ShowItemIn(*cell, item, held.count);
   OfferItemDetails(*cell, item);
   endDate->Node().SetActive(held.end_time != Util::null_date);
-  endDate->SetText(
-      Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_EXCHANGE_ITEM_END_DATE", held.end_time.ToString("yyyy/MM/dd")));
+  endDate->SetText(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_EXCHANGE_ITEM_END_DATE",
+                             held.end_time.ToString("yyyy/MM/dd")));
   selectFrame->SetActive(selected != 0);
   UpdateCount(selected);
 }

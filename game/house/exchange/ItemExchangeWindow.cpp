@@ -42,16 +42,17 @@ void ItemExchangeWindow::Init(Callback<> closed) {
 void ItemExchangeWindow::OnTabButton(int tab) {
   if (std::exchange(saveTabId, tab) == tab) return;
   tabs->Select(tab);
-  list->Show<ExchangeItem>(
-      ExchangeableItems(tab),
-      [this](ExchangeItem& cell, const ItemID& item) { cell.SetItemInfo(item, ChosenOf(dummyExchangeDict, item)); },
-      {this, &ItemExchangeWindow::OpenItemExchangeWindow});
+  list->Show<ExchangeItem>(ExchangeableItems(tab),
+                           [this](ExchangeItem& cell, const ItemID& item) {
+                             cell.SetItemInfo(item, ChosenOf(dummyExchangeDict, item));
+                           },
+                           {this, &ItemExchangeWindow::OpenItemExchangeWindow});
 }
 
 void ItemExchangeWindow::OpenItemExchangeWindow(const ItemID& item) {
-  Instantiate<ItemExchangeCountSelectWindow>(&Node())->Init(
-      item, ChosenOf(dummyExchangeDict, item), GetTotalEn(dummyExchangeDict, item),
-      {this, &ItemExchangeWindow::UpdateWindow});
+  Instantiate<ItemExchangeCountSelectWindow>(&Node())->Init(item, ChosenOf(dummyExchangeDict, item),
+                                                            GetTotalEn(dummyExchangeDict, item),
+                                                            {this, &ItemExchangeWindow::UpdateWindow});
 }
 
 void ItemExchangeWindow::UpdateWindow(ItemID item, int count) {
@@ -62,7 +63,8 @@ void ItemExchangeWindow::UpdateWindow(ItemID item, int count) {
 
 void ItemExchangeWindow::ShowSelection() {
   for (const int tab : {kTrainingTab, kMissionTab})
-    tabs->SetBadge(tab, static_cast<int>(std::ranges::count(std::views::keys(dummyExchangeDict), tab, WorkshopTabOf)));
+    tabs->SetBadge(
+        tab, static_cast<int>(std::ranges::count(std::views::keys(dummyExchangeDict), tab, WorkshopTabOf)));
   itemExchangeButtonMask->SetActive(dummyExchangeDict.empty());
   exchangeEnText->SetText("+" + Util::Get3DigitSring(GetTotalEn(dummyExchangeDict)));
   list->Redraw();

@@ -150,7 +150,8 @@ void ItemSynthesisSelectController::Select(int index) {
 void ItemSynthesisSelectController::OnListItem(const ItemID& item) {
   if (GetShowItemCount(item) <= 0) return;
   setItems[saveIndex]->SetIcon(item);
-  const auto empty = std::ranges::find(setItems, ItemID::none, [](const auto& material) { return material->Item(); });
+  const auto empty =
+      std::ranges::find(setItems, ItemID::none, [](const auto& material) { return material->Item(); });
   if (empty != setItems.end()) Select(static_cast<int>(empty - setItems.begin()));
   RefreshItemList();
 }
@@ -183,7 +184,8 @@ void ItemSynthesisSelectController::OnTimeShorteringButton() {
 void ItemSynthesisSelectController::SwitchTimeShorteringButton(ItemID item) {
   useTimeShortItem = item;
   const bool is_chosen = item != ItemID::none;
-  timeShortButton->FindBelow<Label>()->SetText(Localized(is_chosen ? "WORKSHOP_HURRY_OFF" : "WORKSHOP_HURRY"));
+  timeShortButton->FindBelow<Label>()->SetText(
+      Localized(is_chosen ? "WORKSHOP_HURRY_OFF" : "WORKSHOP_HURRY"));
   timeShortNote->SetActive(is_chosen);
   if (!is_chosen) return;
   const int count = Spendable(item);
@@ -225,12 +227,13 @@ void ItemSynthesisSelectController::PlayStart() {
     };
     all.Insert(0, Count(0, 1, kFlightTime, {this, fly}).With(Ease::Linear));
   }
-  presentation = all.Insert(0.3f, ScaleToY(pot, 0.92f, 0.1f))
-                     .Insert(0.4f, ScaleToY(pot, 1.02f, 0.2f))
-                     .Insert(0.6f, ScaleToY(pot, 0.97f, 0.15f))
-                     .Insert(0.8f, ScaleToY(pot, 1, 0.2f))
-                     .CallAt(1 / 3.f, {this, [this] { afterSetEffect.Make(particleParent); }})
-                     .CallAt(0.5f, {this, [] { AudioManager::Instance()->PlaySe("item_synthetic_start_se"); }});
+  presentation =
+      all.Insert(0.3f, ScaleToY(pot, 0.92f, 0.1f))
+          .Insert(0.4f, ScaleToY(pot, 1.02f, 0.2f))
+          .Insert(0.6f, ScaleToY(pot, 0.97f, 0.15f))
+          .Insert(0.8f, ScaleToY(pot, 1, 0.2f))
+          .CallAt(1 / 3.f, {this, [this] { afterSetEffect.Make(particleParent); }})
+          .CallAt(0.5f, {this, [] { AudioManager::Instance()->PlaySe("item_synthetic_start_se"); }});
 }
 
 // ---- The tutorial ----
@@ -264,18 +267,20 @@ void ItemSynthesisSelectController::OpenTutorial1() {
   guide->SkipToNextPass();
 }
 
-// Its second step lasts for two taps on the back button: out of here, and out of the furnace. The place passes
-// over the third and goes on.
+// Its second step lasts for two taps on the back button: out of here, and out of the furnace. The place
+// passes over the third and goes on.
 void ItemSynthesisSelectController::OpenTutorial2() {
-  DataManager::InitTutorialController(
-      MissionCharaId{54},
-      {{.serifu = SelectSerifu(7), .mini_pos = {-220, -306}, .serifu_pos_ref = PosRef::up, .return_all_images = true},
-       {.serifu = SelectSerifu(8),
-        .arrow_pos = {-302, Util::IsIphoneX() ? 528.f : 427.f},
-        .highlight_images = {PlaceOfSelect()->backButtonRect},
-        .restrict_tap_highlight = true},
-       {.arrow_pos = {-302, 427}, .restrict_tap_highlight = true}},
-      &PlaceOfSelect()->Node());
+  DataManager::InitTutorialController(MissionCharaId{54},
+                                      {{.serifu = SelectSerifu(7),
+                                        .mini_pos = {-220, -306},
+                                        .serifu_pos_ref = PosRef::up,
+                                        .return_all_images = true},
+                                       {.serifu = SelectSerifu(8),
+                                        .arrow_pos = {-302, Util::IsIphoneX() ? 528.f : 427.f},
+                                        .highlight_images = {PlaceOfSelect()->backButtonRect},
+                                        .restrict_tap_highlight = true},
+                                       {.arrow_pos = {-302, 427}, .restrict_tap_highlight = true}},
+                                      &PlaceOfSelect()->Node());
 }
 
 }  // namespace velumen

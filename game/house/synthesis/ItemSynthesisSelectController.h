@@ -47,7 +47,8 @@ class ItemSynthesisSelectController : public Component {
   Links<SynthesisItem> setItems{this, "material"};
   Link<WorkshopTabs> tabs{this, "tabs"};
   Link<CellList> list{this, "list"};
-  Link<Object> materialBlock{this, "materials"}, listFrame{this, "listFrame"}, selectFrame{this, "selectFrame"};
+  Link<Object> materialBlock{this, "materials"}, listFrame{this, "listFrame"},
+      selectFrame{this, "selectFrame"};
   Link<Object> pot{this, "cauldron"}, particleParent{this, "particles"}, timeShortNote{this, "timeShortNote"};
   Link<Object> timeShortButton{this, "timeShortButton"}, synthesisButton{this, "synthesisButton"};
   Link<Object> synthesisButtonMask{this, "mask"};

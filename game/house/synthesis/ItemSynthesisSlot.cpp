@@ -31,7 +31,9 @@ void ItemSynthesisSlot::SwitchSlotUI(SynthesisStatus status) {
   for (const Ref<Object>& effect : effects->Children()) effect->Destroy();
   if (is_busy) busyEffect.Make(effects);
   if (is_done) doneEffect.Make(effects);
-  niche->SetSprite(is_done ? "workshop_niche_done" : is_busy ? "workshop_niche_busy" : "workshop_niche_empty");
+  niche->SetSprite(is_done   ? "workshop_niche_done"
+                   : is_busy ? "workshop_niche_busy"
+                             : "workshop_niche_empty");
   tag->SetSprite(is_done ? "workshop_tag_lit" : "workshop_tag_night");
   title->SetColor(is_done ? *litInk : *nightInk);
   emptyGroup->SetActive(status == SynthesisStatus::NotComplete);

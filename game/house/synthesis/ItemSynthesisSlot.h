@@ -12,7 +12,8 @@ class Label;
 /// One pot of the furnace: empty, at work or done.
 class ItemSynthesisSlot : public Component {
  public:
-  void Init(int slot_id, SynthesisStatus status, Callback<int> select, Callback<int> finish, Callback<int> time);
+  void Init(int slot_id, SynthesisStatus status, Callback<int> select, Callback<int> finish,
+            Callback<int> time);
   void SwitchSlotUI(SynthesisStatus status);
   /// It ends when the pot is hidden. The look that it sets at zero is this screen's alone.
   void StartCountdown();
@@ -29,7 +30,8 @@ class ItemSynthesisSlot : public Component {
 
   Link<Image> niche{this, "niche"}, tag{this, "tag"};
   Link<Label> title{this, "title"}, remainingTime{this, "remainingTime"};
-  Link<Object> effects{this, "effects"}, emptyGroup{this, "empty"}, busyGroup{this, "busy"}, doneGroup{this, "done"};
+  Link<Object> effects{this, "effects"}, emptyGroup{this, "empty"}, busyGroup{this, "busy"},
+      doneGroup{this, "done"};
   TemplateLink busyEffect{this, "busyEffect"}, doneEffect{this, "doneEffect"};
   Setting<Color> litInk{this, "litInk"}, nightInk{this, "nightInk"};
   Operation select_slot{this, "SelectSlot", &ItemSynthesisSlot::SelectSlot};

@@ -49,7 +49,8 @@ void ItemSynthesisTopController::Init(Callback<> closed) {
     Start(StartSynthesisFinishEffect(slot_id));
   };
   for (int i = 0; i < kSlotCount; ++i) {
-    const Ref<ItemSynthesisSlot> slot = slotArray.emplace_back(slotTemplate.Make<ItemSynthesisSlot>(slotParent));
+    const Ref<ItemSynthesisSlot> slot =
+        slotArray.emplace_back(slotTemplate.Make<ItemSynthesisSlot>(slotParent));
     slot->Node().name = "pot" + std::to_string(i + 1);
     slot->Node().place.SetAnchored(kFirstSlotAt - Vec2{0, kSlotDistance * static_cast<float>(i)});
     slot->Init(i + 1, DataManager::synthesis_info().GetInfo(i + 1).status, {this, select}, {this, finish},
@@ -106,7 +107,8 @@ Routine ItemSynthesisTopController::ShowItemSynthesisSelect(int slot_id) {
     Start(ShowItemSynthesisTop());
     PlaceOfTop()->SwitchHomeButton(true);
   };
-  selectController->Init(slot_id, {this, &ItemSynthesisTopController::CheckSoonFinishAnimation}, {this, come_back});
+  selectController->Init(slot_id, {this, &ItemSynthesisTopController::CheckSoonFinishAnimation},
+                         {this, come_back});
   Node().SetActive(false);
 }
 
@@ -163,8 +165,8 @@ void ItemSynthesisTopController::OpenTutorial() {
   const auto guide = MiniTutorialController::Instance();
   if (!guide) return;
   // The first, for a new player. One that is at work would never lead on.
-  const auto empty =
-      std::ranges::find(slotArray, SynthesisStatus::NotComplete, [](const auto& slot) { return slot->Status(); });
+  const auto empty = std::ranges::find(slotArray, SynthesisStatus::NotComplete,
+                                       [](const auto& slot) { return slot->Status(); });
   if (empty == slotArray.end()) return guide->CloseWin();
 
   const auto line = [](int number) {

@@ -30,9 +30,10 @@ Rarity RarityOfResult(ItemID item) { return DataManager::item_table().GetInfo(it
 }  // namespace
 
 void SynthesisFinishAnimationController::Init(std::vector<ItemID> items, Callback<> finished) {
-  const bool fits = !items.empty() && items.size() <= kMostCards && std::ranges::all_of(items, [](ItemID item) {
-    return RarityOfResult(item) >= Rarity::n && RarityOfResult(item) <= Rarity::ssr;
-  });
+  const bool fits =
+      !items.empty() && items.size() <= kMostCards && std::ranges::all_of(items, [](ItemID item) {
+        return RarityOfResult(item) >= Rarity::n && RarityOfResult(item) <= Rarity::ssr;
+      });
   if (fits) {
     Start(StartAnimation(std::move(items), std::move(finished)));
   } else {
@@ -62,8 +63,10 @@ void SynthesisFinishAnimationController::Schedule(const std::vector<ItemID>& ite
   const Vec2 at = Vec2{kAcross[items.size() - 1][index], 3} * kUnit;
   const bool glitters = RarityOfResult(item) == Rarity::ssr;
   if (glitters)
-    After(kGlitterTimes[index], {this, [this, at] { rareGlitter.Make(cards)->place.SetAnchored(at); }}).InRealTime();
-  After(glitters ? kGlitterTimes[index] + 1 : card_times[index], {this, [this, item, at] { ShowCard(item, at); }})
+    After(kGlitterTimes[index], {this, [this, at] { rareGlitter.Make(cards)->place.SetAnchored(at); }})
+        .InRealTime();
+  After(glitters ? kGlitterTimes[index] + 1 : card_times[index],
+        {this, [this, item, at] { ShowCard(item, at); }})
       .InRealTime();
 }
 
@@ -82,9 +85,10 @@ void ItemSynthesisResultWindow::Init(Callback<> closed) {
     const Ref<PresentItem> icon = line->FindBelow<PresentItem>();
     ShowItemIn(*icon, result.item_id);
     icon->DontTap();
-    line->Child("itemName")->Find<Label>()->SetText(
-        Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_SYNTHESIS_ITEM_SLOT_NAME",
-                  DataManager::item_table().GetInfo(result.item_id).name, result.count));
+    line->Child("itemName")
+        ->Find<Label>()
+        ->SetText(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_SYNTHESIS_ITEM_SLOT_NAME",
+                            DataManager::item_table().GetInfo(result.item_id).name, result.count));
     line->Child("omake")->SetActive(result.bonus_flag);
   }
   sheet->place.SetHeight(sheet->place.Size().y + rows->place.Size().y);
@@ -99,7 +103,8 @@ void ItemSynthesisResultWindow::OnOKButton() {
     notice.closeFuncNo = 0;
     ErrorManager::Instance()->InstanceWindow(notice);
   } else if (result.HasExpiredItem()) {
-    ShowNotice(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_SYNTHESIS_ITEM_TIME_OVER_MESSAGE"), closeCallback);
+    ShowNotice(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_SYNTHESIS_ITEM_TIME_OVER_MESSAGE"),
+               closeCallback);
   } else {
     closeCallback();
   }

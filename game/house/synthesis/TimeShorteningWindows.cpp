@@ -42,7 +42,8 @@ void TimeShorteningConfirmWindow::Init(TimeSpan remaining, Callback<ItemID> ok) 
   } else {
     const int count = DataManager::my_item().GetitemCount(shown);
     ShowItemIn(*icon, shown);
-    description->SetText(Localized("TIME_SHORTENING_CONFIRM_DESC", DataManager::item_table().GetInfo(shown).name, 1));
+    description->SetText(
+        Localized("TIME_SHORTENING_CONFIRM_DESC", DataManager::item_table().GetInfo(shown).name, 1));
     held->Show(Localized("HOUSE_HELD"), shown, count, count - 1);
   }
   okMask->SetActive(!item);
@@ -75,7 +76,8 @@ void NoManaIshiConfirmWindow::Init(int need) {
   const Stones stones = Stones::Held();
   description->SetText(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_MANA_NOT_ENOUGH_MESSAGE", need));
   heldCount->SetText(std::to_string(stones.Total()));
-  countLine->SetText(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_MANA_CUR_COUNT", stones.paid, stones.free));
+  countLine->SetText(
+      Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_MANA_CUR_COUNT", stones.paid, stones.free));
   useCount->SetText(std::to_string(need));
   Present();
 }

@@ -83,7 +83,9 @@ void IndoorTrainingPlaceController::ResetIndoorTrainingPlace() {
 void IndoorTrainingPlaceController::SwitchHomeButton(bool shown) {
   KillTweens(homeButton);
   if (shown) homeButton->Node().SetActive(true);
-  FadeTo(homeButton, shown ? 1 : 0, kFadeTime).Then({this, [this, shown] { homeButton->Node().SetActive(shown); }});
+  FadeTo(homeButton, shown ? 1 : 0, kFadeTime).Then({this, [this, shown] {
+                                                       homeButton->Node().SetActive(shown);
+                                                     }});
 }
 
 void IndoorTrainingPlaceController::SwitchDontTouchCurtain(bool active) {
@@ -147,16 +149,18 @@ void IndoorTrainingPlaceController::ReleaseHighlights() {
 }
 
 void IndoorTrainingPlaceController::OpenTutorial1() {
-  DataManager::InitTutorialController(
-      MissionCharaId{44},
-      {{.serifu = GetSerifu(0), .mini_pos = {-220, -597}, .serifu_pos_ref = PosRef::up, .return_all_images = true},
-       {.serifu = GetSerifu(1),
-        .mini_pos = {-220, -347},
-        .arrow_pos = {0, Util::IsIphoneX() ? -42.f : -70.f},
-        .serifu_pos_ref = PosRef::down,
-        .highlight_images = {itemSynthesisButton},
-        .restrict_tap_highlight = true}},
-      &Node());
+  DataManager::InitTutorialController(MissionCharaId{44},
+                                      {{.serifu = GetSerifu(0),
+                                        .mini_pos = {-220, -597},
+                                        .serifu_pos_ref = PosRef::up,
+                                        .return_all_images = true},
+                                       {.serifu = GetSerifu(1),
+                                        .mini_pos = {-220, -347},
+                                        .arrow_pos = {0, Util::IsIphoneX() ? -42.f : -70.f},
+                                        .serifu_pos_ref = PosRef::down,
+                                        .highlight_images = {itemSynthesisButton},
+                                        .restrict_tap_highlight = true}},
+                                      &Node());
 }
 
 void IndoorTrainingPlaceController::OpenTutorial2() {

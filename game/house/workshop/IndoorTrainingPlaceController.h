@@ -14,7 +14,8 @@ class ItemSynthesisTopController;
 
 /// The workshop (indoor training place), which leads to synthesis and exchange. Its header stays while
 /// synthesis is open, whose screens take the back button over.
-class IndoorTrainingPlaceController : public SingletonComponent<IndoorTrainingPlaceController, HouseIndoorTraining> {
+class IndoorTrainingPlaceController
+    : public SingletonComponent<IndoorTrainingPlaceController, HouseIndoorTraining> {
  public:
   static constexpr float kFadeTime = 0.2f;
 
@@ -54,7 +55,8 @@ class IndoorTrainingPlaceController : public SingletonComponent<IndoorTrainingPl
 
   Link<CanvasGroup> topScreenCanvas{this, "topScreen"}, homeButton{this, "homeButton"};
   Link<Image> background{this, "background"};
-  Link<Object> itemSynthesisButton{this, "itemSynthesisButton"}, itemExchangeButton{this, "itemExchangeButton"};
+  Link<Object> itemSynthesisButton{this, "itemSynthesisButton"},
+      itemExchangeButton{this, "itemExchangeButton"};
   Link<ItemSynthesisTopController> itemSynthesisController{this, "synthesisTop"};
   Operation back{this, "OnBackButton", &IndoorTrainingPlaceController::OnBackButton};
   Operation synthesis{this, "OnItemSynthesisButton", &IndoorTrainingPlaceController::OnItemSynthesisButton};

@@ -20,7 +20,8 @@ std::string HoursAndMinutes(TimeSpan span) {
 
 }  // namespace
 
-void IndoorTrainingResultWindow::TimeShorteningInit(TimeSpan beforeDiff, TimeSpan afterDiff, Callback<> closed) {
+void IndoorTrainingResultWindow::TimeShorteningInit(TimeSpan beforeDiff, TimeSpan afterDiff,
+                                                    Callback<> closed) {
   description->SetText(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_TIME_SHORTEN_RESULT"));
   enMark->SetActive(false);
   hourglass->SetActive(true);

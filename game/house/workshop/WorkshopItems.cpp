@@ -15,9 +15,11 @@ namespace {
 
 std::vector<ItemInfo> HeldInTab(int tab) {
   const MyItem& items = DataManager::my_item();
-  std::vector<ItemInfo> held = items.GetItemByType(tab == kTrainingTab ? ItemType::ikusei : ItemType::mission);
+  std::vector<ItemInfo> held =
+      items.GetItemByType(tab == kTrainingTab ? ItemType::ikusei : ItemType::mission);
   if (tab == kTrainingTab) {
-    for (const ItemInfo& lure : items.GetItemByType(ItemType::super_class_yakusai_appear_up)) held.push_back(lure);
+    for (const ItemInfo& lure : items.GetItemByType(ItemType::super_class_yakusai_appear_up))
+      held.push_back(lure);
   }
   std::erase_if(held, [](const ItemInfo& item) { return item.count <= 0; });
   return held;
@@ -58,7 +60,8 @@ std::optional<ItemID> TimeShorteningItem() {
 std::vector<ItemID> ExchangeableItems(int tab) {
   std::vector<ItemID> ids;
   for (const ItemInfo& item : HeldInTab(tab)) {
-    const bool is_lure = DataManager::item_table().GetInfo(item.id).type == ItemType::super_class_yakusai_appear_up;
+    const bool is_lure =
+        DataManager::item_table().GetInfo(item.id).type == ItemType::super_class_yakusai_appear_up;
     if (!is_lure || item.end_time == Util::null_date) ids.push_back(item.id);
   }
   return ids;

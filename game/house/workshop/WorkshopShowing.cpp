@@ -14,7 +14,8 @@ namespace velumen {
 namespace {
 
 /// The sample account's workshop after these taps.
-void OpenWorkshop(Object& stage, std::initializer_list<const char*> taps, std::initializer_list<int> used_up = {}) {
+void OpenWorkshop(Object& stage, std::initializer_list<const char*> taps,
+                  std::initializer_list<int> used_up = {}) {
   Service<SampleGame>().SkipFirstVisits();
   DataManager::bg_time_check() = true;
   DataManager::homeScreenDisplayInfo().SetMagicalHouseScreen();
@@ -35,7 +36,8 @@ void OpenWorkshop(Object& stage, std::initializer_list<const char*> taps, std::i
 const Showing workshop("Workshop", [](Object& stage) { OpenWorkshop(stage, {}); });
 const Showing pots("WorkshopPots", [](Object& stage) { OpenWorkshop(stage, {"itemSynthesisButton"}); });
 const Showing materials("WorkshopMaterials", [](Object& stage) {
-  OpenWorkshop(stage, {"itemSynthesisButton", "fillButton", "thisbutton", "thisbutton", "timeShortButton", "okButton"});
+  OpenWorkshop(stage, {"itemSynthesisButton", "fillButton", "thisbutton", "thisbutton", "timeShortButton",
+                       "okButton"});
 });
 const Showing hurry("WorkshopHurry", [](Object& stage) {
   OpenWorkshop(stage, {"itemSynthesisButton", "hurryButton"}, {30, 41, 42});
@@ -57,7 +59,8 @@ const Showing result("WorkshopResult", [](Object& stage) {
 const Showing exchange("WorkshopExchange", [](Object& stage) {
   OpenWorkshop(stage, {"itemExchangeButton", "thisbutton", "plus", "okButton"});
 });
-const Showing count("WorkshopCount", [](Object& stage) { OpenWorkshop(stage, {"itemExchangeButton", "thisbutton"}); });
+const Showing count("WorkshopCount",
+                    [](Object& stage) { OpenWorkshop(stage, {"itemExchangeButton", "thisbutton"}); });
 const Showing sell("WorkshopSell", [](Object& stage) {
   OpenWorkshop(stage, {"itemExchangeButton", "thisbutton", "okButton", "exchangeButton"});
 });

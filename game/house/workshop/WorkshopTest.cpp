@@ -1,11 +1,11 @@
 #include "engine/testing/Player.h"
 #include "engine/values/Random.h"
+#include "game/core/endpoints/WorkshopEndpoints.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/house/SynthesisInfo.h"
 #include "game/house/testing/HouseFixture.h"
-#include "game/core/endpoints/WorkshopEndpoints.h"
 #include "game/house/workshop/WorkshopItems.h"
 #include "game/workbench/Books.h"
 #include "sample/server/Accounts.h"
@@ -102,7 +102,8 @@ TEST_F(WorkshopTest, APotThatGetsDoneMeanwhileIsNotHurriedButItsNextFillingIs) {
   EXPECT_TRUE(server.Requests("game/itemSynthesisTimeShort").empty());
   PressDialog(1);
 
-  TapAll({"pot1", "resultOk", "pot1", "autoButton", "synthesisButton", "hurryButton", "okButton", "resultOk"});
+  TapAll(
+      {"pot1", "resultOk", "pot1", "autoButton", "synthesisButton", "hurryButton", "okButton", "resultOk"});
   EXPECT_EQ(server.Requests("game/itemSynthesisTimeShort").size(), 1u);
 }
 

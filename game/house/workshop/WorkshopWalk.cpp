@@ -15,7 +15,8 @@ namespace {
 const Visit::Guide workshop_guide([](Visit& visit) {
   const auto place = IndoorTrainingPlaceController::Instance();
   if (!place || !place->Node().FindBelow<MiniTutorialController>()) return false;
-  visit.TapAny({"skipTyping", "tapCatcher", "itemSynthesisButton", "itemExchangeButton", "fillButton", "backButton"});
+  visit.TapAny(
+      {"skipTyping", "tapCatcher", "itemSynthesisButton", "itemExchangeButton", "fillButton", "backButton"});
   return true;
 });
 
@@ -60,7 +61,8 @@ const Stretch first_time({.name = "workshop-first-visit"}, [](Visit& visit) {
   }
   while (visit.TapAny({"next"})) visit.Pause();
   visit.Tap("closeButton");
-  visit.WaitUntil("the guide's end", [] { return !DataManager::wizards_house_info().NeedIndoorTrainingTutorial(); });
+  visit.WaitUntil("the guide's end",
+                  [] { return !DataManager::wizards_house_info().NeedIndoorTrainingTutorial(); });
   visit.WaitFor("itemSynthesisButton");
 });
 

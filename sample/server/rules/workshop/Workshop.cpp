@@ -27,14 +27,16 @@ int GuideOf(const Call& call) {
 /// A step that is told twice counts once.
 void AdvanceGuide(Call& call) {
   int guide = GuideOf(call);
-  if (call.body.Get<int>("current_tutorial_status") == guide) guide = std::min(guide + kGuideStep, kGuideOver);
+  if (call.body.Get<int>("current_tutorial_status") == guide)
+    guide = std::min(guide + kGuideStep, kGuideOver);
   call.User().Set(kGuideKey, guide);
   call.answer.Set("tutorial_status", guide);
 }
 
 bool IsTool(const Row& item) {
   const ItemType type{item.Int("type")};
-  return type == ItemType::ikusei || type == ItemType::mission || type == ItemType::super_class_yakusai_appear_up;
+  return type == ItemType::ikusei || type == ItemType::mission ||
+         type == ItemType::super_class_yakusai_appear_up;
 }
 
 void Sell(Call& call) {
