@@ -4,6 +4,7 @@
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
+#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/testing/Tables.h"
@@ -242,9 +243,11 @@ TEST_F(TowerTopTest, ARefusedOpeningLeadsHome) {
 }
 
 TEST_F(TowerTopTest, AnUnreadPrologueComesFirst) {
+  server.EditUser("318204771", [](Json& user) {
+    for (const char* list : {"unlocked_ids", "unread_ids"}) user["scenario_status"]["rovora"].Set(list, Json::Array());
+  });
   Prepare();
   answer = nullptr;
-  server.EditUser("318204771", [](Json& user) { user["scenario_status"]["rovora"]["unread_ids"].Add(701); });
   KnowTower();
   UseEmptyScenes({"Story"});
   EnterHome();
@@ -252,6 +255,7 @@ TEST_F(TowerTopTest, AnUnreadPrologueComesFirst) {
   Play(1);
   EXPECT_EQ(SceneAfterChange(), "Story");
   EXPECT_EQ(DataManager::story_to_read().script_name, "scenario_rovora_7-1");
+  EXPECT_FALSE(DataManager::scenario_select_info().RovoraStoryIsRead(701)) << "or it would come a second time";
 }
 
 TEST_F(TowerTopTest, ATaskLeadsToTheDoorsAndNoScreenStaysInTheStackTwice) {

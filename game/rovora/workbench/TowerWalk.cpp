@@ -64,9 +64,10 @@ void MeetTowerAsNewPlayer(Visit& visit) {
   Util::Delete(PPKeys::EVENT_TOP_ENTER);
   visit.Tap("eventButton");
   visit.WaitUntil("the prologue", [] { return Visit::IsIn("Story"); });
-  visit.WaitUntil("the tower", [&] { return !visit.FollowGuide() && player::CanTouch("ordealRoomButton"); });
+  visit.WaitUntil("the tower", [&] { return !visit.FollowGuide() && !visit.TapAny({"button2"}) && player::CanTouch("ordealRoomButton"); });
   ReadHelpUntil(visit, "ordealRoomButton");
   visit.See("top");
+  visit.Expect(visit.Server().Requests("game/rovoraInfo").size() == 2, "the prologue has come once");
   visit.Tap("ordealRoomButton");
   ReadHelpUntil(visit, "challengeButton");
   visit.See("doors");
