@@ -211,7 +211,8 @@ TEST_F(NoticesTest, FeaturesAreHandedTheirNoticesAndWaitedFor) {
   features.ShowRovoraTask.Add(
       this, [&](Turn turn, const Json& task) { take(turn, "tab " + task["tab"].ToText()); });
   features.ShowVoteResult.Add(this, [&](Turn turn, const auto& vote) { take(turn, vote.winner_name); });
-  features.ShowWeeklyClassUp.Add(this, [&](Turn turn, int reached) { take(turn, "class " + std::to_string(reached)); });
+  features.ShowWeeklyClassUp.Add(
+      this, [&](Turn turn, int reached) { take(turn, "class " + std::to_string(reached)); });
   features.ShowPassDailyBonus.Add(this, [&](Turn turn, const std::string& name, int) { take(turn, name); });
   login_bonus_info().pass_daily_login_bonus_info = {{"a<br>b"}};
   Answer(R"({"!taskRovoraReceived": [{"tab": 2}], "user": {"sage_league_status": {"week_sage_class": 3}}})",
