@@ -4,7 +4,6 @@
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/testing/Tables.h"
@@ -21,6 +20,7 @@
 #include "game/rovora/tasks/TowerNotices.h"
 #include "game/rovora/top/NextPointRewards.h"
 #include "game/rovora/workbench/KnowTower.h"
+#include "game/story/ending/StorySeries.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/notices/PopupManager.h"
 #include "game/workbench/Books.h"
@@ -255,7 +255,7 @@ TEST_F(TowerTopTest, AnUnreadPrologueComesFirst) {
   Play(1);
   EXPECT_EQ(SceneAfterChange(), "Story");
   EXPECT_EQ(DataManager::story_to_read().script_name, "scenario_rovora_7-1");
-  EXPECT_FALSE(DataManager::scenario_select_info().RovoraStoryIsRead(701)) << "or it would come a second time";
+  EXPECT_FALSE(IsStoryRead(StoryType::Rovora, 701)) << "or it would come a second time";
 }
 
 TEST_F(TowerTopTest, ATaskLeadsToTheDoorsAndNoScreenStaysInTheStackTwice) {

@@ -141,11 +141,8 @@ void TellTower(Call& call) {
   for (const auto& [key, value] : TowerOf(call).Members()) call.answer.Set(key, value);
   call.answer.Set("transfer_dialog_flag", has_ended_climb);
   const int prologue = TowerRow(call).Int("prologue_id");
-  if (std::ranges::count(OpenTowerStory(call, "rovora", prologue)["unread_ids"].Items(), Json(prologue)) == 0)
-    return;
-  call.answer.Set("prologue_id", prologue);
-  // The client reports the reading only of a story that it knows to be unread.
-  call.answer.Set("story", Json::Object({{"rovora", std::vector{prologue}}}));
+  if (std::ranges::count(OpenTowerStory(call, "rovora", prologue)["unread_ids"].Items(), Json(prologue)) > 0)
+    call.answer.Set("prologue_id", prologue);
 }
 
 void ChangeClimbingParty(Call& call) {
