@@ -244,7 +244,8 @@ TEST_F(TowerTopTest, ARefusedOpeningLeadsHome) {
 
 TEST_F(TowerTopTest, AnUnreadPrologueComesFirst) {
   server.EditUser("318204771", [](Json& user) {
-    for (const char* list : {"unlocked_ids", "unread_ids"}) user["scenario_status"]["rovora"].Set(list, Json::Array());
+    for (const char* list : {"unlocked_ids", "unread_ids"})
+      user["scenario_status"]["rovora"].Set(list, Json::Array());
   });
   Prepare();
   answer = nullptr;

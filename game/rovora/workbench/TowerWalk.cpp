@@ -64,7 +64,9 @@ void MeetTowerAsNewPlayer(Visit& visit) {
   Util::Delete(PPKeys::EVENT_TOP_ENTER);
   visit.Tap("eventButton");
   visit.WaitUntil("the prologue", [] { return Visit::IsIn("Story"); });
-  visit.WaitUntil("the tower", [&] { return !visit.FollowGuide() && !visit.TapAny({"button2"}) && player::CanTouch("ordealRoomButton"); });
+  visit.WaitUntil("the tower", [&] {
+    return !visit.FollowGuide() && !visit.TapAny({"button2"}) && player::CanTouch("ordealRoomButton");
+  });
   ReadHelpUntil(visit, "ordealRoomButton");
   visit.See("top");
   visit.Expect(visit.Server().Requests("game/rovoraInfo").size() == 2, "the prologue has come once");
@@ -113,7 +115,8 @@ void SeeTowerClose(Visit& visit) {
 
   visit.Restart();
   visit.WaitUntil("the epilogue", [&] {
-    if (!visit.FollowGuide() && !visit.TapAny({"button2", "okButton", "closeButton", "startButton"})) player::TapAt({});
+    if (!visit.FollowGuide() && !visit.TapAny({"button2", "okButton", "closeButton", "startButton"}))
+      player::TapAt({});
     return Visit::IsIn("Story");
   });
   visit.Expect(DataManager::story_to_read().story_id == 706, "it is the tower's last story");

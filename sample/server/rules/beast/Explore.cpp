@@ -65,7 +65,8 @@ void SetExplorers(Call& call) {
 void SendExplorers(Call& call) {
   // A start that is sent again, because its answer was lost, finds its own trip under way.
   for (const Json& trip : ListOfTower(call, kUnderWay)) {
-    if (trip["slot_id"] != call.body["slot_id"] || trip["slot_time_no"] != call.body["slot_time_no"]) continue;
+    if (trip["slot_id"] != call.body["slot_id"] || trip["slot_time_no"] != call.body["slot_time_no"])
+      continue;
     call.answer.Set("explore_finish_time", trip["finish_time"]);
     return call.ledger.WriteUser(call.answer);
   }
@@ -153,7 +154,8 @@ void BringExplorersHome(Call& call) {
   const Json trips = std::exchange(ListAt(EventOnStage(call), kUnderWay), Json::Array());
   for (const Json& trip : trips.Items()) {
     const int rate = TowerNumber(kKeysForAnOldOne);
-    const Reward old_keys{RewardType::item, TowerNumber(kOldKey), (Earned(trip, "rovora_key_count") + rate - 1) / rate};
+    const Reward old_keys{RewardType::item, TowerNumber(kOldKey),
+                          (Earned(trip, "rovora_key_count") + rate - 1) / rate};
     call.ledger.Give(old_keys);
     Json told = Json::Object({{"exchange_reward_item", old_keys.ToJson()}});
     Unpack(call, trip, told);
@@ -165,7 +167,7 @@ const Rules registered{{"game/rovoraExplorePartyUpdate", SetExplorers},
                        {"game/rovoraExploreStart", SendExplorers, Rule::kOwnAnswer},
                        {"game/rovoraExploreStop", CallExplorersBack},
                        {"game/rovoraExploreEnd", WelcomeExplorers, Rule::kOwnAnswer},
- Before("game/home", BringExplorersHome)};
+                       Before("game/home", BringExplorersHome)};
 
 }  // namespace
 

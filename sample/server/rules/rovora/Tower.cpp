@@ -155,8 +155,7 @@ void ChangeClimbingParty(Call& call) {
     RefuseUnless(characters.insert(mini.Int("chara_id")).second);
   }
   TowerEvent(call).Set("rovora_dungeon_party", party);
-  const bool beast_follows =
-      characters.contains(TowerRow(call).Int("character_id"));
+  const bool beast_follows = characters.contains(TowerRow(call).Int("character_id"));
   TowerOf(call)["dungeon_data"].Set("beast_flag", beast_follows);
   call.answer.Set("beast_flag", beast_follows);
 }
@@ -191,7 +190,7 @@ const Rules registered{{"game/rovoraInfo", TellTower, Rule::kOwnAnswer},
                        {"game/rovoraDungeonPartyUpdate", ChangeClimbingParty},
                        {"game/rovoraKeyExchange", ExchangeTowerKeys},
                        Before("game/home", ForgetPartedClimbers),
- OnDeed(HearDeedInTower)};
+                       OnDeed(HearDeedInTower)};
 
 }  // namespace
 

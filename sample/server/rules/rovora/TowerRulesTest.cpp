@@ -47,8 +47,9 @@ TEST_F(TowerRules, AClimbEndsWhenTheAccountMovesAndThatIsToldOnce) {
 
 TEST_F(TowerRules, WhatIsSentAgainIsAnsweredAndPaidOnce) {
   for (int i = 0; i < 2; ++i) {
-    EXPECT_EQ(Send("game/rovoraKeyExchange", R"({"original_key_count": 6, "exchange_key_count": 2})")["items"],
-              Json::Parse(R"({"14000": 4, "14002": 33})"));
+    EXPECT_EQ(
+        Send("game/rovoraKeyExchange", R"({"original_key_count": 6, "exchange_key_count": 2})")["items"],
+        Json::Parse(R"({"14000": 4, "14002": 33})"));
     EXPECT_EQ(Send("game/rovoraBeastInteractionRecover", R"({"item_id": 14004, "count": 1})")["items"],
               Json::Parse(R"({"14004": 2})"));
     EXPECT_EQ(Send("game/rovoraBeastInteractionReset", R"({"item_id": 14005, "count": 1})")["items"],
@@ -59,7 +60,8 @@ TEST_F(TowerRules, WhatIsSentAgainIsAnsweredAndPaidOnce) {
 TEST_F(TowerRules, AClimberWhoWasSentAwayLeavesAnEmptyPlace) {
   Ask("game/home");
   server->EditUser(uid, [](Json& user) {
-    std::erase_if(user["mission_characters"].Items(), [](const Json& mini) { return mini["row_id"] == Json(28); });
+    std::erase_if(user["mission_characters"].Items(),
+                  [](const Json& mini) { return mini["row_id"] == Json(28); });
   });
   EXPECT_THAT(Ask("game/home")["events"][0].Get<std::vector<int>>("rovora_dungeon_party"),
               testing::ElementsAre(29, -1, 24));
