@@ -218,10 +218,10 @@ TEST_F(RoomTest, TheLastDropletMakesTeaAndThenTheShopIsOffered) {
 
 TEST_F(RoomTest, TheGuideGoesOnWithASecondStrokeIfTheFirstIsRefused) {
   SetHouseGuide(0);
-  EnterMap(1);
-  for (const char* target : {"floorTab1", "place0"}) {
-    ASSERT_TRUE(ReadOnUntil([=] { return player::CanTouch(target); })) << target;
-    Tap(target);
+  EnterHouse();
+  for (const char* target : {"wizardRoomButton", "floorTab1", "place0"}) {
+    ASSERT_TRUE(ReadOnUntil([=] { return MiniTutorialController::Instance() && player::CanTouch(target); })) << target;
+    TapSoon(target);
   }
   ASSERT_TRUE(ReadOnUntil([] { return MiniTutorialController::Instance() && player::CanTouch("head_tap"); }));
   server.Fail({.how = Failure::Status, .path = kRaise, .code = 10036});
