@@ -23,6 +23,7 @@
 #include "game/training/turn/BackgroundView.h"
 #include "game/training/windows/DisasterAppearView.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/training/lessons/ParamGetView.h"
 
 namespace velumen::Ikusei {
 
@@ -102,6 +103,7 @@ Task IkuseiPresenter::LoadResource() {
 
 void IkuseiPresenter::InitializeViews() {
   view->live2dCharacter->Initialize(data->MainCharacterCardId(), data->GetPartnerCharacterCardIDList());
+  view->paramGet->Initialize(data->MainCharacterCardId());
   view->partnerCharacter->Initialize(PartnerFaces());
   view->commuPlaying->Initialize(PartnerFaces());
   BindTurnControls();

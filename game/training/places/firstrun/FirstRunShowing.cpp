@@ -5,13 +5,16 @@
 namespace velumen::Ikusei {
 namespace {
 
-const Showing first_words("FirstRun", [](Object& stage) {
-  SampleRun::Open(SpecialCommandId::MagicalHouseGarden);
+void ShowFirstWords(Object& stage, SpecialCommandId place) {
+  SampleRun::Open(place);
   TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei);
   const Ref<IkuseiPresenter> presenter = SampleRun::Enter(stage);
   SampleRun::ReadOnUntil([&] { return presenter->IsChoosing(); });
   Engine::Get().Play(2);
-});
+}
+
+const Showing in_garden_first("FirstRun", [](Object& stage) { ShowFirstWords(stage, SpecialCommandId::MagicalHouseGarden); });
+const Showing at_hirameki_first("FirstRunHirameki", [](Object& stage) { ShowFirstWords(stage, SpecialCommandId::Hirameki); });
 
 }  // namespace
 }  // namespace velumen::Ikusei

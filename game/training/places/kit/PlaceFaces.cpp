@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
+#include "engine/draw/Material.h"
 
 namespace velumen::Ikusei {
 
@@ -29,6 +30,13 @@ void PlaceFaces::Dance() {
                 .CallAt(kBeat, {this, [this] { Pose(true); }})
                 .CallAt(2 * kBeat, {this, [this] { Pose(false); }})
                 .Looping(-1);
+}
+
+void PlaceFaces::Shade(Color color) {
+  for (const Ref<Object>& face : faces) {
+    for (const char* part : {"rosette", "icon"})
+      face->Child(part)->Find<Image>()->GetMaterial().Set(standard::kFill, color);
+  }
 }
 
 void PlaceFaces::Pose(bool tilted) {

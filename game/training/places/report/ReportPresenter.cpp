@@ -52,11 +52,12 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
     if (step != ComebackTimingType::OnStartActionSelect || run.CurrentTurnNo() != run.ReportChanceStartTurn())
       co_return;
     co_await cutIn->Show(
-        {.title = Localized("PLACE_REPORT_CHANCE"),
-         .text =
+        {.text =
              Localized("PLACE_REPORT_CHANCE_TERMS", IkuseiUtil::GetConditionName(run.ReportChanceCondition()),
                        LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_RESULT_TEXT_{0}",
-                                      ToInt(run.ReportChanceCommuResult())))});
+                                      ToInt(run.ReportChanceCommuResult()))),
+.picture = Format("condition_{0}", ToInt(run.ReportChanceCondition())),
+.variant = "chance"});
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {
@@ -82,7 +83,7 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
              .text = Localized(
                  "IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_USE_FLOWER_TEXT",
                  LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_FLOWER_NAME_{0}", notice.value2)),
-             .picture = PictureOf(ReportFlowerType{notice.value2})});
+             .picture = PictureOf(ReportFlowerType{notice.value2}), .variant = "flower"});
         break;
     }
   }

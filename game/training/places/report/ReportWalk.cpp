@@ -47,5 +47,15 @@ const Showing earnings("PlaceReportEarnings", [](Object& stage) {
                [](IkuseiDataManager& run) { FindFlowers(dynamic_cast<ReportDataManager&>(run)); });
 });
 
+const Showing chance("PlaceReportChanceCutIn", [](Object& stage) {
+  SampleRun::Open(SpecialCommandId::Report);
+  SampleRun::SkipToChoice(1, [](IkuseiDataManager& run) {
+    run.SetTurnNo(dynamic_cast<ReportDataManager&>(run).ReportChanceStartTurn());
+    run.SaveData(ComebackTimingType::OnStartActionSelect);
+  });
+  SampleRun::Enter(stage);
+  SampleRun::ReadOnUntil([] { return SampleRun::Views()->cutIn->Node().Child("ReportCutIn/mask")->IsActive(); });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei
