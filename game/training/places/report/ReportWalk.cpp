@@ -48,12 +48,10 @@ const Showing earnings("PlaceReportEarnings", [](Object& stage) {
 });
 
 const Showing chance("PlaceReportChanceCutIn", [](Object& stage) {
-  SampleRun::Open(SpecialCommandId::Report);
-  SampleRun::SkipToChoice(1, [](IkuseiDataManager& run) {
-    run.SetTurnNo(dynamic_cast<ReportDataManager&>(run).ReportChanceStartTurn());
-    run.SaveData(ComebackTimingType::OnStartActionSelect);
+  SampleRun::ShowChoice(stage, SpecialCommandId::Report, [](IkuseiDataManager& run) {
+    run.SetTurnNo(dynamic_cast<ReportDataManager&>(run).ReportChanceStartTurn() - 1);
   });
-  SampleRun::Enter(stage);
+  player::Tap("restButton");
   SampleRun::ReadOnUntil([] { return SampleRun::Views()->cutIn->Node().Child("ReportCutIn/mask")->IsActive(); });
 });
 
