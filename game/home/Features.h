@@ -58,8 +58,8 @@ class HomeTaskWindow : public HomeGameWindow {
 class HomeStampWindow : public HomeGameWindow {
  public:
   static constexpr char kTemplate[] = "StampRallyWindow";
-  static constexpr int kAnyPart = -1;
-  virtual void InitOpen(int part_value, bool force_receive_page) = 0;
+  static constexpr float kAnyPart = -1;
+  virtual void InitOpen(float part_value, bool force_receive_page) = 0;
 };
 
 /// The template "StaminaRecovery".

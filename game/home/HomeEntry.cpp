@@ -170,10 +170,7 @@ void HomeEntry::AfterLoginBonus() {
 
 Routine HomeEntry::WaitPopup() {
   co_await Until([] { return !PopupManager::Instance()->PopUpShowing(); });
-  if (Home()->Shows("Home") && DataManager::stamp_rally_present_flag() &&
-      HasFeature(HomeStampWindow::kTemplate)) {
-    OfferStampRally();
-  }
+  if (Home()->Shows("Home") && DataManager::stamp_rally_present_flag()) OfferStampRally();
 }
 
 // ---- A training run that was left open ----

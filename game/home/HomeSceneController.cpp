@@ -164,7 +164,7 @@ void HomeSceneController::OpenCheckCardCountTutorialWin() {
                 GoingToParty(this, PartyShowStatus::Party), BackKey::Closes);
 }
 
-void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenName, int partValue,
+void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenName, float partValue,
                                                bool forceReceivePage) {
   const Ref<HomeGameScreen> named = Screen(currentScreenName);
   Object& screen = (named ? named : actualScreen)->Node();

@@ -67,7 +67,7 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   /// Before a training run: true if there is no room for its mini character. A dialog has said so then.
   bool CheckMissionCardLimit();
   void OpenCheckCardCountTutorialWin();
-  void OpenStampRallyWindow(std::string_view currentScreenName, int partValue, bool forceReceivePage);
+  void OpenStampRallyWindow(std::string_view currentScreenName, float partValue, bool forceReceivePage);
   void OpenManaIshiShop();
   void SetMissionTopVoice();
   void SetUpGameScreenReturnFromHomePartnerSelectWin();

@@ -7,6 +7,7 @@
 #include "game/core/endpoints/DebugEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/start/Environment.h"
+#include "game/event/stamps/StampRallyTables.h"
 #include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
@@ -59,7 +60,7 @@ void StorySelectScreenView::OnBackButton() { screenController()->OpenScreen(Stor
 
 void StorySelectScreenController::Init() {
   debug_obj->SetActive(Util::IsDebug());
-  stampRallyButton->SetActive(HasFeature(HomeStampWindow::kTemplate));
+  stampRallyButton->SetActive(!DataManager::stampRallyCardTable().GetActivePageList().empty());
   OpenScreen(DoorOf(DataManager::homeScreenDisplayInfo().story_screen_name));
 }
 
@@ -144,7 +145,7 @@ void StorySelectScreenController::CreateReleasedConfirmationWindow() {
 }
 
 void StorySelectScreenController::OpenStampRally() {
-  HomeSceneController::Instance()->OpenStampRallyWindow("Story", static_cast<int>(part_value),
+  HomeSceneController::Instance()->OpenStampRallyWindow("Story", part_value,
                                                         /*forceReceivePage=*/false);
 }
 

@@ -52,6 +52,50 @@ std::optional<std::string> SpotPage(const std::string& path) {
   return std::nullopt;
 }
 
+std::string BonusLine(const char* table, const char* picture, int id, const std::string& bonus) {
+  const Row& row = RowOf(table, id);
+  return fmt::format(
+      R"(<p style="display:flex;align-items:center;gap:.6rem"><img src="../pictures/{}{}.png" alt="" style="width:3.6rem;margin:0">)"
+      R"(<span>{}<br><span style="color:#7F2B49">{}</span></span></p>)"
+      "\n",
+      picture, id, row.Text("name"), bonus);
+}
+
+/// Whom an event favours, from the tables that the game itself reads.
+std::optional<std::string> EventBonusPage(const std::string& path) {
+  for (const Row& event : RowsOf("EventTable")) {
+    if (path != fmt::format("eventchara/event_bonus_{}.html", event.Id())) continue;
+    std::string cards, minis, tower;
+    for (const Row* rule : RowsOf("RovoraEventEffective").Where("event_id", event.Id())) {
+      const auto values =
+          RowsOf("RovoraEventEffectValue").Where("effect_value_id", rule->Int("effect_value_id"));
+      if (rule->Int("type") != 1 || values.empty()) continue;
+      tower += BonusLine("CharacterCardTable", "card_icon_", rule->Int("key_id"),
+                         fmt::format("+{}% ～ +{}%", values.front()->Float("value") / 100,
+                                     values.back()->Float("value") / 100));
+    }
+    for (const Row* rule : RowsOf("EventEffectiveTable").Where("event_id", event.Id())) {
+      const std::string bonus =
+          fmt::format("+{}%（檔期票 +{}%）", rule->Int("value"), rule->Int("pas_value"));
+      if (rule->Int("type") == 1) {
+        cards += BonusLine("CharacterCardTable", "card_icon_", rule->Int("key_id"), bonus);
+      } else {
+        minis += BonusLine("MissionCharacterTable", "kakusei_chara_icon_", rule->Int("key_id"), bonus);
+      }
+    }
+    std::string html = fmt::format("<h1>{}</h1>\n", event.Text("event_name"));
+    if (!tower.empty())
+      html += "<h2>登塔的夥伴卡</h2><p>帶去修行，覺醒的紙偶在塔裡就有加成。突破越多，加成越高。</p>" + tower;
+    const bool is_in_tower = RowOf("EventDataTable", event.Id()).Int("EventType") == 16;
+    if (is_in_tower) return html;
+    if (!cards.empty())
+      html += "<h2>夥伴卡</h2><p>帶去修行，活動點數比較多。每突破一次，再加一份。</p>" + cards;
+    if (!minis.empty()) html += "<h2>紙偶</h2><p>活動期間覺醒的，驅影時更有力。</p>" + minis;
+    return html;
+  }
+  return std::nullopt;
+}
+
 Response Framed(int code, const std::string& page, Language language) {
   const bool simplified = language == Language::Simplified;
   std::string html = ReplaceAll(ReadSource("pages/frame.html"), "{lang}", simplified ? "zh-Hans" : "zh-Hant");
@@ -69,6 +113,7 @@ Response Page(std::string_view script, const std::string& folder, const std::str
     return picture ? Response{.body = ToPng(*picture), .type = "image/png"} : Response{.code = 404};
   }
   if (const auto made = SpotPage(folder + "/" + name)) return Framed(200, *made, language);
+  if (const auto made = EventBonusPage(folder + "/" + name)) return Framed(200, *made, language);
   if (const auto made = folder == "gacha" ? DrawPage(name) : std::nullopt)
     return Framed(200, *made, language);
   const auto page =

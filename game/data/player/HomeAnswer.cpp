@@ -127,7 +127,8 @@ void ReadToday(const Json& answer, const Json& user) {
   home_news_image_info() = HomeNewsImageInfo(answer);
   home_banner_info() = HomeBannerInfo(answer);
   news_banner_info() = NewsBannerInfo(answer);
-  stamp_rally_present_flag() = user.Get("stamp_rally_present_flag", false);
+  stamp_rally_present_flag() =
+      user.Get("stamp_rally_present_flag", false) || answer.Get("stamp_rally_present_flag", false);
   news_info() = NewsInfo(answer);
   event_info_list() = EventInfo(answer);
   tower_minis().ReadParties(answer);

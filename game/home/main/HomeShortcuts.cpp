@@ -49,8 +49,9 @@ void HomeShortcuts::Refresh() {
 }
 
 void HomeShortcuts::CloseWindows() {
-  const Ref<HomeGameWindow> windows[] = {news_controller, present_controller, task_win, campaignWindow,
-                                         specialShopController};
+  const Ref<HomeGameWindow> windows[] = {
+      news_controller, present_controller,    task_win,
+      campaignWindow,  specialShopController, winParent->FindBelow<HomeStampWindow>()};
   for (const Ref<HomeGameWindow>& window : windows) {
     if (window) window->Close();
   }

@@ -15,7 +15,7 @@
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
-#include "game/home/Features.h"
+#include "game/event/rerun/ReprintEventFinishConfirmationWindow.h"
 #include "game/mission/result/MissionEventScoreRewardWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
@@ -96,8 +96,7 @@ Routine MissionResultWindow::Show(Chain chain) {
   if (!chain.empty() && HasRerunJustEnded()) {
     DataManager::yakusai_result_info().ResetRewardJustTaken();
     co_await Called([this](Callback<> closed) {
-      if (HasFeature("ReprintEventFinishConfirmationWindow"))
-        Instantiate<QxWindow>("ReprintEventFinishConfirmationWindow", &Node())->Present(closed);
+      Instantiate<ReprintEventFinishConfirmationWindow>(&Node())->Init(closed);
     });
   }
   OpenDisasterAppear();

@@ -3,6 +3,7 @@
 #include "game/data/tables/stories/MainScenarioChapterTable.h"
 #include "game/data/tables/stories/MainScenarioTable.h"
 #include "game/data/tables/stories/ScenarioSelectBackgroundTable.h"
+#include "game/event/stamps/StampRallyRewardWindows.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/storyselect/StorySelectScreenController.h"
@@ -42,6 +43,7 @@ class MainStoryPartSelectController : public StorySelectScreenView {
   Task Init() override {
     using namespace DataManager;
     screenController()->SetTitleText(Localized("HOME_GAME_STORY_MAIN_STORY_SELECT_TITLE"));
+    StampRallyRewardReceiveWindow::CheckStoryStampRallyReward(screenController()->winParent);
     const MainScenarioChapterTable& table = main_scenario_chapter_table();
     const float read_part = table
                                 .GetSingleScenarioChapter(main_scenario_table().GetChapterIdByScenarioid(

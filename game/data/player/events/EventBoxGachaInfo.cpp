@@ -45,6 +45,8 @@ void EventBoxGachaInfo::UpdateEventBoxGahcaRollAPI(const Json& answer) {
 void EventBoxGachaInfo::UpdateEventBoxResetAPI(const Json& answer) {
   _current_box_id = answer.Get("next_box_id", _current_box_id);
   _current_box_gacha_id = answer.Get("next_gacha_id", _current_box_gacha_id);
+  // A box that comes again is full again.
+  if (answer.Find("next_gacha_id")) acquired_reward.erase(_current_box_gacha_id);
 }
 
 std::span<const EventBoxGachaInfo::BoxGachaReward> EventBoxGachaInfo::GetAcquiredRewardListByBoxId(

@@ -9,9 +9,15 @@ namespace velumen {
 
 /// The stamps that reading the main story earns. No list names a stamp twice.
 struct StampRallyInfo {
+  int calledPageCount = -1;  ///< how many pages were active when the server was last asked for all stamps
   std::vector<int> alreadyGetStampIds;
   std::vector<int> newStampIds;      ///< not yet shown; one that is in both lists counts as new
   std::vector<int> storyReadStamps;  ///< earned just now, and still to be announced
+
+  bool AlreadyStampIdContain(int id) const;
+  bool NewStampIdContain(int id) const;
+  /// It shows on its card.
+  bool IsCleared(int id) const { return AlreadyStampIdContain(id) && !NewStampIdContain(id); }
 
   void SetAlreadyGetStampIds(std::span<const int> ids);
   void SetNewStampIds(std::span<const int> ids, bool by_reading);

@@ -8,13 +8,11 @@ namespace velumen::sample {
 namespace {
 
 constexpr int kTower = 7;
-constexpr int kVoteKind = 6, kBoxKind = 12, kChoiceKind = 14, kBingoKind = 15, kTowerKind = 16,
-              kTowerRerunKind = 17;
 constexpr int kCardRule = 1, kMiniRule = 2;
 constexpr Status kEventHasEnded{10051};
 
 bool HasTowerRules(const Json& event) {
-  return event.Get<int>("event_type") == kTowerKind || event.Get<int>("event_type") == kTowerRerunKind;
+  return KindOf(event) == EventKind::tower || KindOf(event) == EventKind::tower_again;
 }
 
 /// A new player's home has the tower alone. The others come as nobody has played them.
@@ -24,12 +22,11 @@ Json::ItemList& AllEvents(Call& call) {
   static const Json& all = *new Json(SampleAnswer("home", SampleNow()).value()["events"]);
   for (Json event : all.Items()) {
     if (event["event_id"] == events.front()["event_id"]) continue;
-    for (const char* key : {"vote_chosen_team_no", "vote_count", "completed_multiple_replay_ids"})
-      event.Remove(key);
+    event.Remove("completed_multiple_replay_ids");
     if (event.Has("bingo_stage_id")) event.Set("bingo_stage_id", 1);
     if (event.Has("box_count")) {
       event.Set("box_gacha_id", event.Get<int>("box_gacha_id") - event.Get<int>("box_current_id") + 1);
-      event.Set("box_current_id", event.Set("box_count", 1));
+      event.Set("box_current_id", 1);
     }
     events.push_back(std::move(event));
   }
@@ -38,7 +35,7 @@ Json::ItemList& AllEvents(Call& call) {
 
 /// The rules of "EventEffectiveTable" that hold today, or those of the chosen re-run.
 const Row* RuleFor(const Json& event, int type, int key_id) {
-  const auto rules = event.Get<int>("event_type") == kChoiceKind
+  const auto rules = KindOf(event) == EventKind::choice
                          ? RowsOf("MultipleReplayEffectiveTable")
                                .Where("multiple_replay_id", event.Get("multiple_replay_id", 0))
                          : RowsOf("EventEffectiveTable").Where("event_id", event.Get<int>("event_id"));
@@ -61,13 +58,15 @@ bool HoldsPointPass(Call& call) {
 
 void GiveWhatComesWithPoints(Call& call, const Json& event, int points) {
   constexpr int kBall = 13000;
-  switch (event.Get<int>("event_type")) {
-    case kVoteKind:
+  switch (KindOf(event)) {
+    case EventKind::vote:
       return call.ledger.GiveItem(event.Get<int>("vote_item_id"), (points + 19) / 20);
-    case kBoxKind:
+    case EventKind::box:
       return call.ledger.GiveItem(event.Get<int>("box_piece_id"), (points + 1) / 2);
-    case kBingoKind:
+    case EventKind::bingo:
       return call.ledger.GiveItem(kBall, (points + 29) / 30);
+    default:
+      return;
   }
 }
 
@@ -126,7 +125,7 @@ void HearOfRun(Call& call, const Deed& deed) {
     mini.Set("effective_event_id", event["event_id"]);
     call.answer.Set("mission_character", mini);
   }
-  if (event.Get<int>("event_type") != kTowerKind)
+  if (KindOf(event) != EventKind::tower)
     GiveEventPoints(call, static_cast<int>(kPointsOfARun * (100 + bonus) / 100));
 }
 
@@ -160,11 +159,11 @@ Json& EventOnStage(Call& call) {
 
 bool HasEventEnded(Call& call) { return EventOnStage(call).Get<DateTime>("event_end_time") < call.now; }
 
-Json& RunningEventOfKind(Call& call, int event_type) {
+Json& RunningEventOfKind(Call& call, EventKind kind) {
   Json& event = EventOnStage(call);
   // What is left of the pieces can still be drawn for a while.
   const DateTime end = event.Get<DateTime>(event.Has("box_close_date") ? "box_close_date" : "event_end_time");
-  RefuseUnless(event.Get<int>("event_type") == event_type && call.now <= end, kEventHasEnded);
+  RefuseUnless(KindOf(event) == kind && call.now <= end, kEventHasEnded);
   return event;
 }
 
@@ -177,7 +176,7 @@ int EventPointItem(Call& call) {
 EventGain GiveEventPoints(Call& call, int points) {
   if (points <= 0 || HasEventEnded(call)) return {};
   const Json event = EventOnStage(call);
-  if (event.Get<int>("event_type") == kChoiceKind && event.Get("multiple_replay_id", 0) == 0) return {};
+  if (KindOf(event) == EventKind::choice && event.Get("multiple_replay_id", 0) == 0) return {};
 
   const int item = EventPointItem(call), before = call.ledger.Held(item);
   call.ledger.GiveItem(item, points);
@@ -197,6 +196,16 @@ EventGain GiveEventPoints(Call& call, int points) {
     gain.is_last_reward_just_taken = &rung == &event["rewards"].Items().back();
   }
   return gain;
+}
+
+void SendPrizes(Call& call, const std::vector<int>& reward_groups, std::string_view title) {
+  Json presents = Json::Array();
+  for (const int group : reward_groups) {
+    const Json sent = call.ledger.SendGroup(group, title);
+    for (const Json& present : sent.Items()) presents.Add(present);
+  }
+  call.ledger.Write(call.answer);
+  call.answer.Set("box_presents", presents);
 }
 
 int EventBonusPercent(Call& call, const Json& mini) {

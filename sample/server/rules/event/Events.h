@@ -6,12 +6,16 @@
 /// and is kept from day to day; home tells only the one that the calendar has on stage.
 namespace velumen::sample {
 
+/// An event's "event_type".
+enum class EventKind { vote = 6, box = 12, choice = 14, bingo = 15, tower = 16, tower_again = 17 };
+inline EventKind KindOf(const Json& event) { return event.Get<EventKind>("event_type"); }
+
 /// Write into it what home is to tell of that event.
 Json& EventOf(Call& call, int event_id);
 /// The tower on an ordinary day. Any other stays on stage for a day after its end.
 Json& EventOnStage(Call& call);
-/// The same, for a request that only this "event_type" takes, and only until its end.
-Json& RunningEventOfKind(Call& call, int event_type);
+/// The same, for a request that only this kind takes, and only until its end.
+Json& RunningEventOfKind(Call& call, EventKind kind);
 bool HasEventEnded(Call& call);
 /// As an answer's "events".
 Json EventsToTell(Call& call);
@@ -25,6 +29,9 @@ struct EventGain {
 EventGain GiveEventPoints(Call& call, int points);
 /// The item in which the event on stage counts them.
 int EventPointItem(Call& call);
+
+/// A box's or a card's prizes go to the present box. Writes them and the ledger into the answer.
+void SendPrizes(Call& call, const std::vector<int>& reward_groups, std::string_view title);
 
 /// How many per cent more points this mini character, as the player's record has it, brings today.
 int EventBonusPercent(Call& call, const Json& mini);

@@ -39,30 +39,10 @@ bool IsListed(const Call& call, const char* kind, const char* list, int id) {
   return ids && std::ranges::count(ids->Items(), Json(id)) > 0;
 }
 
-bool IsMainStoryRead(const Call& call, int id) {
-  return IsListed(call, "main", "unlocked_ids", id) && !IsListed(call, "main", "unread_ids", id);
-}
-
-/// Those that this chapter's last unread episode has brought.
-std::vector<int> StampsOfChapter(const Call& call, int chapter) {
-  const auto is_read = [&](int each) {
-    return std::ranges::all_of(RowsOf("MainScenarioTable").Where("chapterId", each),
-                               [&](const Row* episode) { return IsMainStoryRead(call, episode->Id()); });
-  };
-  std::vector<int> stamps;
-  for (const Row& stamp : RowsOf("StampRallyRewardTable")) {
-    const std::vector<int> chapters = stamp.Ints("chapter_ids");
-    if (std::ranges::count(chapters, chapter) > 0 && std::ranges::all_of(chapters, is_read))
-      stamps.push_back(stamp.Id());
-  }
-  return stamps;
-}
-
 void ReadStory(Call& call) {
   const StoryKind& kind = KindOfStory(call.body);
   const int id = call.body.Get<int>("id");
   const Row& story = RowOf(kind.table, id);
-  const bool is_main = kind.type == StoryType::MainStory;
   const bool was_unread = IsListed(call, kind.key, "unread_ids", id);
   if (was_unread) std::erase(call.User()["scenario_status"][kind.key]["unread_ids"].Items(), Json(id));
 
@@ -73,8 +53,6 @@ void ReadStory(Call& call) {
   }
   call.answer.Set("scenario_status", call.User()["scenario_status"]);
   call.answer.Set("share_reward_received_part_ids", call.User()["share_reward_received_part_ids"]);
-  call.answer.Set("new_stamp_ids",
-                  is_main && was_unread ? StampsOfChapter(call, story.Int("chapterId")) : std::vector<int>());
 }
 
 void ChangeHearts(Call& call) {

@@ -1,0 +1,43 @@
+#include "game/event/data/EventEndpoints.h"
+
+#include "game/core/endpoints/Gains.h"
+#include "game/data/AnswerReaders.h"
+#include "game/data/player/daily/PresentInfo.h"
+#include "game/data/player/events/EventBoxGachaInfo.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/events/EventVoteInfo.h"
+#include "game/data/player/shops/GachaInfo.h"
+
+namespace velumen {
+
+void EventVoteSelectApi::SetResponse(const Json&) {
+  DataManager::event_vote_info().vote_chosen_team_no = senddata.Get<int>("team_no");
+}
+
+void EventVotePut::SetResponse(const Json& answer) {
+  Gains::TakeItems(answer);
+  DataManager::event_vote_info().vote_count = answer.Get("vote_count", 0);
+  drop_items = Gains::ReadRewards(DataManager::OptionalItems(answer, "drop_items"));
+}
+
+void TakeBoxPresents(const Json& answer) {
+  DataManager::present_info().UpdatePresent(answer["box_presents"], answer["deleted_present_ids"]);
+}
+
+void EventBoxGachaRollAPI::SetResponse(const Json& answer) {
+  Gains::TakeItems(answer);
+  DataManager::event_boxgacha_info().UpdateEventBoxGahcaRollAPI(answer);
+  TakeBoxPresents(answer);
+}
+
+void EventBoxGachaResetAPI::SetResponse(const Json& answer) {
+  DataManager::event_boxgacha_info().UpdateEventBoxResetAPI(answer);
+}
+
+void MultipleReplayEventSelectApi::SetResponse(const Json& answer) {
+  DataManager::gacha_info().UpdateInfo(answer);
+  Gains::TakeItems(answer);
+  DataManager::event_info_list() = EventInfo(answer);
+}
+
+}  // namespace velumen

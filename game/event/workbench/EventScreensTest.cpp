@@ -1,0 +1,259 @@
+#include "engine/text/Label.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/data/ServerClock.h"
+#include "game/data/player/events/EventBoxGachaInfo.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/events/EventVoteInfo.h"
+#include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/event/bingo/rules/EventBingoInfo.h"
+#include "game/event/data/BoxContents.h"
+#include "game/event/stamps/StampRallyRewardWindows.h"
+#include "game/event/workbench/EventDays.h"
+#include "game/home/testing/HomeFixture.h"
+#include "game/resources/language/Localized.h"
+#include "game/workbench/Books.h"
+#include "sample/server/Accounts.h"
+
+namespace velumen {
+namespace {
+
+using testing::ElementsAre;
+
+class EventScreensTest : public HomeFixture {
+ protected:
+  void EnterOn(DateTime day, std::vector<std::pair<const char*, int>> items = {}) {
+    server.SetNow(day);
+    server.EditUser(sample::Accounts::kSampleUid, [&](Json& user) {
+      for (const auto& [item, count] : items) user["items"].Set(item, count);
+    });
+    Prepare();
+    answer = {};
+    Util::SaveInt(PPKeys::EVENT_TOP_ENTER, ToInt(DataManager::event_info_list().GetEventId()));
+    EnterHome();
+  }
+  void WaitFor(const char* object) {
+    for (int i = 0; i < 200 && !player::CanTouch(object); ++i) Play(0.1);
+    Play(0.4);
+  }
+  void TapEach(std::initializer_list<const char*> objects) {
+    for (const char* object : objects) {
+      WaitFor(object);
+      player::Tap(object);
+      Play(0.4);
+    }
+  }
+  void EnterBingoOn(int stage, int card = 1) {
+    EnterOn(EventDays::kBingo, {{"13000", 99}});
+    ASSERT_EQ(PostAndWait(BingoCardSelectForceAPI(stage, card)), Outcome::Succeeded);
+    TapEach({"eventButton", "itemShopButton"});
+    WaitFor("stageDetailButton");
+  }
+  /// With a status whose dialog only closes.
+  void RefuseOnce(const char* path) { server.Fail({.how = Failure::Status, .path = path, .code = 10051}); }
+  static std::string Text(const char* label) { return player::Find(label)->Find<Label>()->Text(); }
+};
+
+TEST_F(EventScreensTest, TheIntroductionComesOnceAndTheTopNamesTheNextReward) {
+  EnterOn(EventDays::kNormal, {{"501", 120}});
+  Util::Delete(PPKeys::EVENT_TOP_ENTER);
+  TapEach({"eventButton"});
+  WaitFor("slide");
+  EXPECT_FALSE(player::CanTouch("ruleButton"));
+  EXPECT_EQ(Util::LoadInt(PPKeys::EVENT_TOP_ENTER), 1);
+  // The story at 200 is the sample account's already.
+  EXPECT_EQ(Text("pointRewardCountText"), Localized("HOME_GAME_EVENT_TOP_POINT_COUNT", 280));
+}
+
+TEST_F(EventScreensTest, AnEndedVoteAnnouncesItsWinnerAndTakesNoVotes) {
+  EnterOn(EventDays::kVoteDecided);
+  TapEach({"eventButton"});
+  WaitFor("ruleButton");
+  EXPECT_EQ(Text("eventFinishText"), Localized("HOME_GAME_EVENT_TOP_VOTE_FINISH"));
+  EXPECT_EQ(Text("teamNameText"), DataManager::event_vote_info().TeamName(2));
+  EXPECT_FALSE(player::CanTouch("itemShopButton") || player::CanTouch("missionButton"));
+}
+
+TEST_F(EventScreensTest, AVoteShowsEachRewardThatItReaches) {
+  EnterOn(EventDays::kVote, {{"11000", 25}});
+  TapEach({"eventButton", "itemShopButton", "slot0"});
+  RefuseOnce("game/eventVoteSelect");
+  TapEach({"okButton"});
+  PressDialog(1);
+  TapEach({"cancelButton", "slot1", "okButton", "itemShopButton", "voteButton"});
+  PressDialog(1);
+  for (const int votes : {5, 20}) {
+    WaitFor("okButton");
+    EXPECT_EQ(Text("rewardText"), Localized("HOME_GAME_EVENT_GET_REWARD", votes));
+    TapEach({"okButton"});
+  }
+  EXPECT_EQ(Text("nowGetPointText"), "25");
+  EXPECT_EQ(DataManager::event_vote_info().vote_chosen_team_no, 2);
+  EXPECT_EQ(BooksDisagree(server), "");
+  player::PressKey(Key::Back);
+  WaitFor("ruleButton");
+  EXPECT_FALSE(IsShown("bikkuriObj"));
+}
+
+TEST_F(EventScreensTest, InterimResultsNameTeamsByTheirNumbers) {
+  EnterOn(EventDays::kVoteInterim);
+  std::ranges::reverse(DataManager::event_vote_info().vote_interim_result);
+  TapEach({"eventButton"});
+  WaitFor("okButton");
+  EXPECT_EQ(player::Find("slot0")->FindBelow<Label>()->Text(), DataManager::event_vote_info().TeamName(2));
+  EXPECT_TRUE(player::Find("slot0")->Child("goodCondition")->IsActive());
+}
+
+TEST_F(EventScreensTest, ARefusedRollCanBeTriedAgainAndTheNextIsOffered) {
+  EnterBingoOn(7);
+  RefuseOnce("game/eventBingoRoll");
+  TapEach({"bingoPlayButton", "okButton"});
+  PressDialog(1);
+  TapEach({"okButton"});
+  player::PressKey(Key::Back);
+  EXPECT_EQ(DialogCount(), 0);
+  TapEach({"cancelButton"});
+  EXPECT_EQ(Text("nokoriPlayText"), Localized("HOME_GAME_EVENT_BINGO_NUM_SELECT_PLAY_COUNT", 39, 40));
+  EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(EventScreensTest, AChosenNumberOpensItsPanelOnEveryVisit) {
+  EnterBingoOn(3);
+  player::PressKey(Key::Back);
+  TapEach({"itemShopButton", "numSelectButton"});
+  EXPECT_THROW(player::Tap("confirmButton"), std::runtime_error);
+  TapEach(
+      {"leaveChoiceButton", "numSelectButton", "panel2", "panel13", "panel7", "confirmButton", "okButton"});
+  WaitFor("cardDetailButton");
+  const EventBingoInfo& card = DataManager::bingoInfo();
+  EXPECT_TRUE(card.bingo_card_data[6].selected_flag);
+  EXPECT_EQ(card.ClosedPanels(), 23);
+  EXPECT_EQ(card.panel_choose_count, 2);
+  TapEach({"cardDetailButton", "closeButton"});
+}
+
+TEST_F(EventScreensTest, AStagesOnlyCardIsShownAsItIsAndStagesPageBySwipes) {
+  EnterBingoOn(4);
+  TapEach({"cardDetailButton"});
+  EXPECT_EQ(Text("bingoTitleText"), Localized("HOME_GAME_EVENT_BINGO_STAGE_CARD_TITLE", 4, 1));
+  EXPECT_FALSE(player::CanTouch("okButton"));
+  TapEach({"closeButton", "stageDetailButton"});
+  for (const auto& [way, stage] : {std::pair{-50.f, 4}, {-400.f, 5}, {400.f, 4}}) {
+    player::Drag(Vec2{way / -2, 100}, Vec2{way / 2, 100});
+    EXPECT_EQ(Text("stageTitle"), Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_TITLE", stage)) << way;
+  }
+}
+
+TEST_F(EventScreensTest, AFullCardOfTheEndlessStageIsFollowedByAnother) {
+  EnterBingoOn(10);
+  TapEach({"bingoPlay5Button"});
+  for (int i = 0; i < 600 && DialogCount() == 0; ++i) {
+    for (const char* button : {"okButton", "skipButton", "completeSkipButton"}) {
+      if (player::CanTouch(button)) TapEach({button});
+    }
+    Play(0.4);
+  }
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_GAME_EVENT_BINGO_CARD_CLEAR_MESSAGE"));
+  PressDialog(1);
+  WaitFor("bingoPlayButton");
+  EXPECT_EQ(DataManager::bingoInfo().cleared_card_count, 1);
+  EXPECT_EQ(DataManager::bingoInfo().ClosedPanels(), 34);
+  EXPECT_FALSE(IsShown("skipButton"));
+  EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(EventScreensTest, AnEmptyBoxIsReplacedAndSaysSoOnce) {
+  EnterOn(EventDays::kBox, {{"12000", 600}});
+  TapEach({"eventButton", "itemShopButton", "multiGachaButton", "okButton", "touchScreen"});
+  for (int more = 0; more < 4; ++more) TapEach({"oneMoreButton", "okButton", "touchScreen"});
+  EXPECT_THROW(player::Tap("oneMoreButton"), std::runtime_error);
+  TapEach({"returnButton"});
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_EMPTY_RESET_DONE_MESSAGE"));
+  PressDialog(1);
+  EXPECT_EQ(Text("BoxTitleText"), Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_COUNT_CURRENT", 3));
+  EXPECT_EQ(Util::LoadInt(PPKeys::EVENT_BOXGACHA_AUTORESETFLAG), 0);
+  EXPECT_EQ(BooksDisagree(server), "");
+
+  DataManager::event_boxgacha_info().box_close_date = DataManager::GetAcutalServerTime().AddSeconds(-1);
+  TapEach({"oneGachaButton", "okButton"});
+  EXPECT_EQ(Dialog().wintext, Localized("EVENT_END_MESSAGE"));
+  EXPECT_EQ(server.Requests("game/eventBoxGachaRoll").size(), 5u);
+}
+
+TEST_F(EventScreensTest, ABoxThatComesAgainIsFullAgain) {
+  EnterOn(EventDays::kBox);
+  DataManager::event_boxgacha_info().UpdateEventBoxGahcaRollAPI(Json::Parse(
+      R"({"box_id": 4, "gacha_id": 304, "acquired_rewards": {"304": [{"reward_group_id": 1030, "count": 1}]}})"));
+  server.Serve("game/eventBoxGachaReset", R"({"status": 0, "next_box_id": 4, "next_gacha_id": 304})");
+  TapEach({"eventButton", "itemShopButton", "resetButton"});
+  PressDialog(2);
+  Play(0.5);
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_RESET_DONE_MESSAGE"));
+  EXPECT_EQ(BoxContents(304).remaining, BoxContents(304).total);
+}
+
+TEST_F(EventScreensTest, TheNextRerunWaitsForTheRunAndBeginsWithoutPoints) {
+  EnterOn(EventDays::kChoice);
+  TapEach({"eventButton", "rerun1/button"});
+  EXPECT_FALSE(player::CanTouch("decisionButton"));
+  TapEach({"rerun2/button", "decisionButton"});
+  WaitFor("ruleButton");
+  EXPECT_FALSE(player::CanTouch("reprintEventButton"));
+
+  server.EditUser(sample::Accounts::kSampleUid, [](Json& user) { user["items"].Set("510", 3000); });
+  EnterHome();
+  DataManager::user_training_data().status = decltype(UserTrainingData::status){1};
+  TapEach({"eventButton", "reprintEventButton", "decisionButton"});
+  PressDialog(2);
+  Play(0.5);
+  PressDialog(1);
+  TapEach({"reprintEventButton", "rerun3/button", "decisionButton"});
+  WaitFor("missionButton");
+  EXPECT_EQ(Text("allPointCountText"), "0pt");
+  EXPECT_EQ(Text("multipleRreplayCountText"), "3");
+  EXPECT_EQ(DataManager::event_info_list().GetReplayEventId(), EventId{3});
+}
+
+TEST_F(EventScreensTest, StampsStayNewUntilTheirPageWasSeen) {
+  EnterOn(DateTime(2026, 12, 26, 12));
+  const auto open = [&] {
+    Home()->OpenStampRallyWindow("Home", -1, /*forceReceivePage=*/true);
+    for (int i = 0; i < 50 && !player::CanTouch("stampTab1"); ++i) Play(0.1);
+    Play(0.2);
+  };
+  RefuseOnce("game/stampRally");
+  open();
+  PressDialog(1);
+  EXPECT_TRUE(player::CanTouch("trainingButton"));
+
+  open();
+  player::Tap("stampTab1");
+  Play(3);
+  player::Tap("stampTab0");
+  Play(0.4);
+  player::PressKey(Key::Back);
+  Play(3);
+  EXPECT_THAT(DataManager::stamp_rally_info().newStampIds, ElementsAre(5));
+
+  RefuseOnce("game/stampRally");
+  open();
+  Play(2.5);
+  PressDialog(1);
+  EXPECT_EQ(server.Requests("game/stampRally").back().body, R"({"page_ids":[1]})");
+  EXPECT_TRUE(DataManager::stamp_rally_info().IsCleared(5));
+  EXPECT_TRUE(player::CanTouch("mainStoryButton"));
+}
+
+TEST_F(EventScreensTest, EarnedStampsLeadToTheCardOfTheirPart) {
+  EnterOn(DateTime(2026, 12, 26, 12));
+  GoTo("Story");
+  DataManager::stamp_rally_info().SetNewStampIds(std::vector{8, 10}, /*by_reading=*/true);
+  StampRallyRewardReceiveWindow::CheckStoryStampRallyReward(Home()->ScreenRect);
+  TapEach({"toStampButton"});
+  WaitFor("mainStoryButton");
+  EXPECT_EQ(Text("clearText"), Localized("HOME_GAME_STAMP_RALLY_CLEAR_CONDITION_MESSAGE", 1.5f));
+  EXPECT_TRUE(DataManager::stamp_rally_info().storyReadStamps.empty());
+}
+
+}  // namespace
+}  // namespace velumen

@@ -1,0 +1,155 @@
+#include "game/data/player/MyItem.h"
+#include "game/data/player/events/EventBoxGachaInfo.h"
+#include "game/data/player/events/EventInfo.h"
+#include "game/data/player/events/EventVoteInfo.h"
+#include "game/data/player/events/StampRallyInfo.h"
+#include "game/event/bingo/rules/EventBingoInfo.h"
+#include "game/event/screen/EventController.h"
+#include "game/event/workbench/EventDays.h"
+#include "game/home/HomeSceneController.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/workbench/Books.h"
+#include "game/workbench/Stretch.h"
+#include "sample/server/Accounts.h"
+#include "sample/server/Server.h"
+
+namespace velumen {
+namespace {
+
+/// An event's introduction has to be read to its last page.
+bool ReadIntroduction(Visit& visit) {
+  return player::CanTouch("slide") && visit.TapAny({"next", "closeButton"});
+}
+
+const Visit::Guide introduction_guide([](Visit& visit) {
+  const Ref<HomeSceneController> home = HomeSceneController::Instance();
+  return home && home->Node().FindBelow<EventController>() && ReadIntroduction(visit);
+});
+
+void WaitForTop(Visit& visit, const char* button = "ruleButton") {
+  visit.Pause(2);
+  visit.WaitUntil(button, [&] { return !ReadIntroduction(visit) && player::CanTouch(button); });
+}
+
+void EnterEvent(Visit& visit) {
+  visit.Tap("eventButton");
+  WaitForTop(visit);
+  visit.See("top");
+}
+
+void LeaveEvent(Visit& visit) {
+  visit.WaitFor("ruleButton");
+  const std::string disagreement = BooksDisagree(visit.Server());
+  visit.Expect(disagreement.empty(), "the books agree: " + disagreement);
+  visit.Back();
+  visit.WaitFor("trainingButton");
+}
+
+void LookAtRewards(Visit& visit) {
+  EnterEvent(visit);
+  visit.Tap("rewardListButton");
+  visit.Pause();
+  visit.See("rewards");
+  visit.Back();
+  LeaveEvent(visit);
+}
+
+const Stretch normal_walk({.name = "events", .date = EventDays::kNormal}, [](Visit& visit) {
+  LookAtRewards(visit);
+  visit.Tap("eventButton");
+  visit.Tap("eventStoryButton");
+  visit.Pause(3);
+  visit.See("stories");
+  visit.Back();
+  visit.Tap("missionButton");
+  visit.WaitUntil("the way to the points", [] {
+    return !HomeSceneController::Instance() || !HomeSceneController::Instance()->Shows("Event");
+  });
+});
+const Stretch over_walk({.name = "events-over", .date = EventDays::kNormalOver}, LookAtRewards);
+const Stretch rerun_walk({.name = "events-rerun", .date = EventDays::kRerun}, LookAtRewards);
+const Stretch tower_again_walk({.name = "events-tower-again", .date = EventDays::kTowerAgain}, LookAtRewards);
+const Stretch score_walk({.name = "events-score", .date = EventDays::kScore}, LookAtRewards);
+
+const Stretch vote_walk({.name = "events-vote", .date = EventDays::kVoteInterim}, [](Visit& visit) {
+  visit.Tap("eventButton");
+  WaitForTop(visit, "okButton");
+  visit.See("interim");
+  for (const char* button : {"okButton", "slot1", "okButton", "itemShopButton", "voteButton"})
+    visit.Tap(button);
+  visit.Pause();
+  visit.Back();
+  visit.WaitFor("okButton");
+  visit.See("reward");
+  visit.Tap("okButton");
+  visit.See("votes");
+  visit.Expect(DataManager::event_vote_info().vote_count == 12, "all tickets are cast");
+  visit.Back();
+  LeaveEvent(visit);
+});
+
+const Stretch box_walk({.name = "events-box", .date = EventDays::kBox}, [](Visit& visit) {
+  visit.Server().EditUser(sample::Accounts::kSampleUid, [](Json& user) { user["items"].Set("12000", 120); });
+  SceneManager::Instance()->LoadScene("Home");
+  visit.Pause(2);
+  EnterEvent(visit);
+  for (const char* button : {"itemShopButton", "multiGachaButton", "okButton"}) visit.Tap(button);
+  visit.WaitFor("oneMoreButton");
+  visit.See("prizes");
+  for (const char* button : {"oneMoreButton", "okButton", "returnButton"}) visit.Tap(button);
+  visit.See("box");
+  visit.Expect(DataManager::my_item().GetitemCount(DataManager::event_boxgacha_info().piece_id) == 0,
+               "all pieces are spent");
+  visit.Back();
+  LeaveEvent(visit);
+});
+
+const Stretch bingo_walk({.name = "events-bingo", .date = EventDays::kBingo}, [](Visit& visit) {
+  EnterEvent(visit);
+  visit.Tap("itemShopButton");
+  visit.WaitFor("bingoPlay5Button");
+  visit.See("card");
+  visit.Tap("bingoPlay5Button");
+  // Each roll offers the next, until the main reward is won; then the game offers another card.
+  visit.WaitUntil("another card", [&] {
+    if (player::CanTouch("nowStageTab")) return true;
+    visit.TapAny({"okButton", "button2", "skipButton"});
+    return false;
+  });
+  visit.See("cards");
+  visit.Tap("okButton");
+  visit.WaitFor("stageDetailButton");
+  visit.Expect(DataManager::bingoInfo().bingo_card_id == 2, "the second card is dealt");
+  visit.Back();
+  LeaveEvent(visit);
+});
+
+const Stretch choice_walk({.name = "events-choice", .date = EventDays::kChoice}, [](Visit& visit) {
+  visit.Tap("eventButton");
+  visit.Tap("rerun2/showListButton");
+  visit.See("rewards");
+  visit.Back();
+  visit.Tap("rerun2/button");
+  visit.Tap("decisionButton");
+  WaitForTop(visit);
+  visit.See("top");
+  visit.Expect(DataManager::event_info_list().GetReplayEventId() == EventId{2},
+               "the chosen play is on stage");
+  LeaveEvent(visit);
+});
+
+const Stretch stamps_walk({.name = "events-stamps"}, [](Visit& visit) {
+  visit.Tap("screenButton1");
+  visit.Tap("stampRallyButton");
+  visit.WaitFor("rewardAllViewButton");
+  visit.WaitUntil("the new stamp", [] { return DataManager::stamp_rally_info().newStampIds.empty(); });
+  visit.See("card");
+  visit.Tap("rewardAllViewButton");
+  visit.See("rewards");
+  visit.Back();
+  visit.Back();
+  visit.WaitFor("stampRallyButton");
+});
+
+}  // namespace
+}  // namespace velumen

@@ -1,0 +1,99 @@
+#include <gmock/gmock.h>
+
+#include "sample/testing/ServerFixture.h"
+
+namespace velumen::sample {
+namespace {
+
+class EventRules : public ServerFixture {
+ protected:
+  /// Gives the last answer.
+  Json Train() {
+    Ask("game/trainingStart",
+        Json::Parse(R"({"resin_id": 31, "party_no": 1, "items": [], "friend_slot_type": 0})"));
+    return EndRun();
+  }
+  Json EndRun() {
+    return Ask("game/trainingPartEnd",
+               Json::Parse(R"({"kakusei_flag": true, "param": [100, 100, 100, 100, 100], "tokusei": []})"));
+  }
+  int Held(const char* item) const { return server->UserOf(uid)["items"].Get(item, 0); }
+  int Presents(std::string_view title) const {
+    const Json box = server->UserOf(uid)["present_box"];
+    return std::ranges::count(box.Items(), title,
+                              [](const Json& present) { return present.Get("title", ""); });
+  }
+  int StatusOf(const char* path, const char* body = "{}") {
+    return Ask(path, Json::Parse(body)).Get<int>("status");
+  }
+};
+
+TEST_F(EventRules, ARunEarnsPointsPiecesPrizesAndStoriesOnce) {
+  server->SetNow({2027, 5, 17, 12});
+  ASSERT_EQ(Train().Get<int>("status"), 0);
+  EndRun();
+  EXPECT_GE(Held("503"), 200);
+  EXPECT_EQ(Held("12000"), (Held("503") + 1) / 2);
+  EXPECT_EQ(Presents("活動點數的謝禮"), 2);
+  EXPECT_THAT(server->UserOf(uid)["scenario_status"]["event"].Get<std::vector<int>>("unread_ids"),
+              testing::Contains(302));
+}
+
+TEST_F(EventRules, FavouredCardsHandTheirBonusToTheMini) {
+  server->SetNow({2027, 5, 3, 12});
+  const Json mini = Train()["mission_character"];
+  const float bonus = mini.Get<float>("special_bonus");
+  EXPECT_GT(bonus, 0);
+  EXPECT_EQ(mini.Get<int>("effective_event_id"), 1);
+  EXPECT_EQ(Held("501"), 200 + 2 * bonus);
+}
+
+TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
+  server->SetNow({2027, 5, 16, 5});
+  EXPECT_EQ(Ask("game/home")["events"][0].Get<int>("vote_state"), 2);
+  EXPECT_EQ(StatusOf("game/eventVoteSelect", R"({"team_no": 1})"), 10051);
+  Train();
+  EXPECT_EQ(Held("502"), 80);
+  server->SetNow({2027, 5, 16, 20});
+  EXPECT_EQ(Ask("game/home")["event_vote_result"].Get<int>("vote_win_team_no"), 2);
+  EXPECT_FALSE(Ask("game/home").Has("event_vote_result"));
+}
+
+TEST_F(EventRules, WhatIsNotEarnedIsRefused) {
+  server->SetNow({2027, 5, 17, 12});
+  EXPECT_NE(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 1})"), 0);
+  EXPECT_NE(StatusOf("game/eventBoxGachaReset"), 0);
+  server->SetNow({2027, 5, 31, 12});
+  EXPECT_NE(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id": 1})"), 0);
+  for (int i = 0; i < 2; ++i)
+    EXPECT_EQ(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id": 2})"), 0);
+  EXPECT_NE(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id": 3})"), 0);
+  server->SetNow({2027, 6, 7, 12});
+  EXPECT_NE(StatusOf("game/eventBingoCardSelect", R"({"bingo_stage": 2, "bingo_card_id": 2})"), 0);
+  EXPECT_NE(StatusOf("game/eventBingoRoll", R"({"user_selected_num": 7})"), 0);
+  EXPECT_EQ(Held("13000"), 15);
+}
+
+TEST_F(EventRules, AChaptersLastEpisodeBringsItsStampOnce) {
+  const Json episode = Json::Object({{"type", 1}, {"id", 63}});
+  EXPECT_EQ(Ask("game/scenarioRead", episode)["new_stamp_ids"], Json::Array({6}));
+  EXPECT_EQ(Ask("game/scenarioRead", episode)["new_stamp_ids"], Json::Array());
+  EXPECT_EQ(Presents("集章的謝禮"), 1);
+  const Json all = Json::Object({{"info", true}});
+  EXPECT_EQ(Ask("game/stampRally", all)["new"], Json::Array({5, 6}));
+  server->SetNow({2026, 12, 28, 12});
+  EXPECT_TRUE(Ask("game/home").Get<bool>("stamp_rally_present_flag"));
+  Ask("game/stampRally", Json::Parse(R"({"page_ids": [1]})"));
+  EXPECT_EQ(Ask("game/stampRally", all)["new"], Json::Array());
+}
+
+TEST_F(EventRules, EachEventHasItsBonusPage) {
+  for (int event = 1; event <= 10; ++event) {
+    const Response page = Get("HTML/zh-cmn-Hans/eventchara/event_bonus_" + std::to_string(event) + ".html");
+    EXPECT_EQ(page.code, 200) << event;
+    EXPECT_THAT(page.body, testing::HasSubstr("card_icon_")) << event;
+  }
+}
+
+}  // namespace
+}  // namespace velumen::sample
