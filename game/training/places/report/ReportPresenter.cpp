@@ -6,6 +6,7 @@
 #include "game/training/places/report/ReportViews.h"
 #include "game/training/results/ResultBonus.h"
 #include "game/ui/buttons/QxButton.h"
+#include "engine/draw/Image.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -51,12 +52,12 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
     const ReportDataManager& run = specialData();
     if (step != ComebackTimingType::OnStartActionSelect || run.CurrentTurnNo() != run.ReportChanceStartTurn())
       co_return;
+    cutIn->Trimming("front/chance")->Find<Image>()->SetSprite(Format("condition_{0}", ToInt(run.ReportChanceCondition())));
     co_await cutIn->Show(
         {.text =
              Localized("PLACE_REPORT_CHANCE_TERMS", IkuseiUtil::GetConditionName(run.ReportChanceCondition()),
                        LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_RESULT_TEXT_{0}",
                                       ToInt(run.ReportChanceCommuResult()))),
-.picture = Format("condition_{0}", ToInt(run.ReportChanceCondition())),
 .variant = "chance"});
   }
 
