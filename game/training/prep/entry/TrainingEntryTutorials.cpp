@@ -70,7 +70,7 @@ Callback<> Hiding(const Ref<Object>& backdrop) {
 Tour::Info Explaining(const Ref<Object>& backdrop, TutorialOverlay::Controls controls, Tour::Info step) {
   controls.insert(controls.begin(), backdrop);
   step.highlight_images = std::move(controls);
-  step.pass_start_callback = {backdrop, [backdrop] { backdrop->SetActive(true); }};
+  step.click_callback = {backdrop, [backdrop] { backdrop->SetActive(true); }};
   step.close_callback = Hiding(backdrop);
   return step;
 }
