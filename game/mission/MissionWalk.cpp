@@ -1,14 +1,14 @@
 #include "engine/testing/Player.h"
 #include "game/battle/model/MissionData.h"
-#include "game/core/start/Identity.h"
-#include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/player/PlayerMainInfo.h"
-#include "game/data/player/missions/SageLeagueStatusInfo.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/requests/ApiManager.h"
+#include "game/core/start/Identity.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/ServerClock.h"
+#include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/daily/IraiInfo.h"
 #include "game/data/player/events/EventInfo.h"
+#include "game/data/player/missions/SageLeagueStatusInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/event/workbench/EventDays.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -104,8 +104,8 @@ const Stretch mission({.name = "mission", .date = DateTime(2027, 5, 4, 12)}, [](
   visit.WaitUntil("home", [] { return Visit::IsIn("Home"); });
 });
 
-/// A Disaster appears in the second part, and its fall completes the chosen re-run. The run goes on in the turn
-/// that was left.
+/// A Disaster appears in the second part, and its fall completes the chosen re-run. The run goes on in the
+/// turn that was left.
 const Stretch from_run({.name = "mission-from-run", .date = EventDays::kChoice}, [](Visit& visit) {
   for (const char* control : {"eventButton", "rerun2/button", "decisionButton"}) visit.Tap(control);
   visit.Pause(3);
@@ -173,7 +173,8 @@ const Stretch lost({.name = "mission-lost"}, [](Visit& visit) {
   });
   visit.Restart();
   visit.GoOnToHome();
-  for (const char* control : {"missionButton", "sparringButton", "stage2/stageButton", "playButton", "rival5"})
+  for (const char* control :
+       {"missionButton", "sparringButton", "stage2/stageButton", "playButton", "rival5"})
     visit.Tap(control);
   visit.See("no MP");
   visit.Expect(DataManager::main_info().mp == 0, "he has no MP");

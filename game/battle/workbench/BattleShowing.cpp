@@ -28,11 +28,15 @@ Callback<> OpeningOfScene(Object& stage) {
   return {&stage, [&stage] { OpenMissionScene(stage); }};
 }
 
-const Showing sparring("MissionSparring",
-                       [](Object& stage) { FightSampleRival(2, 1, OpeningOfScene(stage)); PlayUntilReplay(); });
+const Showing sparring("MissionSparring", [](Object& stage) {
+  FightSampleRival(2, 1, OpeningOfScene(stage));
+  PlayUntilReplay();
+});
 
-const Showing disaster_battle("DisasterBattle",
-                              [](Object& stage) { VisitSampleDisaster(1, OpeningOfScene(stage)); PlayUntilReplay(); });
+const Showing disaster_battle("DisasterBattle", [](Object& stage) {
+  VisitSampleDisaster(1, OpeningOfScene(stage));
+  PlayUntilReplay();
+});
 
 const Showing field("MissionBattle", [](Object& stage) {
   UseDebugBattle(ModeType::Training, StartTiming::BattleField, {PositionType::Land});

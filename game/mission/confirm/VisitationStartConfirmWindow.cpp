@@ -36,7 +36,8 @@ constexpr int kBairitsu[] = {1, 3, 5, 7, 10};
 
 /// The last scene would not tell: from the second visit on it is the battle.
 bool CameFromRun() {
-  return DataManager::story_to_read().miss_info.returnPlace == YakusaiStartPlace::ikusei && DataManager::user_training_data().IsIkusei();
+  return DataManager::story_to_read().miss_info.returnPlace == YakusaiStartPlace::ikusei &&
+         DataManager::user_training_data().IsIkusei();
 }
 
 }  // namespace

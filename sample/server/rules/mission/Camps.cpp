@@ -28,7 +28,8 @@ Json RivalMini(Call& call, int slot, int strength) {
   // In the duel nobody is to meet his mirror image.
   const int left_out =
       slot > 0 ? 0
-               : RowOf("MissionCharacterTable", PartyOfBody(call).front().Get<int>("mission_char_id")).Int("chara_id");
+               : RowOf("MissionCharacterTable", PartyOfBody(call).front().Get<int>("mission_char_id"))
+                     .Int("chara_id");
   std::erase_if(kinds, [&](const Row* kind) {
     return kind->Date("start_time") > call.now || kind->Int("chara_id") > kWizards ||
            kind->Int("chara_id") == left_out;
@@ -64,8 +65,9 @@ Reward RollFind(RandomSource& dice, int kuni) {
 /// Three plain ones for each position, of wizards that he has none of.
 void GiveFirstMembers(Call& call) {
   constexpr int kPlain = 1, kPerPosition = 3;
-  const int held = RowOf("MissionCharacterTable", call.User()["mission_characters"][0].Get<int>("mission_char_id"))
-                       .Int("chara_id");
+  const int held =
+      RowOf("MissionCharacterTable", call.User()["mission_characters"][0].Get<int>("mission_char_id"))
+          .Int("chara_id");
   for (int position = 1; position <= Fight::kPositions; ++position) {
     int given = 0;
     for (const Row* kind : RowsOf("MissionCharacterTable").Where("position1", position)) {
@@ -78,8 +80,8 @@ void GiveFirstMembers(Call& call) {
 /// The missions open only to a player with ten mini characters, the events and the house only after a
 /// mission, and the guide only has the leader chosen. So nine members come with the first one, each in place.
 void FillFirstParty(Call& call) {
-  if (call.User()["mission_characters"].Size() == 0 || call.User()["params"].Get("mission_training_count", 0) > 0 ||
-      !call.Player().FirstTime("first party"))
+  if (call.User()["mission_characters"].Size() == 0 ||
+      call.User()["params"].Get("mission_training_count", 0) > 0 || !call.Player().FirstTime("first party"))
     return;
   if (call.User()["mission_characters"].Size() < Fight::kSlots) GiveFirstMembers(call);
   const Json& minis = call.User()["mission_characters"];

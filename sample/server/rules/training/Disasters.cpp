@@ -13,7 +13,8 @@ namespace {
 void HideDisaster(Call& call) {
   constexpr int kEventSpot = 2, kTurn = 6;
   Json pool = Json::Array();
-  if (SpotOfRun(call).Int("type") == kEventSpot && call.User()["params"].Get("mission_training_count", 0) > 0) {
+  if (SpotOfRun(call).Int("type") == kEventSpot &&
+      call.User()["params"].Get("mission_training_count", 0) > 0) {
     pool.Add(Json::Object(
         {{"token", "moth " + call.now.ToString()}, {"part_id", PartOfRun(call, 2)}, {"turn_no", kTurn}}));
   }
