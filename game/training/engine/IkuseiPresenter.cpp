@@ -14,6 +14,7 @@
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/engine/PlayableSpots.h"
 #include "game/training/lessons/CommuPlayingView.h"
+#include "game/training/lessons/ParamGetView.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTrace.h"
@@ -23,7 +24,6 @@
 #include "game/training/turn/BackgroundView.h"
 #include "game/training/windows/DisasterAppearView.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/training/lessons/ParamGetView.h"
 
 namespace velumen::Ikusei {
 

@@ -24,10 +24,11 @@ constexpr float kFigureFade = 0.2f, kInTheWings = 750, kScaleAbovePanel = 0.6f, 
 
 /// Where a figure stands that is broader or slighter than most: as a child, and grown up.
 using Stands = std::map<int, std::pair<float, float>>;
-const Stands leftPosDic = {{2, {-196, -196}}, {5, {-140, -140}},  {6, {-140, -140}},  {8, {-204, -204}},
+const Stands leftPosDic = {{2, {-196, -196}},  {5, {-140, -140}},  {6, {-140, -140}},  {8, {-204, -204}},
                            {12, {-146, -146}}, {13, {-188, -188}}, {16, {-156, -156}}, {19, {-192, -192}}};
-const Stands rightPosDic = {{1, {184, 184}},  {2, {196, 196}},  {5, {204, 180}},  {8, {204, 204}}, {13, {188, 188}},
-                            {14, {180, 180}}, {15, {186, 186}}, {17, {182, 182}}, {19, {192, 192}}};
+const Stands rightPosDic = {{1, {184, 184}},  {2, {196, 196}},  {5, {204, 180}},
+                            {8, {204, 204}},  {13, {188, 188}}, {14, {180, 180}},
+                            {15, {186, 186}}, {17, {182, 182}}, {19, {192, 192}}};
 
 float StandOf(const Stands& stands, CardId card, float usual) {
   const auto& row = DataManager::character_card_table().GetInfo(card);

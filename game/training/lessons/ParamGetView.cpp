@@ -9,11 +9,11 @@
 #include "engine/particles/Particles.h"
 #include "engine/time/Called.h"
 #include "engine/values/Format.h"
+#include "game/data/DataManager.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
-#include "game/data/DataManager.h"
-#include "game/data/tables/cards/CharacterCardTable.h"
 
 namespace velumen::Ikusei {
 
@@ -47,7 +47,9 @@ void ParamGetView::Initialize(CardId mainCard) {
   const auto& card = DataManager::character_card_table().GetInfo(mainCard);
   const auto is_in = [&](const auto& list) { return std::ranges::count(list, ToInt(card.chara_id)) > 0; };
   const bool has_grown = card.adult_flag && is_in(adultBigCharaList);
-  hearts->Node().place.SetScale(is_in(smallCharaList) && !has_grown ? 0.8f : is_in(normalCharaList) ? 1 : 1.2f);
+  hearts->Node().place.SetScale(is_in(smallCharaList) && !has_grown ? 0.8f
+                                : is_in(normalCharaList)            ? 1
+                                                                    : 1.2f);
 }
 
 void ParamGetView::Hide() {

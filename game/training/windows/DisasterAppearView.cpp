@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Screen.h"
 #include "engine/objects/Moves.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
@@ -20,9 +23,6 @@
 #include "game/training/model/IkuseiUtil.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/dialogs/Dialogs.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Material.h"
-#include "engine/draw/Screen.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -113,9 +113,11 @@ void DisasterAppearView::OpenWindow(Callback<> showFinish) {
                .Join(MoveLocalToY(frame, kWindowY, kUnfolding))
                .Join(ShadeTo(rawImage, kBlur, 0.0f, kUnfolding))
                .Join(FadeTo(bandTitle, 0, kUnfolding / 2))
-               .Call({this, [this] {
-rawImage->RemoveMaterial();  // a sharp picture needs no twelve samples
-canvasObject->SetActive(true); }})
+               .Call({this,
+                      [this] {
+                        rawImage->RemoveMaterial();  // a sharp picture needs no twelve samples
+                        canvasObject->SetActive(true);
+                      }})
                .Wait(1)
                .Call(std::move(showFinish));
 }

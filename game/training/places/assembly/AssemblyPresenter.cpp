@@ -87,7 +87,7 @@ class AssemblyPresenter : public PlacePresenter<AssemblyDataManager> {
          .text = Format(LocalizedGroup("IKUSEI_PRESENTER_ASSEMBLY_CUTIN_TEXT_{0}", type), notice.value2),
          .is_miss = type == kBad || type == kFailed,
          .sound = type == kBad ? IkuseiSoundManager::SENameSpecialAccident : "",
-.variant = kTrimmings[type - 1]});
+         .variant = kTrimmings[type - 1]});
   }
 
   Ref<PlaceButton> specialButton;

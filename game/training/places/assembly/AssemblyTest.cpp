@@ -2,9 +2,9 @@
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/TunedPlace.h"
 #include "game/training/places/assembly/AssemblyDataManager.h"
+#include "game/training/places/assembly/AssemblyTerminal.h"
 #include "game/training/workbench/PlaceTurn.h"
 #include "game/training/workbench/SampleRun.h"
-#include "game/training/places/assembly/AssemblyTerminal.h"
 
 namespace velumen::Ikusei {
 namespace {

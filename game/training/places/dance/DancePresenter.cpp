@@ -41,7 +41,8 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
     const ParamType dance = run.GetSelectedDance();
     Flow().Save();  // a restart must not draw another
     panel->Node().Find<DanceTerminal>()->Show(
-        Localized("IKUSEI_SPECIAL_COMMAND_DANCING_DESC", GetDanceNameColorFormat(dance) + DanceName(dance) + "</color>"),
+        Localized("IKUSEI_SPECIAL_COMMAND_DANCING_DESC",
+                  GetDanceNameColorFormat(dance) + DanceName(dance) + "</color>"),
         dance, GetFaceIcons());
     panel->SetGauge(run.KeepBackNum(), DanceDataManager::kMostKeepBacks);
     SetAvailable(*panel->mainButton, run.CanDancing());
@@ -88,7 +89,8 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
         {.title = Localized("IKUSEI_SPECIAL_COMMAND_DANCING_TEXT", data->MainCharacterName(), color,
                             DanceName(dance)),
          .text = Localized(std::string("IKUSEI_SPECIAL_COMMAND_DANCING_") + kSizes[size] + "_TEXT"),
-         .sound = IkuseiSoundManager::SENameDanceStart, .variant = kSizes[size]});
+         .sound = IkuseiSoundManager::SENameDanceStart,
+         .variant = kSizes[size]});
   }
 
   Ref<PlaceButton> specialButton;

@@ -33,7 +33,8 @@ void DanceTerminal::Build() {
   notesY = notes[0]->place.Anchored().y;
 }
 
-void DanceTerminal::Show(std::string_view description, ParamType dance, const std::vector<std::string>& icons) {
+void DanceTerminal::Show(std::string_view description, ParamType dance,
+                         const std::vector<std::string>& icons) {
   constexpr float kBeat = 0.7f, kHop = 10;
   descText->SetText(description);
   lessonIcon->SetSprite(IkuseiUtil::LessonPicture("lesson_", dance));

@@ -1,7 +1,7 @@
 #include "engine/templates/Showing.h"
+#include "engine/testing/Player.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/training/workbench/SampleRun.h"
-#include "engine/testing/Player.h"
 #include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {
@@ -16,14 +16,18 @@ Ref<IkuseiPresenter> ShowFirstWords(Object& stage, SpecialCommandId place) {
   return presenter;
 }
 
-const Showing in_garden_first("FirstRun", [](Object& stage) { ShowFirstWords(stage, SpecialCommandId::MagicalHouseGarden); });
-const Showing at_hirameki_first("FirstRunHirameki", [](Object& stage) { ShowFirstWords(stage, SpecialCommandId::Hirameki); });
+const Showing in_garden_first("FirstRun", [](Object& stage) {
+  ShowFirstWords(stage, SpecialCommandId::MagicalHouseGarden);
+});
+const Showing at_hirameki_first("FirstRunHirameki",
+                                [](Object& stage) { ShowFirstWords(stage, SpecialCommandId::Hirameki); });
 
 const Showing at_hirameki_later("FirstRunHiramekiFreeTurn", [](Object& stage) {
   const Ref<IkuseiPresenter> presenter = ShowFirstWords(stage, SpecialCommandId::Hirameki);
   for (int turn = 2; turn <= 7; ++turn) {
     SampleRun::ReadOnUntil([&] {
-      for (const char* name : {"commuGoButton", "commuButton", "restButton", "seeButton", "statusTab", "seeCloseButton"}) {
+      for (const char* name :
+           {"commuGoButton", "commuButton", "restButton", "seeButton", "statusTab", "seeCloseButton"}) {
         if (player::CanTouch(name) && player::Find(name)->Find<QxButton>()->IsEnabled()) player::Tap(name);
       }
       return presenter->Run().CurrentTurnNo() == turn;

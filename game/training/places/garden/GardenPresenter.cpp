@@ -81,8 +81,8 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
         break;
       case GardenDataManager::HarvestFinish:
         co_await ShowWorkCutIn({.title = GardenText("HARVEST_RESULT_CUTIN_TEXT"),
-                              .text = Localized("PLACE_GARDEN_HARVEST_NOTE"),
-                              .picture = "greenhouse_basket"});
+                                .text = Localized("PLACE_GARDEN_HARVEST_NOTE"),
+                                .picture = "greenhouse_basket"});
         terminal->ShowMessage(GardenResultText("HARVEST", notice.value2, notice.value3));
         co_await WaitTouch();
         break;
@@ -111,8 +111,9 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     const GardenDataManager& run = specialData();
     const std::string gain = after == before ? "" : GardenText("PRUNING_RESULT_GROW_RATE", after - before);
     co_await ShowWorkCutIn({.title = GardenText("PRUNING_RESULT_CUTIN_TEXT"),
-                          .text = Localized("PLACE_GARDEN_PRUNE_NOTE"),
-                          .picture = "greenhouse_barrow", .paper = "dream"});
+                            .text = Localized("PLACE_GARDEN_PRUNE_NOTE"),
+                            .picture = "greenhouse_barrow",
+                            .paper = "dream"});
     terminal->ShowMessage(GardenResultText("PRUNING", herbs, buds, gain));
     const Callback<float> show(
         this, [this](float value) { terminal->ShowGrowth(specialData().GrowthAt(static_cast<int>(value))); });

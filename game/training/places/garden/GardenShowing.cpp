@@ -1,8 +1,8 @@
 #include "engine/templates/Showing.h"
 #include "game/training/places/garden/GardenDataManager.h"
+#include "game/training/places/garden/GardenHarvestBonus.h"
 #include "game/training/workbench/PlaceTurn.h"
 #include "game/training/workbench/SampleRun.h"
-#include "game/training/places/garden/GardenHarvestBonus.h"
 
 namespace velumen::Ikusei {
 namespace {

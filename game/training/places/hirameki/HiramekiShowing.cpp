@@ -1,8 +1,8 @@
 #include "engine/templates/Showing.h"
 #include "game/training/places/hirameki/HiramekiDataManager.h"
+#include "game/training/places/kit/PlaceWidgets.h"
 #include "game/training/workbench/PlaceTurn.h"
 #include "game/training/workbench/SampleRun.h"
-#include "game/training/places/kit/PlaceWidgets.h"
 #include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {

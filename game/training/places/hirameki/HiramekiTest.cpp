@@ -1,7 +1,7 @@
+#include "engine/base/Log.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/places/hirameki/HiramekiDataManager.h"
 #include "game/training/places/kit/TunedPlaceFixture.h"
-#include "engine/base/Log.h"
 
 namespace velumen::Ikusei {
 namespace {

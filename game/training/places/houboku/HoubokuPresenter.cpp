@@ -15,7 +15,11 @@ namespace {
 /// By `FeedBand`: the grass withers as it is eaten.
 constexpr struct {
   const char *gauge, *number;
-} kGrassColors[] = {{"green", "cream"}, {"hay", "amberLight"}, {"amber", "amber"}, {"coral", "amberDeep"}, {"coral", "creamSoft"}};
+} kGrassColors[] = {{"green", "cream"},
+                    {"hay", "amberLight"},
+                    {"amber", "amber"},
+                    {"coral", "amberDeep"},
+                    {"coral", "creamSoft"}};
 
 class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
   void InitializeSpecialCommandViews() override {
@@ -52,7 +56,8 @@ class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
   void OnClickSpecialButton() {
     selectedIdx = -1;
     terminal->Show(specialData());
-    panel->SetGauge(specialData().HaveFeedPer(), HoubokuDataManager::kFullFeed, kGrassColors[specialData().FeedBand()].gauge);
+    panel->SetGauge(specialData().HaveFeedPer(), HoubokuDataManager::kFullFeed,
+                    kGrassColors[specialData().FeedBand()].gauge);
     SetAvailable(*panel->mainButton, false);
     OpenTerminal(panel);
   }

@@ -66,7 +66,8 @@ const Showing on_the_move("PlaceHoubokuCutIn", [](Object& stage) {
     LearnUntil(run, [&] { return !dynamic_cast<HoubokuDataManager&>(run).HaveBokusoutiList().empty(); });
   });
   TapInTurn({"specialSlot", "pasture0", "placeMainButton"});
-  SampleRun::ReadOnUntil([] { return SampleRun::Views()->cutIn->Node().Child("HoubokuCutIn/mask")->IsActive(); });
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->cutIn->Node().Child("HoubokuCutIn/mask")->IsActive(); });
 });
 
 }  // namespace

@@ -54,7 +54,8 @@ class HuntPresenter : public PlacePresenter<HuntDataManager> {
       co_await cutIn->Show({.title = Localized("PLACE_NAME_HUNT"),
                             .text = Localized(closes ? "IKUSEI_SPECIAL_COMMAND_HUNT_CUTIN_CLOSED_TEXT"
                                                      : "IKUSEI_SPECIAL_COMMAND_HUNT_CUTIN_RESTART_TEXT"),
-                            .is_miss = closes, .variant = closes ? "close" : "revival"});
+                            .is_miss = closes,
+                            .variant = closes ? "close" : "revival"});
     }
   }
 

@@ -9,8 +9,8 @@
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTexts.h"
-#include "game/training/places/kit/PlaceWidgets.h"
 #include "game/training/places/kit/FormPages.h"
+#include "game/training/places/kit/PlaceWidgets.h"
 #include "game/training/turn/ActionButtonsView.h"
 #include "game/ui/buttons/QxButton.h"
 

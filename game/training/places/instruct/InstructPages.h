@@ -2,8 +2,8 @@
 
 #include "engine/objects/Event.h"
 #include "engine/templates/Link.h"
-#include "game/training/places/instruct/InstructDataManager.h"
 #include "engine/time/Tween.h"
+#include "game/training/places/instruct/InstructDataManager.h"
 
 namespace velumen {
 class CanvasGroup;

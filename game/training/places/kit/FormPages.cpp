@@ -23,7 +23,8 @@ void VeilUnlessAwakened(MissionCharaId id, Image& picture) {
   const bool is_rarest = DataManager::mission_character_table().GetInfo(id).rarity >= Rarity::ssr;
   Material veil(kShader);
   veil.Set("_Alpha", hideTextureAlpha);
-  veil.Set("_HideTex", Service<Sprites>().Find(is_rarest ? "place_veil_rare" : "place_veil_plain").GetTexture());
+  veil.Set("_HideTex",
+           Service<Sprites>().Find(is_rarest ? "place_veil_rare" : "place_veil_plain").GetTexture());
   picture.SetMaterial(veil);
 }
 

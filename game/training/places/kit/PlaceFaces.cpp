@@ -1,9 +1,9 @@
 #include "game/training/places/kit/PlaceFaces.h"
 
 #include "engine/draw/Image.h"
+#include "engine/draw/Material.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
-#include "engine/draw/Material.h"
 
 namespace velumen::Ikusei {
 

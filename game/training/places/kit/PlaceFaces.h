@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/Graphic.h"
 #include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
-#include "engine/draw/Graphic.h"
 
 namespace velumen::Ikusei {
 

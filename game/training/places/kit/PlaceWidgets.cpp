@@ -1,6 +1,7 @@
 #include "game/training/places/kit/PlaceWidgets.h"
 
 #include "engine/draw/Fades.h"
+#include "engine/draw/Masks.h"
 #include "engine/objects/Moves.h"
 #include "engine/particles/Particles.h"
 #include "engine/templates/Style.h"
@@ -13,7 +14,6 @@
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/turn/ActionButtonsView.h"
 #include "game/ui/buttons/QxButton.h"
-#include "engine/draw/Masks.h"
 
 namespace velumen::Ikusei {
 

@@ -11,9 +11,9 @@
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTexts.h"
 #include "game/training/model/IkuseiUtil.h"
+#include "game/training/places/kit/FormPages.h"
 #include "game/training/results/diagrams/PolygonRenderer.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/training/places/kit/FormPages.h"
 
 namespace velumen::Ikusei {
 

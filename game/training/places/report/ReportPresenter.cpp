@@ -1,3 +1,4 @@
+#include "engine/draw/Image.h"
 #include "engine/values/Format.h"
 #include "game/core/words/Texts.h"
 #include "game/resources/language/Localized.h"
@@ -6,7 +7,6 @@
 #include "game/training/places/report/ReportViews.h"
 #include "game/training/results/ResultBonus.h"
 #include "game/ui/buttons/QxButton.h"
-#include "engine/draw/Image.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -52,13 +52,15 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
     const ReportDataManager& run = specialData();
     if (step != ComebackTimingType::OnStartActionSelect || run.CurrentTurnNo() != run.ReportChanceStartTurn())
       co_return;
-    cutIn->Trimming("front/chance")->Find<Image>()->SetSprite(Format("condition_{0}", ToInt(run.ReportChanceCondition())));
+    cutIn->Trimming("front/chance")
+        ->Find<Image>()
+        ->SetSprite(Format("condition_{0}", ToInt(run.ReportChanceCondition())));
     co_await cutIn->Show(
         {.text =
              Localized("PLACE_REPORT_CHANCE_TERMS", IkuseiUtil::GetConditionName(run.ReportChanceCondition()),
                        LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_RESULT_TEXT_{0}",
                                       ToInt(run.ReportChanceCommuResult()))),
-.variant = "chance"});
+         .variant = "chance"});
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {
@@ -84,7 +86,8 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
              .text = Localized(
                  "IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_USE_FLOWER_TEXT",
                  LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_FLOWER_NAME_{0}", notice.value2)),
-             .picture = PictureOf(ReportFlowerType{notice.value2}), .variant = "flower"});
+             .picture = PictureOf(ReportFlowerType{notice.value2}),
+             .variant = "flower"});
         break;
     }
   }

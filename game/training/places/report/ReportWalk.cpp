@@ -52,7 +52,8 @@ const Showing chance("PlaceReportChanceCutIn", [](Object& stage) {
     run.SetTurnNo(dynamic_cast<ReportDataManager&>(run).ReportChanceStartTurn() - 1);
   });
   player::Tap("restButton");
-  SampleRun::ReadOnUntil([] { return SampleRun::Views()->cutIn->Node().Child("ReportCutIn/mask")->IsActive(); });
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->cutIn->Node().Child("ReportCutIn/mask")->IsActive(); });
 });
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
+#include "engine/values/Strings.h"
 #include "game/core/words/Texts.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
@@ -12,7 +13,6 @@
 #include "game/training/places/sagasu/SagasuDataManager.h"
 #include "game/training/results/ResultBonus.h"
 #include "game/ui/buttons/QxButton.h"
-#include "engine/values/Strings.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -21,7 +21,14 @@ namespace {
 Vec2 LostFaceNudge(CharaId chara, bool is_adult) {
   constexpr Vec2 kUsual{2.1f, 31.7f};
   static const std::map<std::pair<int, bool>, Vec2> cutInIconPosDic = {
-{{1, false}, {2.1f, 32.6f}}, {{2, false}, {0.8f, 31.7f}}, {{3, false}, {2.5f, 31.7f}}, {{4, false}, {4.7f, 32.2f}}, {{5, false}, {3.2f, 32.5f}}, {{5, true}, {1.0f, 31.8f}}, {{6, false}, {1.4f, 32.9f}}, {{6, true}, {1.8f, 32.5f}}, {{7, false}, {2.4f, 31.3f}}, {{8, false}, {0.3f, 29.3f}}, {{9, false}, {1.5f, 28.7f}}, {{10, false}, {2.8f, 28.3f}}, {{11, false}, {0.6f, 30.7f}}, {{12, false}, {1.4f, 30.3f}}, {{13, false}, {3.6f, 32.2f}}, {{14, false}, {2.8f, 30.3f}}, {{15, false}, {1.8f, 34.8f}}, {{16, false}, {3.8f, 30.7f}}, {{17, false}, {3.2f, 30.7f}}, {{18, false}, {2.1f, 29.6f}}, {{19, false}, {3.2f, 36.2f}}, {{20, false}, {2.4f, 31.3f}}, {{21, false}, {0.5f, 32.7f}}, {{22, false}, {2.1f, 31.7f}}};
+      {{1, false}, {2.1f, 32.6f}},  {{2, false}, {0.8f, 31.7f}},  {{3, false}, {2.5f, 31.7f}},
+      {{4, false}, {4.7f, 32.2f}},  {{5, false}, {3.2f, 32.5f}},  {{5, true}, {1.0f, 31.8f}},
+      {{6, false}, {1.4f, 32.9f}},  {{6, true}, {1.8f, 32.5f}},   {{7, false}, {2.4f, 31.3f}},
+      {{8, false}, {0.3f, 29.3f}},  {{9, false}, {1.5f, 28.7f}},  {{10, false}, {2.8f, 28.3f}},
+      {{11, false}, {0.6f, 30.7f}}, {{12, false}, {1.4f, 30.3f}}, {{13, false}, {3.6f, 32.2f}},
+      {{14, false}, {2.8f, 30.3f}}, {{15, false}, {1.8f, 34.8f}}, {{16, false}, {3.8f, 30.7f}},
+      {{17, false}, {3.2f, 30.7f}}, {{18, false}, {2.1f, 29.6f}}, {{19, false}, {3.2f, 36.2f}},
+      {{20, false}, {2.4f, 31.3f}}, {{21, false}, {0.5f, 32.7f}}, {{22, false}, {2.1f, 31.7f}}};
   return FindOr(cutInIconPosDic, {ToInt(chara), is_adult}, kUsual) - kUsual;
 }
 
@@ -90,7 +97,8 @@ class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
                               .text = Localized("PLACE_SEARCH_ADVICE"),
                               .picture = FaceIconOf(partner),
                               .is_miss = true,
-.nudge = LostFaceNudge(data->GetPartnerCharacterCharaId(partner), data->GetPartnerCharacterIsAdult(partner))});
+                              .nudge = LostFaceNudge(data->GetPartnerCharacterCharaId(partner),
+                                                     data->GetPartnerCharacterIsAdult(partner))});
   }
 
   Task ShowFindChara(std::vector<PartnerType> partners) {
@@ -101,9 +109,7 @@ class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
       names.push_back(data->GetPartnerCharacterName(partner));
     }
     findCutIn->Node().FindBelow<PlaceFaces>()->Show(icons);
-    findCutIn->Trimming("findCharaNameText")
-        ->Find<Label>()
-        ->SetText(FoundText(names));
+    findCutIn->Trimming("findCharaNameText")->Find<Label>()->SetText(FoundText(names));
     co_await view->touch->WaitTimeOrTouch(IkuseiUtil::MessageWaitTime);
     view->ClearBottomArea();
     co_await findCutIn->Show({});

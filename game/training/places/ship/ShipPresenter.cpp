@@ -28,7 +28,8 @@ class ShipPresenter : public PlacePresenter<ShipDataManager> {
   void RefreshPlace() override {
     const ShipDataManager& run = specialData();
     const bool waits = run.IsPickWait() && !run.IsInUse();
-    specialButton->SetGauge(static_cast<float>(run.SpecialCommandGauge()) / ShipDataManager::maxGauge, ToneOf(run.GetCurrentCommandRank()));
+    specialButton->SetGauge(static_cast<float>(run.SpecialCommandGauge()) / ShipDataManager::maxGauge,
+                            ToneOf(run.GetCurrentCommandRank()));
     specialButton->SetGaugeLine(waits);
     specialButton->SetBadge(Format("{0}°", run.SpecialCommandGauge()), waits ? "amber" : "cream");
     specialButton->SetReady(waits);

@@ -46,7 +46,8 @@ void ShipTerminal::ShowItems(const ShipDataManager& run) {
   doubleObj->SetActive(run.IsPickWait());
   mainItemStateFrame->SetSprite(
       Format("place_chip_{0}", ToneOf(run.IsInUse() ? run.PickedRank() : run.GetCurrentCommandRank())));
-  mainItemStateFrame->Node().FindBelow<Label>()->SetText(Localized(run.IsInUse() ? "SHIP_IN_USE" : "SHIP_AFLOAT"));
+  mainItemStateFrame->Node().FindBelow<Label>()->SetText(
+      Localized(run.IsInUse() ? "SHIP_IN_USE" : "SHIP_AFLOAT"));
 
   for (const Ref<Object>& old : subItemParent->Children()) old->Destroy();
   for (float period = 1.1f; const ShipDataManager::PickItem& item : run.GetSubItemInfo()) {
@@ -70,7 +71,10 @@ void ShipTerminal::ShowWays(const ShipDataManager& run, ShipCommandParttern chos
     const bool is_lit = way == chosen;
     button.TargetImage()->SetSprite(is_lit ? "row_chosen" : "row_night_plain");
     title->SetColor(StyleColor(is_lit ? "ink" : "cream"));
-    terms->SetColor(StyleColor(way == RandomParam ? "cream" : is_lit ? "inkSoft" : run.Stamina() < run.CostOf(way) ? "coral" : "creamSoft"));
+    terms->SetColor(StyleColor(way == RandomParam                ? "cream"
+                               : is_lit                          ? "inkSoft"
+                               : run.Stamina() < run.CostOf(way) ? "coral"
+                                                                 : "creamSoft"));
     terms->SetText(way == CostStamina ? Localized("PLACE_COSTS_STAMINA", run.CostOf(way))
                                       : Localized("SHIP_THROW_RATE", run.PickGreatSuccessRate()));
     SetAvailable(button, run.Allows(way) || is_lit);

@@ -1,3 +1,4 @@
+#include "engine/draw/Image.h"
 #include "engine/values/Format.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiSoundManager.h"
@@ -5,7 +6,6 @@
 #include "game/training/places/kit/PlaceSign.h"
 #include "game/training/places/teaparty/TeapartyViews.h"
 #include "game/ui/buttons/QxButton.h"
-#include "engine/draw/Image.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -68,7 +68,8 @@ class TeapartyPresenter : public PlacePresenter<TeapartyDataManager> {
     effectView->Show(turns == 0 ? ""
                                 : Localized("IKUSEI_SPECIAL_COMMAND_TEAPARTY_EFFECT_VIEW_TURN_TEXT", turns));
     specialButton->SetGauge(static_cast<float>(gauge) / TeapartyDataManager::kFullGauge);
-    specialButton->SetBadge(Format("{0}%", gauge), gauge == TeapartyDataManager::kFullGauge ? "amber" : "cream");
+    specialButton->SetBadge(Format("{0}%", gauge),
+                            gauge == TeapartyDataManager::kFullGauge ? "amber" : "cream");
     specialButton->SetReady(gauge == TeapartyDataManager::kFullGauge);
   }
 
@@ -100,7 +101,8 @@ class TeapartyPresenter : public PlacePresenter<TeapartyDataManager> {
     cutIn->Trimming("front/twoCups")->Find<Image>()->SetSprite(PictureOf(teas.back()));
     co_await cutIn->Show({.title = Localized("PLACE_TEA_TIME"),
                           .text = text,
-                          .picture = PictureOf(teas.front()), .variant = teas.size() == 2 ? "twoCups" : ""});
+                          .picture = PictureOf(teas.front()),
+                          .variant = teas.size() == 2 ? "twoCups" : ""});
   }
 
   Ref<PlaceButton> specialButton;

@@ -1,13 +1,13 @@
 #include "game/training/places/teaparty/TeapartyViews.h"
 
 #include "engine/draw/Image.h"
+#include "engine/draw/Material.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/turn/ActionButtonsView.h"
 #include "game/ui/buttons/QxButton.h"
-#include "engine/draw/Material.h"
 
 namespace velumen::Ikusei {
 
@@ -83,8 +83,10 @@ void TeapartyTerminal::Show(const TeapartyDataManager& run) {
 
 void TeapartyTerminal::ShowLevels(const TeapartyDataManager& run) {
   // The tea steeps with each level.
-  constexpr Color barColor[] = {Color::Hex(0xd4ba9d), Color::Hex(0xcaa985), Color::Hex(0xc19e78), Color::Hex(0xb68b5d)};
-  teapartyLvGaugeImage->GetMaterial().Set(standard::kFill, barColor[std::clamp(run.TeapartyLevel() - 1, 0, 3)]);
+  constexpr Color barColor[] = {Color::Hex(0xd4ba9d), Color::Hex(0xcaa985), Color::Hex(0xc19e78),
+                                Color::Hex(0xb68b5d)};
+  teapartyLvGaugeImage->GetMaterial().Set(standard::kFill,
+                                          barColor[std::clamp(run.TeapartyLevel() - 1, 0, 3)]);
   teapartyLvText->SetText(Format("Lv.{0}", run.TeapartyLevel()));
   teapartyLvGaugeText->SetText(run.CommuLevelPerText());
   teapartyLvGaugeImage->SetFillAmount(run.CommuLevelPer());

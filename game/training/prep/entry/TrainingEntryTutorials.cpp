@@ -229,7 +229,8 @@ void Tutorials::CheckPartySelectTutorial(const Ref<IkuseiPartyEditWindowOnIkusei
   HideNotice();
   if (IsSpotDue()) {
     Begin({{.serifu = GetSerifu(16), .mini_pos = kLowRight, .serifu_pos_ref = PosRef::up},
-           Explaining(party->highlightPartnerBack, party->PartnerPlaces(), {.serifu = GetSerifu(17), .destroy_callback = {this, &Tutorials::BeginPartners}})});
+           Explaining(party->highlightPartnerBack, party->PartnerPlaces(),
+                      {.serifu = GetSerifu(17), .destroy_callback = {this, &Tutorials::BeginPartners}})});
   } else if (IsRunDue()) {
     BeginPartners();
   }
@@ -284,15 +285,18 @@ void Tutorials::SetHighLightFriendCard() { Begin({Pointing({party->FriendPlace()
 void Tutorials::OpenPartnerBonusKobetsuTutorial() {
   Begin({{.serifu = GetSerifu(23), .mini_pos = {-204, -240}, .serifu_pos_ref = PosRef::up},
          {.serifu = GetSerifu(24)},
-         Explaining(party->highlightParamBack, {party->paramsParent}, {.serifu = GetSerifu(25),
-          .destroy_callback = {this, [this] {
-                                 Util::OpenHelpWindow(Util::HelpType::IkuseiPartBonus,
-                                                      {this, &Tutorials::OpenItemKobetsuTutorial}, false);
-                               }}})});
+         Explaining(party->highlightParamBack, {party->paramsParent},
+                    {.serifu = GetSerifu(25),
+                     .destroy_callback = {this, [this] {
+                                            Util::OpenHelpWindow(Util::HelpType::IkuseiPartBonus,
+                                                                 {this, &Tutorials::OpenItemKobetsuTutorial},
+                                                                 false);
+                                          }}})});
 }
 
 void Tutorials::OpenItemKobetsuTutorial() {
-  Begin({Explaining(party->highlightItemBack, {party->ItemSlots()}, {.serifu = GetSerifu(26), .mini_pos = kMiddle, .serifu_pos_ref = PosRef::up}),
+  Begin({Explaining(party->highlightItemBack, {party->ItemSlots()},
+                    {.serifu = GetSerifu(26), .mini_pos = kMiddle, .serifu_pos_ref = PosRef::up}),
          {.serifu = GetSerifu(27),
           .animation = MiniKyaraAnimation::win,
           .return_all_images = true,
