@@ -56,7 +56,8 @@ class EachRequest : public GameFixture {
 
 TEST_F(EachRequest, OfTheHouse) {
   // Its rule wants five materials.
-  server.Serve("game/itemSynthesisStart", R"({"status": 0, "items": {}, "item_max_presents": [], "deleted_present_ids": []})");
+  server.Serve("game/itemSynthesisStart",
+               R"({"status": 0, "items": {}, "item_max_presents": [], "deleted_present_ids": []})");
   const CharaId chara{1};
   Check({
       {WizardsHouseInfoAPI(), "game/wizardsHouseInfo"},

@@ -47,8 +47,10 @@ KuniType KuniOf(CharaId chara) { return DataManager::chara_info_table().GetChara
 
 void BookOfSageController::OnStart() {
   page->OnIcon.Add(this, &BookOfSageController::SwitchChara);
-  page->OnLockedMemo.Add(this, [this](BookTextId text) { Instantiate<BookOpenConfirmWindow>(windows)->Init(text); });
-  page->OnSmallMemo.Add(this, [this](BookTextId text) { Instantiate<BookLargeMemoController>(windows)->Init(text); });
+  page->OnLockedMemo.Add(
+      this, [this](BookTextId text) { Instantiate<BookOpenConfirmWindow>(windows)->Init(text); });
+  page->OnSmallMemo.Add(
+      this, [this](BookTextId text) { Instantiate<BookLargeMemoController>(windows)->Init(text); });
   slide->OnSlide.Add(this, [this](const PointerEvent& event) {
     if (std::abs(event.delta.x) > std::abs(event.delta.y)) OnArrow(event.delta.x > 0 ? 1 : -1);
   });
@@ -73,7 +75,9 @@ Routine BookOfSageController::Enter() {
 Routine BookOfSageController::StartAnimation() {
   book->place.SetScale(kFarAway);
   ScaleTo(book, {1, 1}, 1).With(Ease::InOutSine);
-  FlipTo(cover, kEdgeOn, 1.2f).With(Ease::InOutSine).Delayed(0.6f).Then({this, [this] { cover->SetActive(false); }});
+  FlipTo(cover, kEdgeOn, 1.2f).With(Ease::InOutSine).Delayed(0.6f).Then({this, [this] {
+                                                                           cover->SetActive(false);
+                                                                         }});
   SceneManager::Instance()->FadeCurtainOut();
   After(11 / 30.f, {this, [this] { openEffect->SetActive(true); }});
   co_await Seconds(3);
@@ -143,26 +147,27 @@ void BookOfSageController::OpenTutorial() {
     TutorialUtil::EndKobetsuTutorial(KobetsuType::SageBook);
     tutorialPicture->SetActive(false);
   };
-  DataManager::InitTutorialController({{.text = {line(0)},
-                                        .text_pos = {{24.2f, 197}},
-                                        .point_pos = {{0, 266}},
-                                        .point_rotation = {90},
-                                        .highlight_images = {ribbons, page->iconRow}},
-                                       {.text = {line(1)},
-                                        .text_pos = {{0, -31}},
-                                        .point_pos = {{0, -120.7f}},
-                                        .point_rotation = {270},
-                                        .highlight_images = {tutorialPicture},
-                                        .return_all_images = true,
-                                        .start_callback = {this, [this] { tutorialPicture->SetActive(true); }}},
-                                       {.text = {line(2)},
-                                        .text_pos = {{0, -389}},
-                                        .point_pos = {{0, -455}},
-                                        .point_rotation = {270},
-                                        .highlight_images = {pager},
-                                        .return_all_images = true,
-                                        .click_callback = {this, finish}}},
-                                      &Node());
+  DataManager::InitTutorialController(
+      {{.text = {line(0)},
+        .text_pos = {{24.2f, 197}},
+        .point_pos = {{0, 266}},
+        .point_rotation = {90},
+        .highlight_images = {ribbons, page->iconRow}},
+       {.text = {line(1)},
+        .text_pos = {{0, -31}},
+        .point_pos = {{0, -120.7f}},
+        .point_rotation = {270},
+        .highlight_images = {tutorialPicture},
+        .return_all_images = true,
+        .start_callback = {this, [this] { tutorialPicture->SetActive(true); }}},
+       {.text = {line(2)},
+        .text_pos = {{0, -389}},
+        .point_pos = {{0, -455}},
+        .point_rotation = {270},
+        .highlight_images = {pager},
+        .return_all_images = true,
+        .click_callback = {this, finish}}},
+      &Node());
 }
 
 }  // namespace velumen

@@ -31,7 +31,8 @@ class BookOfSageController : public Component {
   void OpenTutorial();
 
   Link<Image> background{this, "background"};
-  Link<Object> book{this, "book"}, cover{this, "cover"}, openEffect{this, "openEffect"}, windows{this, "windows"};
+  Link<Object> book{this, "book"}, cover{this, "cover"}, openEffect{this, "openEffect"},
+      windows{this, "windows"};
   Link<Object> ribbons{this, "ribbons"}, pager{this, "pager"}, tutorialPicture{this, "tutorialPicture"};
   Link<BookPage> page{this, "page"}, leaf{this, "leaf"};
   Link<QxButtonSlide> slide{this, "slide"};

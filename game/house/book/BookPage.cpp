@@ -20,11 +20,12 @@ namespace {
 
 const Registered<BookPage> registered;
 
-constexpr Vec2 kDoodlePlaces[] = {
-    {84.7f, -104},   {223.6f, 20.5f},   {222, 10.4f},     {87, -93.2f},     {223.8f, 9.8f},    {224.8f, 7.5f},
-    {108.9f, -468.4f}, {55.4f, -98.2f}, {-120, -467.1f},  {-128.7f, -469.9f}, {72.2f, -105.3f}, {164.6f, 12.1f},
-    {208.3f, 15.5f}, {71.2f, -100.5f},  {226, 15},        {230.5f, 11.6f},  {57.3f, -391.3f},  {129.2f, -470.6f},
-    {191.2f, 9.5f},  {24.2f, -387.9f},  {234.6f, 23.6f}};
+constexpr Vec2 kDoodlePlaces[] = {{84.7f, -104},    {223.6f, 20.5f},    {222, 10.4f},      {87, -93.2f},
+                                  {223.8f, 9.8f},   {224.8f, 7.5f},     {108.9f, -468.4f}, {55.4f, -98.2f},
+                                  {-120, -467.1f},  {-128.7f, -469.9f}, {72.2f, -105.3f},  {164.6f, 12.1f},
+                                  {208.3f, 15.5f},  {71.2f, -100.5f},   {226, 15},         {230.5f, 11.6f},
+                                  {57.3f, -391.3f}, {129.2f, -470.6f},  {191.2f, 9.5f},    {24.2f, -387.9f},
+                                  {234.6f, 23.6f}};
 constexpr const char* kCircles[] = {"central", "north", "east", "west", "south"};
 
 void Write(const Ref<Object>& widget, std::string_view label, std::string text) {
@@ -55,7 +56,8 @@ void BookPage::ShowIcons(CharaId shown) {
     const CharaId chara{static_cast<int>(charaIconList.size()) + 1};
     const Ref<Object> icon = charaIconList.emplace_back(iconTemplate.Make(iconRow));
     icon->name = Format("icon{0}", ToInt(chara));
-    ShowPictureFromSheet(icon->Child("face")->Find<Image>(), "minitalk_icon_sheet", Format("minitalk_icon_{0}", ToInt(chara)));
+    ShowPictureFromSheet(icon->Child("face")->Find<Image>(), "minitalk_icon_sheet",
+                         Format("minitalk_icon_{0}", ToInt(chara)));
     icon->Find<QxButton>()->OnClick.Add(this, [this, chara] { OnIcon.Fire(chara); });
   }
   const KuniType kuni = DataManager::chara_info_table().GetCharaInfo(shown).kuni;
@@ -87,7 +89,8 @@ void BookPage::ShowFacts(CharaId id) {
 void BookPage::ShowEntry(const BookEntry& entry, int page) {
   const BookTextId text = entry.row.id;
   const bool is_opened = DataManager::book_info().CheckOpened(ToInt(text));
-  const Ref<Label> slot = entry.slot == BookEntry::kOnANote ? nullptr : (page == 0 ? info1Texts : info2Texts)[entry.slot];
+  const Ref<Label> slot =
+      entry.slot == BookEntry::kOnANote ? nullptr : (page == 0 ? info1Texts : info2Texts)[entry.slot];
   const Ref<Object> ground = slot ? slot->Node().Parent() : CreateSmallMemo(text, page);
   if (slot) {
     slot->SetText(entry.row.open_text);
@@ -98,11 +101,13 @@ void BookPage::ShowEntry(const BookEntry& entry, int page) {
   if (DataManager::book_info().CheckCanOpen(ToInt(text))) {
     const Ref<Object> cover = memos.emplace_back((slot ? readySlip : readyNote).Make(ground));
     cover->Find<BookMemoCanOpenController>()->Init(
-        text, {this, [this, slot, ground, chara = entry.row.chara_id] { Start(OpenInfo(slot, ground, chara)); }});
+        text,
+        {this, [this, slot, ground, chara = entry.row.chara_id] { Start(OpenInfo(slot, ground, chara)); }});
   } else {
     const Ref<Object> cover = memos.emplace_back((slot ? lockedSlip : lockedNote).Make(ground));
     Write(cover, "hint", LockedHint(text));
-    if (!slot) Write(cover, "owner", DataManager::chara_info_table().GetCharaInfo(entry.row.chara_id).chara_name);
+    if (!slot)
+      Write(cover, "owner", DataManager::chara_info_table().GetCharaInfo(entry.row.chara_id).chara_name);
     cover->Find<QxButton>()->OnClick.Add(this, [this, text] { OnLockedMemo.Fire(text); });
   }
 }

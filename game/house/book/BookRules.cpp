@@ -52,8 +52,8 @@ BookCondition ConditionOfSeveral(const TextRows& rows) {
     lines.push_back(Localized("SAGEBOOK_CONFIRM_WINDOW_UNDERSTAINDING_STATUS", NamedBy(row),
                               std::min(reached, row.condition_value), row.condition_value));
   }
-  return {Localized("SAGEBOOK_CONFIRM_WINDOW_UNDERSTANDING_CONDITION_MULTI", NamedBy(rows[0]), Join(others, "&"),
-                    rows[0].condition_value),
+  return {Localized("SAGEBOOK_CONFIRM_WINDOW_UNDERSTANDING_CONDITION_MULTI", NamedBy(rows[0]),
+                    Join(others, "&"), rows[0].condition_value),
           Join(lines, "\n")};
 }
 
@@ -68,7 +68,8 @@ std::optional<BookPlace> BookPlace::Turned(int by) const {
 std::vector<BookEntry> EntriesOf(BookPlace place) {
   std::vector<BookEntry> entries;
   for (const BookTextTable::Info& row : DataManager::book_text_table().GetInfoListByCharaId(place.chara)) {
-    if (const auto seat = SeatOf(row); seat && seat->first == place.page) entries.push_back({row, seat->second});
+    if (const auto seat = SeatOf(row); seat && seat->first == place.page)
+      entries.push_back({row, seat->second});
   }
   return entries;
 }
@@ -78,7 +79,7 @@ std::optional<BookNote> NoteOf(BookTextId text) {
     Vec2 at;
     float tilt;
   };
-  constexpr Pin kPins[] = {{{241, 109}, -4},      {{241.6f, -118.5f}, 4}, {{-253.6f, -487}, 4},
+  constexpr Pin kPins[] = {{{241, 109}, -4},       {{241.6f, -118.5f}, 4}, {{-253.6f, -487}, 4},
                            {{-235.1f, 219.6f}, 4}, {{250.3f, 227.4f}, -4}, {{225.1f, -467.4f}, 4}};
   const TextRows rows = RowsOfText(text);
   if (rows.size() < 2) return {};
@@ -87,7 +88,8 @@ std::optional<BookNote> NoteOf(BookTextId text) {
   const int pin = first.order - (first.order < 3 || HasSixNotes(first.chara_id) ? 1 : 0);
   if (pin < 0 || pin >= std::ssize(kPins)) return {};
   const bool is_of_three = rows.size() > 2;
-  return BookNote{.names = is_of_three ? Format("{0}・{1}→{2}", NamedBy(rows[1]), NamedBy(rows[2]), NameOf(first.chara_id))
+  return BookNote{.names = is_of_three ? Format("{0}・{1}→{2}", NamedBy(rows[1]), NamedBy(rows[2]),
+                                                NameOf(first.chara_id))
                                        : Format("{0}→{1}", NamedBy(rows[1]), NameOf(first.chara_id)),
                   .body = first.open_text,
                   .picture = is_of_three ? kNoteOfThree : rows[1].type_id,
@@ -100,8 +102,8 @@ std::string LockedHint(BookTextId text) {
   if (rows.empty()) return {};
   const int need = rows[0].condition_value;
   if (rows.size() > 2) {
-    return Localized("SAGEBOOK_MEMO_CHARA_TRIO_UNDERSTANDING_TEXT", NamedBy(rows[0]), NamedBy(rows[1]), NamedBy(rows[2]),
-                     need);
+    return Localized("SAGEBOOK_MEMO_CHARA_TRIO_UNDERSTANDING_TEXT", NamedBy(rows[0]), NamedBy(rows[1]),
+                     NamedBy(rows[2]), need);
   }
   if (rows.size() == 2) {
     const std::size_t length = ToCharacters(NamedBy(rows[0]) + NamedBy(rows[1])).size();
@@ -132,18 +134,22 @@ BookCondition ConditionOf(BookTextId text) {
   const BookInfo::CharaProgress progress = DataManager::book_info().GetProgress(rows[0].chara_id);
   switch (rows[0].open_type) {
     case SubEpiOpen:
-      return {Localized("SAGEBOOK_CONFIRM_WINDOW_CHARA_EPI_CONDITION", name, need),
-              Localized("SAGEBOOK_CONFIRM_WINDOW_CHARA_EPI_STATUS", name, progress.opened_chara_epi_count, need)};
+      return {
+          Localized("SAGEBOOK_CONFIRM_WINDOW_CHARA_EPI_CONDITION", name, need),
+          Localized("SAGEBOOK_CONFIRM_WINDOW_CHARA_EPI_STATUS", name, progress.opened_chara_epi_count, need)};
     case Love:
       return {Localized("SAGEBOOK_CONFIRM_WINDOW_AFFECTION_CONDITION", name, need),
               Localized("SAGEBOOK_CONFIRM_WINDOW_AFFECTION_STATUS", name, progress.affection_level, need)};
     case Understanding:
       return {Localized("SAGEBOOK_CONFIRM_WINDOW_UNDERSTAINDING_CONDITION", name, need),
-              Localized("SAGEBOOK_CONFIRM_WINDOW_UNDERSTAINDING_STATUS", name, progress.understanding_count, need)};
+              Localized("SAGEBOOK_CONFIRM_WINDOW_UNDERSTAINDING_STATUS", name, progress.understanding_count,
+                        need)};
     case MainStory: {
-      const auto episodes = DataManager::main_scenario_table().GetScenarioChapterList(MainScenarioChapterId{need});
+      const auto episodes =
+          DataManager::main_scenario_table().GetScenarioChapterList(MainScenarioChapterId{need});
       return {Localized("SAGEBOOK_CONFIRM_WINDOW_MAIN_STORY_CONDITION", need),
-              Localized("SAGEBOOK_CONFIRM_WINDOW_MAIN_STORY_STATUS", need, episodes.empty() ? 0 : episodes.back().num)};
+              Localized("SAGEBOOK_CONFIRM_WINDOW_MAIN_STORY_STATUS", need,
+                        episodes.empty() ? 0 : episodes.back().num)};
     }
   }
   return {};

@@ -77,7 +77,8 @@ Task CreateProfileTexture::SetReport() {
   pageFrame->SetSprite(resources->GetSpriteDirect(Format("report_frame_1_{0}", chara)));
   spotFrame->SetSprite(resources->GetSpriteDirect(Format("report_frame_2_{0}", chara)));
   spotIllust->SetSprite(resources->GetSpriteDirect(illust));
-  spotIcon->SetSprite(resources->GetSpriteDirect(spot == 0 ? "spot_icon_b_noreport" : Format("spot_icon_b_{0}", spot)));
+  spotIcon->SetSprite(
+      resources->GetSpriteDirect(spot == 0 ? "spot_icon_b_noreport" : Format("spot_icon_b_{0}", spot)));
   spotIcon->Node().place.SetScale(spot == 0 ? 1 : 0.8f);
   SetUserInfo();
   SetMainGameReport();
@@ -92,7 +93,8 @@ Task CreateProfileTexture::SetReport() {
 
 Task CreateProfileTexture::ShareScreenshot() {
   co_await RealSeconds(0.8);
-  const std::string text = "賢者レポートを作成しました🧙 " + Localized("SAGE_REPORT_TAGS") + "\n" + Util::StoreURL();
+  const std::string text =
+      "賢者レポートを作成しました🧙 " + Localized("SAGE_REPORT_TAGS") + "\n" + Util::StoreURL();
   co_await Called([&](Callback<> told) {
     SharePicture(Service<Renderer>().TakePicture(profileCamera->Target()), text, {this, [told] { told(); }});
   });
@@ -108,13 +110,18 @@ void CreateProfileTexture::SetUserInfo() {
 
 void CreateProfileTexture::SetMainGameReport() {
   const auto& training = DataManager::sageReportInfo().training_info;
-  spotName->SetText(training.isHaveData ? DataManager::resin_table().GetInfo(training.max_play_count_resin_id).name : kNoData);
-  visits->SetText(training.isHaveData ? Format("訪れた回数：{0}回", training.max_play_count) : "まだ育成をしたことはない");
+  spotName->SetText(training.isHaveData
+                        ? DataManager::resin_table().GetInfo(training.max_play_count_resin_id).name
+                        : kNoData);
+  visits->SetText(training.isHaveData ? Format("訪れた回数：{0}回", training.max_play_count)
+                                      : "まだ育成をしたことはない");
 
   const auto& missions = DataManager::sageReportInfo().mission_info;
-  stage->SetText(missions.isHaveData ? DataManager::mission_stage_table().GetInfo(missions.max_play_count_stage_id).name
-                                     : kNoData);
-  winRate->SetText(missions.isHaveData ? Format("勝率：{0}％", missions.win_rate) : "まだ訓練をしたことはない");
+  stage->SetText(missions.isHaveData
+                     ? DataManager::mission_stage_table().GetInfo(missions.max_play_count_stage_id).name
+                     : kNoData);
+  winRate->SetText(missions.isHaveData ? Format("勝率：{0}％", missions.win_rate)
+                                       : "まだ訓練をしたことはない");
   std::vector<int> plays(countryPie.size());
   for (const auto& [id, times] : missions.play_counts) {
     if (ToInt(id) >= 1 && ToInt(id) <= std::ssize(plays)) plays[ToInt(id) - 1] = times;
@@ -144,22 +151,25 @@ void CreateProfileTexture::SetRightPageComment() {
   using SageReportProfile::GetStarAndComment;
   const auto& chara = DataManager::sageReportInfo().home_character_info;
   const bool is_known = chara.character_id == kTheSage || CharacterInfoTable::IsMainChara(chara.character_id);
-  const std::string name = is_known ? DataManager::chara_info_table().GetCharaInfo(chara.character_id).chara_name : kNoData;
+  const std::string name =
+      is_known ? DataManager::chara_info_table().GetCharaInfo(chara.character_id).chara_name : kNoData;
   charaTitle->SetText(Format("{0}と心を繋いだ回数", name));
   WriteLines(comment, GetStarAndComment(Character, ToInt(chara.character_id)).comment);
 
   if (chara.character_id == kTheSage) {
     int line = 0;
-    for (const Ref<Label>& label : std::initializer_list<Ref<Label>>{count, miniName, affection, understanding})
+    for (const Ref<Label>& label :
+         std::initializer_list<Ref<Label>>{count, miniName, affection, understanding})
       WriteLines(label, LocalizedGroup("SAGE_REPORT_OWN_{0}", line++));
     return;
   }
   const bool has_trained = chara.training_count >= 1;
   WriteLines(count, has_trained ? Format("{0}回", chara.training_count)
                                 : Format("{0}とはまだ\n心を繋いだことがないようだ", name));
-  WriteLines(miniName, has_trained ? SageReportProfile::GetMissionCharaNameIn2Line(
-                                         DataManager::mission_character_table().GetInfo(chara.mission_char_id).name)
-                                   : kNoData);
+  WriteLines(miniName, has_trained
+                           ? SageReportProfile::GetMissionCharaNameIn2Line(
+                                 DataManager::mission_character_table().GetInfo(chara.mission_char_id).name)
+                           : kNoData);
   WriteBond(affectionStars, affection, GetStarAndComment(Affection, chara.affection));
   WriteBond(understandingStars, understanding, GetStarAndComment(Understanding, chara.understanding_count));
 }

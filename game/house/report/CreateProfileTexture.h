@@ -33,10 +33,13 @@ class CreateProfileTexture : public HomeGameWindow {
   Link<Image> preview{this, "preview"}, background{this, "background"}, pageFrame{this, "pageFrame"};
   Link<Image> spotFrame{this, "spotFrame"}, spotIcon{this, "spotIcon"}, spotIllust{this, "spotIllust"};
   Links<Image> countryPie{this, "countrySlice"}, disasterPie{this, "disasterSlice"};
-  Link<Label> userName{this, "userName"}, loginDays{this, "loginDays"}, rank{this, "rank"}, created{this, "created"};
-  Link<Label> spotName{this, "spotName"}, visits{this, "visits"}, stage{this, "stage"}, winRate{this, "winRate"};
+  Link<Label> userName{this, "userName"}, loginDays{this, "loginDays"}, rank{this, "rank"},
+      created{this, "created"};
+  Link<Label> spotName{this, "spotName"}, visits{this, "visits"}, stage{this, "stage"},
+      winRate{this, "winRate"};
   Link<Label> disasterCount{this, "disasterCount"}, disasterEvent{this, "disasterEvent"};
-  Link<Label> charaTitle{this, "charaTitle"}, count{this, "count"}, miniName{this, "miniName"}, comment{this, "comment"};
+  Link<Label> charaTitle{this, "charaTitle"}, count{this, "count"}, miniName{this, "miniName"},
+      comment{this, "comment"};
   Link<Label> affectionStars{this, "affectionStars"}, affection{this, "affection"};
   Link<Label> understandingStars{this, "understandingStars"}, understanding{this, "understanding"};
   Link<Object> miniParent{this, "mini"}, sageIcon{this, "sageIcon"};

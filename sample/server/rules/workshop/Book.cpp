@@ -37,7 +37,8 @@ std::map<int, Bond> BondsOf(Call& call) {
       Bond& bond = bonds[guest.Get<int>("char_id")];
       bond.affection = guest.Get<int>("affection");
       for (const Row& level : RowsOf("LoveLevelTable")) {
-        if (level.Int("sum_love") <= bond.affection && level.Date("start") <= call.now) bond.affection_level = level.Id();
+        if (level.Int("sum_love") <= bond.affection && level.Date("start") <= call.now)
+          bond.affection_level = level.Id();
       }
     }
   }
@@ -64,7 +65,8 @@ bool HasReadChapter(const Call& call, int chapter) {
 
 Json& OpenedTexts(const Call& call) {
   Json& book = call.Player().Kept("book");
-  if (!book.Has("opened")) book.Set("opened", IsSampleAccount(call) ? Json::Array({101, 102, 106}) : Json::Array());
+  if (!book.Has("opened"))
+    book.Set("opened", IsSampleAccount(call) ? Json::Array({101, 102, 106}) : Json::Array());
   return book["opened"];
 }
 
@@ -121,9 +123,10 @@ void MarkBook(Call& call) {
 Json& TalliesOf(const Call& call) {
   Json& tallies = call.Player().Kept("report");
   if (tallies.Size() > 0) return tallies;
-  tallies = Json::Parse(IsSampleAccount(call) ? R"({"spots": {"2": 14}, "wizards": {"1": 12}, "wins": {"3": 97},
+  tallies =
+      Json::Parse(IsSampleAccount(call) ? R"({"spots": {"2": 14}, "wizards": {"1": 12}, "wins": {"3": 97},
       "stages": {"1": 31, "2": 22, "3": 52, "4": 18, "5": 20}, "events": {"1": 6}, "wings": {"1": 4, "2": 2}})"
-                                              : R"({"spots": {}, "wizards": {}, "wins": {}, "stages": {},
+                                        : R"({"spots": {}, "wizards": {}, "wins": {}, "stages": {},
       "events": {}, "wings": {}})");
   return tallies;
 }
@@ -171,24 +174,26 @@ int MostAwakenedMini(const Call& call, int chara) {
 
 void WriteReport(Call& call) {
   const Json tallies = TalliesOf(call), data = call.User()["data"];
-  call.answer.Set("user_info",
-                  Json::Object({{"user_name", data["player_name"]},
-                                {"user_login_day", call.Player().record.Get("login_days", 1)},
-                                {"user_rank", call.User()["params"]["rank"]},
-                                {"created_time", data.Get("play_start_day", call.now).ToString("yyyy-MM-dd")}}));
+  call.answer.Set(
+      "user_info",
+      Json::Object({{"user_name", data["player_name"]},
+                    {"user_login_day", call.Player().record.Get("login_days", 1)},
+                    {"user_rank", call.User()["params"]["rank"]},
+                    {"created_time", data.Get("play_start_day", call.now).ToString("yyyy-MM-dd")}}));
   for (const char* key : {"training_info", "mission_info", "disaster_info"}) call.answer.Set(key, nullptr);
 
   if (const Tally spots(tallies["spots"]); spots.total > 0)
-    call.answer.Set("training_info",
-                    Json::Object({{"max_play_count_resin_id", spots.most_id}, {"max_play_count", spots.most}}));
+    call.answer.Set("training_info", Json::Object({{"max_play_count_resin_id", spots.most_id},
+                                                   {"max_play_count", spots.most}}));
   if (const Tally stages(tallies["stages"]); stages.total > 0) {
     Json plays = Json::Array();
     for (const auto& [id, count] : tallies["stages"].Members())
       plays.Add(Json::Object({{"stage_id", ParseInt(id)}, {"play_count", count}}));
-    call.answer.Set("mission_info", Json::Object({{"max_play_count_stage_id", stages.most_id},
-                                                  {"max_play_count", stages.most},
-                                                  {"win_rate", 100 * Tally(tallies["wins"]).total / stages.total},
-                                                  {"play_counts", plays}}));
+    call.answer.Set("mission_info",
+                    Json::Object({{"max_play_count_stage_id", stages.most_id},
+                                  {"max_play_count", stages.most},
+                                  {"win_rate", 100 * Tally(tallies["wins"]).total / stages.total},
+                                  {"play_counts", plays}}));
   }
   if (const Tally events(tallies["events"]); events.total > 0) {
     Json wins = Json::Array();
@@ -201,12 +206,13 @@ void WriteReport(Call& call) {
   const int chara = HomeWizard(call);
   const Bond bond = BondsAtHome(call)[chara];
   const int mini = MostAwakenedMini(call, chara);
-  call.answer.Set("home_character_info",
-                  Json::Object({{"character_id", chara},
-                                {"training_count", tallies["wizards"].Get(std::to_string(chara), mini == 0 ? 0 : 1)},
-                                {"mission_char_id", mini},
-                                {"affection", bond.affection},
-                                {"understanding_count", bond.understanding}}));
+  call.answer.Set(
+      "home_character_info",
+      Json::Object({{"character_id", chara},
+                    {"training_count", tallies["wizards"].Get(std::to_string(chara), mini == 0 ? 0 : 1)},
+                    {"mission_char_id", mini},
+                    {"affection", bond.affection},
+                    {"understanding_count", bond.understanding}}));
 }
 
 const Rules registered{
