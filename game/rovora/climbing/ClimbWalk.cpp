@@ -1,16 +1,17 @@
 #include "game/rovora/climbing/ClimbWalk.h"
 
+#include <set>
+
 #include "engine/testing/Player.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/rovora/climbing/StagedClimb.h"
 #include "game/rovora/dungeon/RovoraSceneController.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Server.h"
-#include <set>
-#include "game/data/tables/events/RovoraGlobalTable.h"
 
 namespace velumen {
 namespace {

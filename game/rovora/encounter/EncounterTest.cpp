@@ -62,7 +62,8 @@ TEST_F(EncounterTest, ASkippedEntranceEndsOnceAndTakesTheClosingWithIt) {
 
 TEST_F(EncounterTest, TheClosingsLateParticlesComeASecondEarlier) {
   Service<Templates>().Define(
-      "MagicMoths", R"(<Object><Particles name="early" delay="0.6"/><Particles name="late" delay="1.5"/></Object>)");
+      "MagicMoths",
+      R"(<Object><Particles name="early" delay="0.6"/><Particles name="late" delay="1.5"/></Object>)");
   const auto [cutIn, camera] = MakeEncounterCutIn(*scene, disaster, DisasterFormType::Third);
   cutIn->SetUpClosingCutIn(disaster.cutInData[0], disaster.cutInData[1], false);
   cutIn->PlayCloseAnimation(disaster.cutInData[0], DisasterFormType::First, DisasterFormType::Third, {});

@@ -9,7 +9,8 @@ std::vector<int> LenientRow::List(int column) const {
   std::vector<int> numbers;
   for (const std::string_view piece : Split(strict[column].Text(), '#')) {
     const std::optional<int> number = TryParseInt(piece);
-    if (!number && !piece.empty()) log::Error("CSVのデータがint型に変換できませんでした。" + std::string(piece));
+    if (!number && !piece.empty())
+      log::Error("CSVのデータがint型に変換できませんでした。" + std::string(piece));
     numbers.push_back(number.value_or(0));
   }
   return numbers;
