@@ -262,9 +262,11 @@ TEST_F(KitchenTest, APotIsBoughtAndFilledOnceHoweverOftenItIsAskedFor) {
     user["cooking_data_party_mode"].Set("endurance_value", 0);
   });
   const int coins = my_item().GetitemCount(ItemID{1});
-  for (int twice = 0; twice < 2; ++twice) ASSERT_EQ(PostAndWait(CookingPartyModeCookwareBuy(ItemID{28})), Outcome::Succeeded);
+  for (int twice = 0; twice < 2; ++twice)
+    ASSERT_EQ(PostAndWait(CookingPartyModeCookwareBuy(ItemID{28})), Outcome::Succeeded);
   EXPECT_EQ(my_item().GetitemCount(ItemID{1}), coins - 5000);
-  for (int twice = 0; twice < 2; ++twice) ASSERT_EQ(PostAndWait(CookingPartyModeStart({{ItemID{3001}, 5}})), Outcome::Succeeded);
+  for (int twice = 0; twice < 2; ++twice)
+    ASSERT_EQ(PostAndWait(CookingPartyModeStart({{ItemID{3001}, 5}})), Outcome::Succeeded);
   EXPECT_EQ(server.UserOf(sample::Accounts::kSampleUid)["items"].Get<int>("3001"), 14 - 5);
 }
 

@@ -69,7 +69,8 @@ void GetStuffBoxController::Show(const StuffSource& source) {
   lockObj->SetActive(DataManager::main_info().rank < spot.key_rank && spot.type != ResinType::main_inactive);
   rankText->SetText(Localized("COOKING_MINIGAME_GET_STUFF_RANK_MESSAGE", spot.key_rank));
   constexpr int kMostDaysTold = 99;  // an event that runs longer is as good as endless
-  limitTimeText->Node().SetActive(source.type == StageType::Yakusai && TimeLeftOfEvent().Days() <= kMostDaysTold);
+  limitTimeText->Node().SetActive(source.type == StageType::Yakusai &&
+                                  TimeLeftOfEvent().Days() <= kMostDaysTold);
   OnFrame();
 }
 

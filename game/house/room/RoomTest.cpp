@@ -220,7 +220,8 @@ TEST_F(RoomTest, TheGuideGoesOnWithASecondStrokeIfTheFirstIsRefused) {
   SetHouseGuide(0);
   EnterHouse();
   for (const char* target : {"wizardRoomButton", "floorTab1", "place0"}) {
-    ASSERT_TRUE(ReadOnUntil([=] { return MiniTutorialController::Instance() && player::CanTouch(target); })) << target;
+    ASSERT_TRUE(ReadOnUntil([=] { return MiniTutorialController::Instance() && player::CanTouch(target); }))
+        << target;
     TapSoon(target);
   }
   ASSERT_TRUE(ReadOnUntil([] { return MiniTutorialController::Instance() && player::CanTouch("head_tap"); }));

@@ -84,7 +84,8 @@ TEST_F(HouseTopTest, TestersSetAnUnderstandingAndScatterTheThingsAnew) {
   Tap("setUnderstanding");  // with empty fields
   PressDialog(1);
   EXPECT_TRUE(server.Requests(kSet).empty());
-  for (const char* field : {"charaIdField", "understandingCountField"}) Part(field)->Find<InputField>()->SetText("7");
+  for (const char* field : {"charaIdField", "understandingCountField"})
+    Part(field)->Find<InputField>()->SetText("7");
   TapSoon("setUnderstanding");
   EXPECT_EQ(server.Requests(kSet).size(), 1u);
   EXPECT_EQ(DialogCount(), 0);

@@ -74,8 +74,10 @@ Json ListSources(const Call& call) {
       if (std::ranges::count(IngredientsOfCountry(stage->Int("kuni")), ingredient.Id()))
         stages.push_back(stage->Id());
     }
-    Json& place = places.Add(Json::Object({{"item_id", ingredient.Id()}, {"drop_spots", spots}, {"drop_stages", stages}}));
-    if (std::ranges::count(kIngredientsOfDisasters, ingredient.Id())) place.Set("event_disaster", DisasterAsSource(call));
+    Json& place = places.Add(
+        Json::Object({{"item_id", ingredient.Id()}, {"drop_spots", spots}, {"drop_stages", stages}}));
+    if (std::ranges::count(kIngredientsOfDisasters, ingredient.Id()))
+      place.Set("event_disaster", DisasterAsSource(call));
   }
   return places;
 }

@@ -56,7 +56,9 @@ Json& AffectionStories(Call& call) {
   return all["affection"];
 }
 
-int LoveLevel(DateTime when, int affection) { return LevelBy(when, "LoveLevelTable", "next_level_love", affection); }
+int LoveLevel(DateTime when, int affection) {
+  return LevelBy(when, "LoveLevelTable", "next_level_love", affection);
+}
 
 /// What the levels above `from` and up to `to` bring.
 void GiveLevels(Call& call, int chara, int from, int to, Fondness& rise) {
@@ -139,13 +141,17 @@ Json LevelsOfRaisedLimit(Call& call) {
       Fondness rise;
       GiveLevels(call, chara, level - 1, level, rise);
       if (rise.reward_groups.empty() && rise.voices.empty()) continue;
-      guests[{level, rise.reward_groups.empty() ? 0 : rise.reward_groups.front(), rise.voices}].push_back(chara);
+      guests[{level, rise.reward_groups.empty() ? 0 : rise.reward_groups.front(), rise.voices}].push_back(
+          chara);
     }
   }
   Json news = Json::Array();
   for (const auto& [gain, charas] : guests) {
     const auto& [level, group, voices] = gain;
-    news.Add(Json::Object({{"affection_lv", level}, {"char_ids", charas}, {"reward_group_id", group}, {"phonograph_ids", voices}}));
+    news.Add(Json::Object({{"affection_lv", level},
+                           {"char_ids", charas},
+                           {"reward_group_id", group},
+                           {"phonograph_ids", voices}}));
   }
   return news;
 }
