@@ -8,6 +8,12 @@
 #include "game/event/workbench/EventDays.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/scenes/SceneManager.h"
+#include <iostream>
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/workbench/SampleRun.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Accounts.h"
@@ -135,6 +141,109 @@ const Stretch choice_walk({.name = "events-choice", .date = EventDays::kChoice},
   visit.See("top");
   visit.Expect(DataManager::event_info_list().GetReplayEventId() == EventId{2},
                "the chosen play is on stage");
+  LeaveEvent(visit);
+});
+
+// ---- Earning ----
+
+int Points() { return DataManager::event_info_list().GetEventPointCount(); }
+
+/// A rank-up has no button.
+void TapOn(Visit& visit, std::initializer_list<const char*> buttons) {
+  if (!visit.TapAny(buttons)) player::TapAt({0, 600});
+}
+
+/// From the top through a run at the event's spot, whose Disaster is left for later, and back.
+void Train(Visit& visit) {
+  const int before = Points();
+  LeaveEvent(visit);
+  for (const char* button : {"trainingButton", "okButton"}) visit.Tap(button);
+  visit.Pause(1);
+  visit.Tap("countryTab5");
+  visit.Pause(1);
+  visit.See("spot");
+  visit.Tap("ResinBanner");
+  visit.Pause();
+  visit.TapAny({"okButton"});  // a tap on the spot of the last run has gone on already
+  for (const char* button : {"partnerCard4", "friend204418820", "startButton"}) visit.Tap(button);
+  const auto play_on = [&] {
+    visit.Pause();
+    Ikusei::SampleRun::PlayByItself(*Ikusei::IkuseiSceneController::Instance()->Presenter());
+  };
+  visit.WaitUntil("the run", [] {
+    const auto scene = Ikusei::IkuseiSceneController::Instance();
+    return scene && scene->Presenter();
+  });
+  play_on();
+  for (int part = 2; part <= 4; ++part) {
+    visit.WaitUntil("the next part", [&] {
+      if (visit.TapAny({"postponeButton", "closeButton"})) play_on();
+      return DataManager::user_training_data().part_num >= part;
+    });
+  }
+  visit.WaitFor("infoPanel/okButton");
+  visit.WaitUntil("the map", [&] {
+    if (Visit::IsIn("Ikusei")) TapOn(visit, {"button1", "okButton", "kakuseiCharaWindowOKButton"});
+    return player::CanTouch("countryTab0");
+  });
+  visit.Expect(Points() > before, "the run has earned points");
+  std::cout << "RUN " << Points() - before << " tp " << DataManager::main_info().tp << " t " << Engine::Get().time.game << std::endl;
+  visit.WaitUntil("home", [&] {
+    if (player::CanTouch("eventButton")) return true;
+    visit.Back();
+    return false;
+  });
+  EnterEvent(visit);
+}
+
+/// From the top until the Disaster has fallen, and back. Says whether a re-run was called complete.
+bool FellDisaster(Visit& visit) {
+  const int before = Points();
+  bool is_complete = false;
+  visit.Tap("missionButton");
+  visit.WaitUntil("the top", [&] {
+    if (Visit::IsIn("Home")) return Points() > before;
+    if (visit.TapAny({"changeEventTopButton"})) {
+      is_complete = true;
+      return false;
+    }
+    TapOn(visit, {"fightButton", "playButton", "touchScreen", "skipCount", "okButton", "postponeButton", "button1",
+                  "leaveButton", "tapCatcher", "skipButton"});
+    return false;
+  });
+  std::cout << "FIGHT " << Points() - before << " mp " << DataManager::main_info().mp << std::endl;
+  WaitForTop(visit);
+  visit.See("earned");
+  return is_complete;
+}
+
+/// All rewards, with no more than the gauges hold.
+const Stretch evening_walk({.name = "events-evening", .date = EventDays::kBingo}, [](Visit& visit) {
+  constexpr int kMpForADisaster = 3;
+  EnterEvent(visit);
+  while (Points() < DataManager::event_info_list().Current().actualTopInfo.reward_point.back()) {
+    if (DataManager::mission_select_info().HaveYakusaiEvent() && DataManager::main_info().mp >= kMpForADisaster) {
+      FellDisaster(visit);
+    } else {
+      Train(visit);
+    }
+  }
+  constexpr int kBallsForNineStages = 230;
+  visit.Expect(DataManager::my_item().GetitemCount(ItemID{13000}) >= kBallsForNineStages, "the balls last for all stages");
+  LeaveEvent(visit);
+});
+
+const Stretch completion_walk({.name = "events-choice-completed", .date = EventDays::kChoice}, [](Visit& visit) {
+  for (const char* button : {"eventButton", "rerun2/button", "decisionButton"}) visit.Tap(button);
+  WaitForTop(visit);
+  Train(visit);
+  visit.Server().EditUser(sample::Accounts::kSampleUid, [](Json& user) { user["items"].Set("510", 2990); });
+  SceneManager::Instance()->LoadScene("Home");
+  visit.Pause(2);
+  EnterEvent(visit);
+  visit.Expect(FellDisaster(visit), "the last reward ends the re-run");
+  for (const char* button : {"reprintEventButton", "rerun3/button", "decisionButton"}) visit.Tap(button);
+  visit.WaitFor("missionButton");
   LeaveEvent(visit);
 });
 

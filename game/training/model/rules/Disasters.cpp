@@ -40,7 +40,7 @@ void IkuseiDataManager::CallDisasterAPI(Callback<const MissionSelectInfo::Yakusa
     return callback({});
   }
   Post(EventHitDisasterApi(token),
-       {this, [callback] { callback(DataManager::mission_select_info().GetSingleYakusai()); }});
+       {this, [callback] { callback(EventHitDisasterApi::GetInfo()); }});
 }
 
 void IkuseiDataManager::CallDisasterStopAPI(Callback<> callback, Callback<> failed) {
