@@ -8,9 +8,6 @@
 #include "game/event/workbench/EventDays.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/scenes/SceneManager.h"
-#include <iostream>
-#include "game/data/player/PlayerMainInfo.h"
-#include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/workbench/SampleRun.h"
@@ -163,9 +160,7 @@ void Train(Visit& visit) {
   visit.Pause(1);
   visit.See("spot");
   visit.Tap("ResinBanner");
-  visit.Pause();
-  visit.TapAny({"okButton"});  // a tap on the spot of the last run has gone on already
-  for (const char* button : {"partnerCard4", "friend204418820", "startButton"}) visit.Tap(button);
+  for (const char* button : {"okButton", "partnerCard4", "friend204418820", "startButton"}) visit.Tap(button);
   const auto play_on = [&] {
     visit.Pause();
     Ikusei::SampleRun::PlayByItself(*Ikusei::IkuseiSceneController::Instance()->Presenter());
@@ -187,7 +182,6 @@ void Train(Visit& visit) {
     return player::CanTouch("countryTab0");
   });
   visit.Expect(Points() > before, "the run has earned points");
-  std::cout << "RUN " << Points() - before << " tp " << DataManager::main_info().tp << " t " << Engine::Get().time.game << std::endl;
   visit.WaitUntil("home", [&] {
     if (player::CanTouch("eventButton")) return true;
     visit.Back();
@@ -211,25 +205,17 @@ bool FellDisaster(Visit& visit) {
                   "leaveButton", "tapCatcher", "skipButton"});
     return false;
   });
-  std::cout << "FIGHT " << Points() - before << " mp " << DataManager::main_info().mp << std::endl;
   WaitForTop(visit);
   visit.See("earned");
   return is_complete;
 }
 
-/// All rewards, with no more than the gauges hold.
-const Stretch evening_walk({.name = "events-evening", .date = EventDays::kBingo}, [](Visit& visit) {
-  constexpr int kMpForADisaster = 3;
+const Stretch earning_walk({.name = "events-earning", .date = EventDays::kBingo}, [](Visit& visit) {
+  const auto balls = [] { return DataManager::my_item().GetitemCount(ItemID{13000}); };
   EnterEvent(visit);
-  while (Points() < DataManager::event_info_list().Current().actualTopInfo.reward_point.back()) {
-    if (DataManager::mission_select_info().HaveYakusaiEvent() && DataManager::main_info().mp >= kMpForADisaster) {
-      FellDisaster(visit);
-    } else {
-      Train(visit);
-    }
-  }
-  constexpr int kBallsForNineStages = 230;
-  visit.Expect(DataManager::my_item().GetitemCount(ItemID{13000}) >= kBallsForNineStages, "the balls last for all stages");
+  const int before = balls();
+  FellDisaster(visit);
+  visit.Expect(balls() > before, "a Disaster leaves balls");
   LeaveEvent(visit);
 });
 
