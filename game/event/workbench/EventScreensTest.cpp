@@ -175,8 +175,8 @@ TEST_F(EventScreensTest, AStageThatOpensByItsDateIsWaitedForAndAnnouncedOnce) {
   ASSERT_TRUE(IsShown("clearCardHeaderObj"));
   EXPECT_FALSE(player::CanTouch("cardDetailButton"));
 
-  server.SetNow(EventDays::kBingo.AddDays(2));
-  DataManager::SetServerTime(EventDays::kBingo.AddDays(2));
+  server.SetNow(EventDays::kBingo.AddHours(9));
+  DataManager::SetServerTime(EventDays::kBingo.AddHours(9));
   player::PressKey(Key::Back);
   TapEach({"itemShopButton"});
   Play(1);
