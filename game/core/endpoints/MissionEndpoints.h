@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/data/player/missions/MissionSelectInfo.h"
 #include "engine/objects/Callback.h"
 #include "game/core/requests/Endpoint.h"
 #include "game/data/Ids.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
 
 namespace velumen {
 

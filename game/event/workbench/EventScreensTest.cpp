@@ -167,7 +167,8 @@ TEST_F(EventScreensTest, AStageThatOpensByItsDateIsWaitedForAndAnnouncedOnce) {
   TapEach({"bingoPlay5Button"});
   for (int i = 0; i < 600 && !IsShown("clearCardHeaderObj"); ++i) {
     ASSERT_EQ(DialogCount(), 0) << "there is no card to offer";
-    for (const char* button : {"bingoPlay5Button", "bingoPlayButton", "okButton", "skipButton", "completeSkipButton"}) {
+    for (const char* button :
+         {"bingoPlay5Button", "bingoPlayButton", "okButton", "skipButton", "completeSkipButton"}) {
       if (player::CanTouch(button)) TapEach({button});
     }
     Play(0.4);

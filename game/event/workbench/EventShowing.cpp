@@ -93,7 +93,8 @@ Showing::Open Ranking(RankingOrReward tab) {
       ++pos;
     }
     Engine::Get().Play(0.6, 0.05);
-    home->FindBelow<EventRankingController>()->InitEventRanking(players[2], [players](int) { return players; });
+    home->FindBelow<EventRankingController>()->InitEventRanking(players[2],
+                                                                [players](int) { return players; });
     home->FindBelow<EventRankingRewardController>()->InitEventRankingReward(players[2], prizes);
   };
 }
@@ -162,7 +163,8 @@ const Showing bingo_last("EventBingoLastStage", OnCard(10, {"itemShopButton", "s
 Showing::Open Banner(int stage_id, const char* banner) {
   return [=](Object& stage) {
     OnCard(stage_id, {"itemShopButton", "bingoPlay5Button"})(stage);
-    const Ref<Object> shown = HomeSceneController::Instance()->Node().FindBelow<BingoAnimationController>()->Node().Child(banner);
+    const Ref<Object> shown =
+        HomeSceneController::Instance()->Node().FindBelow<BingoAnimationController>()->Node().Child(banner);
     for (int i = 0; i < 600 && !shown->IsActive(); ++i) {
       for (const char* button : {"okButton", "skipButton"}) {
         if (player::CanTouch(button)) player::Tap(button);

@@ -3,12 +3,12 @@
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/event/bingo/rules/EventBingoInfo.h"
 #include "game/event/screen/EventController.h"
 #include "game/event/workbench/EventDays.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/data/player/training/UserTrainingData.h"
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/workbench/SampleRun.h"
 #include "game/workbench/Books.h"
@@ -201,8 +201,8 @@ bool FellDisaster(Visit& visit) {
       is_complete = true;
       return false;
     }
-    TapOn(visit, {"fightButton", "playButton", "touchScreen", "skipCount", "okButton", "postponeButton", "button1",
-                  "leaveButton", "tapCatcher", "skipButton"});
+    TapOn(visit, {"fightButton", "playButton", "touchScreen", "skipCount", "okButton", "postponeButton",
+                  "button1", "leaveButton", "tapCatcher", "skipButton"});
     return false;
   });
   WaitForTop(visit);
@@ -219,19 +219,24 @@ const Stretch earning_walk({.name = "events-earning", .date = EventDays::kBingo}
   LeaveEvent(visit);
 });
 
-const Stretch completion_walk({.name = "events-choice-completed", .date = EventDays::kChoice}, [](Visit& visit) {
-  for (const char* button : {"eventButton", "rerun2/button", "decisionButton"}) visit.Tap(button);
-  WaitForTop(visit);
-  Train(visit);
-  visit.Server().EditUser(sample::Accounts::kSampleUid, [](Json& user) { user["items"].Set("510", 2990); });
-  SceneManager::Instance()->LoadScene("Home");
-  visit.Pause(2);
-  EnterEvent(visit);
-  visit.Expect(FellDisaster(visit), "the last reward ends the re-run");
-  for (const char* button : {"reprintEventButton", "rerun3/button", "decisionButton"}) visit.Tap(button);
-  visit.WaitFor("missionButton");
-  LeaveEvent(visit);
-});
+const Stretch completion_walk({.name = "events-choice-completed", .date = EventDays::kChoice},
+                              [](Visit& visit) {
+                                for (const char* button : {"eventButton", "rerun2/button", "decisionButton"})
+                                  visit.Tap(button);
+                                WaitForTop(visit);
+                                Train(visit);
+                                visit.Server().EditUser(sample::Accounts::kSampleUid,
+                                                        [](Json& user) { user["items"].Set("510", 2990); });
+                                SceneManager::Instance()->LoadScene("Home");
+                                visit.Pause(2);
+                                EnterEvent(visit);
+                                visit.Expect(FellDisaster(visit), "the last reward ends the re-run");
+                                for (const char* button :
+                                     {"reprintEventButton", "rerun3/button", "decisionButton"})
+                                  visit.Tap(button);
+                                visit.WaitFor("missionButton");
+                                LeaveEvent(visit);
+                              });
 
 const Stretch stamps_walk({.name = "events-stamps"}, [](Visit& visit) {
   visit.Tap("screenButton1");
