@@ -59,7 +59,7 @@ void PayForFall(Call& call, const Json& disaster, const Fight& fight) {
   constexpr int kEarnedByDisasters = 3, kReplay = 13, kChosenReplay = 14;
   const Json event = EventOnStage(call);
   const int points =
-      event.Get("content_id", 0) == kEarnedByDisasters ? 100 * rank + 5 * disaster.Get<int>("lv") : 0;
+      event.Get("content_id", 0) == kEarnedByDisasters ? 200 * rank + 10 * disaster.Get<int>("lv") : 0;
   int percent = 0;
   for (const Json& mini : PartyOfBody(call)) percent = std::max(percent, EventBonusPercent(call, mini));
   const EventGain gain = GiveEventPoints(call, points + points * percent / 100);
