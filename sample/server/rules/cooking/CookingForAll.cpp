@@ -4,6 +4,7 @@
 
 #include "engine/values/Strings.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/Questions.h"
 #include "sample/server/books/Rows.h"
 #include "sample/server/rules/cooking/Kitchen.h"
 
@@ -50,8 +51,8 @@ void TellParty(Call& call) {
 void OpenParty(Call& call) {
   TellParty(call);
   call.answer.Set("items", call.User()["items"]);
-  call.answer.Set("cooking_party_mode_help_flag", call.Player().Uid() != Accounts::kSampleUid &&
-                                                      call.Player().FirstTime("party cooking help"));
+  call.answer.Set("cooking_party_mode_help_flag",
+                  !IsSampleAccount(call) && call.Player().FirstTime("party cooking help"));
 }
 
 void BuyPot(Call& call) {
