@@ -21,7 +21,7 @@ bool ServesChecks(const std::string& path) {
 }
 
 void ExpectIncludesOnly(const std::string& folder, const Prefixes& allowed, bool checks_too = false) {
-  const std::filesystem::path top = RootPath(folder);
+  const std::filesystem::path top = FromRoot(folder);
   const std::string directive = "#include \"";
   int includes = 0;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(top)) {
