@@ -10,6 +10,7 @@
 #include "game/data/tables/Rows.h"
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/language/Localized.h"
+#include "game/core/words/Texts.h"
 
 namespace velumen {
 
