@@ -125,7 +125,7 @@ TEST_F(CampaignTest, OpensFromHomeAndLeadsToItsScreen) {
 
 TEST_F(CampaignTest, EveryLinkLeadsSomewhereOrSaysWhyNot) {
   EnterHome();
-  for (int id = ToInt(LinkId::Home) + 1; id <= ToInt(LinkId::SageReport); ++id) {
+  for (int id = ToInt(LinkId::Home) + 1; id < ToInt(LinkId::SageReport); ++id) {  // it has its own test
     SCOPED_TRACE(id);
     if (LinkId{id} == LinkId::MagicalHouseMap) continue;  // it leaves the scene: see below
     ASSERT_TRUE(NextSceneLoadManger::LoadScene(LinkId{id}, ""));
