@@ -22,7 +22,6 @@ namespace {
 
 class MissionTest : public HomeFixture {
  protected:
-  MissionTest() { server.SendClearPictures(); }
 
   void WaitAndTap(std::initializer_list<const char*> buttons) {
     for (const char* button : buttons) {

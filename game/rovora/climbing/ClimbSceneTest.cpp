@@ -27,7 +27,6 @@ namespace {
 class ClimbSceneTest : public GameFixture {
  protected:
   ClimbSceneTest() {
-    server.SendClearPictures();
     UseEmptyScenes();
   }
 

@@ -18,7 +18,6 @@ namespace {
 class EncounterTest : public GameFixture {
  protected:
   EncounterTest() {
-    server.SendClearPictures();
     disaster = SampleEncounter();
   }
   Callback<> Counting(int& count) {
