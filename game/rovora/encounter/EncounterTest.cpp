@@ -17,9 +17,7 @@ namespace {
 
 class EncounterTest : public GameFixture {
  protected:
-  EncounterTest() {
-    disaster = SampleEncounter();
-  }
+  EncounterTest() { disaster = SampleEncounter(); }
   Callback<> Counting(int& count) {
     return {this, [&count] { ++count; }};
   }
