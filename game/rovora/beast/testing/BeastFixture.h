@@ -20,7 +20,6 @@ namespace velumen {
 class BeastFixture : public GameFixture {
  protected:
   BeastFixture() {
-    server.SendClearPictures();
     LogIn();
     game.SkipFirstVisits();
     KnowTower();
