@@ -6,11 +6,11 @@
 #include "engine/time/Routine.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
+#include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/Rows.h"
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/language/Localized.h"
-#include "game/core/words/Texts.h"
 
 namespace velumen {
 
