@@ -89,10 +89,7 @@ void RandomPlayer::Step() {
     Note(fmt::format("drag {} by {} {}", path, way.x, way.y));
     player::Drag(point, point + way, 0.07);
   } else if (deed < 19) {
-    Note("hold " + path);
-    Service<Input>().Press(0, point);
-    Wait(1.2);
-    Service<Input>().Release(0, point);
+    Hold({path, point});
   } else {
     Note((deed < 29 ? "double-tap " : "tap ") + path);
     if (deed < 29) player::TapAt(point);
@@ -153,6 +150,13 @@ void RandomPlayer::Learn(const std::string& path) {
   last_used = &used;
 }
 
+void RandomPlayer::Hold(const Target& target) {
+  Note("hold " + target.path);
+  Service<Input>().Press(0, target.point);
+  Wait(1.2);
+  Service<Input>().Release(0, target.point);
+}
+
 void RandomPlayer::TapSomething() {
   const auto [path, point] = ChooseTarget();
   Note("tap " + path);
@@ -160,7 +164,7 @@ void RandomPlayer::TapSomething() {
 }
 
 void RandomPlayer::GoOnInTutorial(Visit& visit) {
-  for (int deeds = 20 + Below(60); deeds > 0 && !TutorialUtil::TutorialEnd(); --deeds, Wait(0.5))
+  for (int deeds = 40 + Below(300); deeds > 0 && !TutorialUtil::TutorialEnd(); --deeds, Wait(0.5))
     visit.DoWhatIsOffered();
 }
 
@@ -188,7 +192,7 @@ void RandomPlayer::FindTheWayOut(Visit& visit) {
     } else if (!Visit::IsIn("Title") && !Visit::IsIn("Splash") && !TutorialUtil::TutorialEnd()) {
       return GoOnInTutorial(visit);
     } else if (deeds > kPlainDeeds && Below(3) == 0) {
-      TapSomething();
+      Below(4) == 0 ? Hold(ChooseTarget()) : TapSomething();  // some guides ask for a long press
     } else if (AnswerDialog() || visit.FollowGuide()) {
       continue;
     } else if (is_home && Below(2) == 0) {

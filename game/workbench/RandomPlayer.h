@@ -55,6 +55,7 @@ class RandomPlayer : public Living {
   void Step();
   void MakeTrouble();
   Target ChooseTarget();
+  void Hold(const Target& target);
   void TapSomething();
   void Learn(const std::string& path);
   void GoOnInTutorial(Visit& visit);
