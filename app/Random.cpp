@@ -42,7 +42,7 @@ struct Totals {
 };
 
 void PlayOneRun(int seed, int rounds, const Options& options, Totals& totals) {
-  constexpr int kStepsOfRounds[] = {40, 40, 40, 160, 220};
+  constexpr int kStepsOfRounds[] = {40, 40, 40, 200, 60, 160, 60, 200, 60, 140};
   Visit visit("random " + std::to_string(seed), {options.tall, options.simplified_chinese});
   DateTime now = options.date.value_or(DayOf(seed));
   visit.Server().SetNow(now);
@@ -59,6 +59,7 @@ void PlayOneRun(int seed, int rounds, const Options& options, Totals& totals) {
     visit.EnterWithSampleAccount(/*skip_first_visits=*/AccountOf(seed) == Account::Sample);
   }
   for (int round = 0; round < rounds; ++round) {
+    if (round % 2 == 1) player.SetOut();
     player.Wander(kStepsOfRounds[round % std::size(kStepsOfRounds)]);
     if (round % 3 == 1) {
       now = now.AddHours(7);

@@ -35,6 +35,34 @@ bool IsDialogOfRefusal(const LogEntry& entry) {
 
 bool AsksForAScene(const LogEntry& entry) { return entry.text.ends_with("SceneController that is none"); }
 
+/// A claim that is sent again after its answer was lost finds nothing left, and the task window says so.
+bool IsEchoOfLostAnswer(const LogEntry& entry) { return entry.text == "TaskWindow OpenErrorWindow()"; }
+
+/// From home to the places that lie too deep for chance.
+constexpr std::string_view kWaysIn[] = {
+    "missionButton sparringButton stageButton playButton rival0 fightButton",
+    "missionButton visitationButton disasterButton playButton fightButton",
+    "trainingButton okButton okButton autoButton form",
+    "screenButton5",
+    "screenButton5 indoorTrainingButton",
+    "screenButton5 cookingButton recipeButton makeButton startCookingButton",
+    "screenButton5 cookingButton partyCookingButton",
+    "eventButton",
+    "eventButton",
+    "eventButton exploreTowerButton",
+    "eventButton ordealRoomButton partySelectButton autoWindowButton goButton backButton challengeButton "
+    "startButton goButton",
+    "screenButton1 mainStory part1",
+};
+
+/// For one who wants to get on: 1 for a button that does so, -1 for one that leads back.
+float Forwardness(const std::string& control) {
+  const auto has = [&](const char* word) { return control.find(word) != control.npos; };
+  if (std::ranges::any_of(std::array{"back", "Back", "close", "cancel", "curtain", "menu", "screenButton"}, has))
+    return -1;
+  return std::ranges::any_of(std::array{"ok", "OK", "go", "start", "play", "fight", "deci", "next", "skip"}, has);
+}
+
 }  // namespace
 
 RandomPlayer::RandomPlayer(int seed, sample::Server& server) : seed(seed), server(server), dice(seed) {
@@ -42,6 +70,7 @@ RandomPlayer::RandomPlayer(int seed, sample::Server& server) : seed(seed), serve
   SeedTheGame();
   log::OnEntry().Add(this, [this](const LogEntry& entry) {
     if (entry.kind < LogKind::Error || IsDialogOfRefusal(entry) || !first_error.empty()) return;
+    if (may_have_lost_an_answer && IsEchoOfLostAnswer(entry)) return;
     has_left_showing |= is_in_showing && AsksForAScene(entry);
     if (!has_left_showing) first_error = entry.text + " (" + entry.origin + ")";
   });
@@ -65,6 +94,18 @@ void RandomPlayer::WanderInShowing(int steps) {
     Wander(1);
 }
 
+void RandomPlayer::SetOut() {
+  constexpr int kPatience = 6;
+  is_eager = true;
+  for (const std::string_view button : Words(kWaysIn[Below(std::size(kWaysIn))])) {
+    for (int pauses = 0; pauses < kPatience && !player::CanTouch(button); ++pauses) Wait(0.5);
+    if (!player::CanTouch(button)) continue;
+    Note(fmt::format("tap {}", button));
+    player::Tap(button);
+    Wait(1);
+  }
+}
+
 void RandomPlayer::Restart(Visit& visit) {
   TapSomething();
   Note("(he starts the program again)");
@@ -81,7 +122,7 @@ void RandomPlayer::Step() {
     const char* text = kTexts[Below(std::size(kTexts))];
     Note(fmt::format("type '{}'", text));
     Service<Keyboard>().Type(text);
-  } else if (deed < 4) {
+  } else if (deed < (is_eager ? 1 : 4)) {
     Note("back");
     player::PressKey(Key::Back);
   } else if (const auto [path, point] = ChooseTarget(); deed < 14) {
@@ -129,7 +170,9 @@ RandomPlayer::Target RandomPlayer::ChooseTarget() {
       // A curtain's middle lies under its window.
       const Vec2 point = covers_all && Below(2) == 0 ? bounds.At({0.01f, 0.5f}) : bounds.Centre();
       const std::string path = control->Path();
-      candidates.push_back({{path, point}, control, experience[path].promise + static_cast<float>(Below(300)) / 1000});
+      const float whim = static_cast<float>(Below(300)) / 1000;
+      const float drive = is_eager ? 0.2f * Forwardness(control->name) : 0;
+      candidates.push_back({{path, point}, control, experience[path].promise + whim + drive});
     }
     if (covers_all) break;
   }
@@ -171,6 +214,7 @@ void RandomPlayer::GoOnInTutorial(Visit& visit) {
 void RandomPlayer::FindTheWayOut(Visit& visit) {
   constexpr int kMostDeeds = 1500, kPlainDeeds = 40, kPausesAtRest = 3;
   server.StopFailing();
+  is_eager = false;
   Note("(he looks for the way out)");
   for (int deeds = 0, at_rest = 0; at_rest < kPausesAtRest; ++deeds, Wait(1)) {
     if (deeds == kMostDeeds) {

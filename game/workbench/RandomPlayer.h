@@ -32,6 +32,9 @@ class RandomPlayer : public Living {
   void Wander(int steps);
   /// The same in a showing. It stands outside its scene, so the run is over when that is asked for.
   void WanderInShowing(int steps);
+  /// From home towards a battle, a run, the house, the kitchen or an event, as far as its buttons are there.
+  /// Until he looks for the way out he then prefers buttons that lead on.
+  void SetOut();
   /// Taps once more, ends the program before that is answered, and starts it again.
   void Restart(Visit& visit);
   /// With the back key and the top dialog's buttons, on a screen that has one with its `Visit::Guide`, and
@@ -74,6 +77,7 @@ class RandomPlayer : public Living {
   std::deque<std::string> last_deeds;
   std::string first_error;
   bool may_have_lost_an_answer = false;  // since the books were last compared
+  bool is_eager = false;
   bool is_in_showing = false;
   bool has_left_showing = false;
 };
