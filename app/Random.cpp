@@ -69,7 +69,11 @@ void PlayOneRun(int seed, int rounds, const Options& options, Totals& totals) {
     }
     player.FindTheWayOut(visit);
   }
-  if (!TutorialUtil::TutorialEnd()) visit.GoOnToHome();
+  visit.WaitUntil("the forced tutorial's end", [&] {
+    if (TutorialUtil::TutorialEnd()) return true;
+    visit.DoWhatIsOffered();
+    return false;
+  });
 }
 
 }  // namespace
