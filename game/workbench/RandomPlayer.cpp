@@ -58,9 +58,11 @@ constexpr std::string_view kWaysIn[] = {
 /// For one who wants to get on: 1 for a button that does so, -1 for one that leads back.
 float Forwardness(const std::string& control) {
   const auto has = [&](const char* word) { return control.find(word) != control.npos; };
-  if (std::ranges::any_of(std::array{"back", "Back", "close", "cancel", "curtain", "menu", "screenButton"}, has))
+  if (std::ranges::any_of(std::array{"back", "Back", "close", "cancel", "curtain", "menu", "screenButton"},
+                          has))
     return -1;
-  return std::ranges::any_of(std::array{"ok", "OK", "go", "start", "play", "fight", "deci", "next", "skip"}, has);
+  return std::ranges::any_of(std::array{"ok", "OK", "go", "start", "play", "fight", "deci", "next", "skip"},
+                             has);
 }
 
 }  // namespace
@@ -188,7 +190,8 @@ RandomPlayer::Target RandomPlayer::ChooseTarget() {
 /// A control promises a little less than the one that he took after it, and less with each use.
 void RandomPlayer::Learn(const std::string& path) {
   Experience& used = experience[path];
-  if (last_used) last_used->promise = 0.92f * used.promise / (1 + 0.01f * static_cast<float>(last_used->uses));
+  if (last_used)
+    last_used->promise = 0.92f * used.promise / (1 + 0.01f * static_cast<float>(last_used->uses));
   ++used.uses;
   last_used = &used;
 }

@@ -17,8 +17,8 @@ class Visit;
 class WindowTally;
 
 /// A player who taps, double-taps, holds, drags, types and presses back at random, preferring what he has
-/// never used and what has led him to such things, while the server now and then refuses or breaks off. A seed replays exactly. Whatever goes
-/// wrong is thrown, with the seed and his last deeds.
+/// never used and what has led him to such things, while the server now and then refuses or breaks off. A
+/// seed replays exactly. Whatever goes wrong is thrown, with the seed and his last deeds.
 class RandomPlayer : public Living {
  public:
   RandomPlayer(int seed, sample::Server& server);

@@ -13,8 +13,8 @@ namespace {
 bool IsPlayersWindow(const std::string& name) {
   const std::string& root = Service<Templates>().FindFile(name)->tag;
   if (root == "DebugWindow" || name.find("Debug") != name.npos || name.ends_with("Showing")) return false;
-  return root == "WindowFrame" || root == "NoticeFrame" || name.ends_with("Win") || name.ends_with("Window") ||
-         name.ends_with("WindowController") || name.ends_with("Popup");
+  return root == "WindowFrame" || root == "NoticeFrame" || name.ends_with("Win") ||
+         name.ends_with("Window") || name.ends_with("WindowController") || name.ends_with("Popup");
 }
 
 }  // namespace

@@ -2,15 +2,15 @@
 
 #include <set>
 #include <string>
-#include <unordered_set>
 #include <typeinfo>
+#include <unordered_set>
 
 namespace velumen {
 
 class Object;
 
-/// Which of the game's windows have been on the screen. A window is a template that stands in a frame, or whose
-/// name says that it is one.
+/// Which of the game's windows have been on the screen. A window is a template that stands in a frame, or
+/// whose name says that it is one.
 class WindowTally {
  public:
   /// Ticks off those that are open now.
