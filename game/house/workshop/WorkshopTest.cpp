@@ -119,8 +119,9 @@ TEST_F(WorkshopTest, WhatWasPaidForIsNotOfferedAgainWhenItsAnswerIsLost) {
 }
 
 TEST_F(WorkshopTest, ASaleWhoseAnswerIsLostCountsOnceAndIsSeenAtHome) {
-  Enter("itemExchangeButton");
+  Prepare();
   answer = {};
+  Enter("itemExchangeButton");
   const int coins = Held(1);
   server.Fail({.how = Failure::BreakOff, .path = "game/itemTrade"});
   TapAll({"thisbutton", "okButton", "exchangeButton", "okButton"});
@@ -145,11 +146,12 @@ TEST_F(WorkshopTest, ResultsOfAnyLengthAndUnknownItemsAreToldAndClosed) {
   for (const std::vector<int>& items :
        {std::vector<int>{}, {101, 102, 103}, {101, 102, 103, 104}, {987654}}) {
     Json reply = Json::Parse(R"({"status": 0, "items": {}, "synthesis_result": [],
+        "item_max_presents": [], "deleted_present_ids": [],
         "synthesis_slot_data": {"slot_id": 2, "status": 20, "start_time": null, "finish_time": null}})");
     for (const int item : items)
       reply["synthesis_result"].Add(
           Json::Object({{"item_id", item}, {"item_count", 1}, {"bonus_flag", false}}));
-    server.Serve("game/itemSynthesisEnd", reply.ToString());
+    server.Serve("game/itemSynthesisEnd", reply.Dump());
     TapAll({"takeButton", "resultOk"});
   }
   EXPECT_EQ(server.Requests("game/itemSynthesisEnd").size(), 4u);
