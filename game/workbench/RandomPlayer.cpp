@@ -66,7 +66,7 @@ float Forwardness(const std::string& control) {
   if (std::ranges::any_of(std::array{"back", "Back", "close", "cancel", "curtain", "menu", "screenButton"},
                           has))
     return -1;
-  return std::ranges::any_of(std::array{"ok", "OK", "go", "start", "play", "fight", "deci", "next", "skip"},
+  return std::ranges::any_of(std::array{"ok", "OK", "go", "start", "play", "fight", "deci", "Go", "commu"},
                              has);
 }
 
