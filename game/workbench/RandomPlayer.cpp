@@ -240,7 +240,7 @@ void RandomPlayer::FindTheWayOut(Visit& visit) {
       continue;
     }
     at_rest = 0;
-    is_eager = deeds > kHopefulDeeds;  // a guided run can only be left at its end
+    is_eager = deeds > kHopefulDeeds;  // a tutorial is only left at its end
     if (Visit::IsIn("Title") && player::CanTouch("startButton")) {
       if (Util::IsNewUser()) {
         visit.Register();
@@ -249,10 +249,10 @@ void RandomPlayer::FindTheWayOut(Visit& visit) {
       }
     } else if (!Visit::IsIn("Title") && !Visit::IsIn("Splash") && !TutorialUtil::TutorialEnd()) {
       return GoOnInTutorial(visit);
+    } else if ((deeds <= kPlainDeeds || Below(8) != 0) && (AnswerDialog() || visit.FollowGuide())) {
+      continue;
     } else if (deeds > kPlainDeeds && Below(10) < (is_eager ? 9 : 3)) {
       Below(4) == 0 ? Hold(ChooseTarget()) : TapSomething();  // some guides ask for a long press
-    } else if (AnswerDialog() || visit.FollowGuide()) {
-      continue;
     } else if (is_home && Below(2) == 0) {
       player::Tap("screenButton0");
     } else {
