@@ -17,6 +17,7 @@
 #include "game/shop/common/ShopDialog.h"
 #include "game/shop/common/Stones.h"
 #include "game/ui/dialogs/Dialogs.h"
+#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {
@@ -95,7 +96,7 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
 }
 
 void GachaConfirmController::Arrange(const GachaTable::Info& gacha) {
-  const bool has_period = cost.CanPay() && gacha.end_date != DateTime::Min();
+  const bool has_period = cost.CanPay() && IsDeadline(gacha.end_date);
   descriptionRed->SetActive(cost.CanPay() && cost.item == Util::mana_ishi);
   offerPeriodnRect->SetActive(has_period);
   offerPeriodnText->SetText(

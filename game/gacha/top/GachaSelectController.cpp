@@ -26,6 +26,7 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/lists/CellList.h"
+#include "game/core/words/Deadline.h"
 
 namespace velumen {
 
@@ -105,7 +106,7 @@ void GachaSelectController::OpenGacha(GachaId id) {
 void GachaSelectController::ShowPeriod(const GachaTable::Info& gacha) {
   const DateTime from = gacha.start_date, to = gacha.end_date;
   date->Node().SetActive(selected_gachaid == kBeginnersGacha ||
-                         (from != DateTime::Min() && to != DateTime::Min()));
+                         (from != DateTime::Min() && IsDeadline(to)));
   kaisai_date->SetText(
       selected_gachaid == kBeginnersGacha
           ? Localized("HOME_GAME_GACHA_SELECT_BIGINNER_DATE",

@@ -23,6 +23,7 @@
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/items/ItemFacts.h"
+#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {
@@ -102,7 +103,7 @@ void ItemDescription::Init(ItemID itemId, Callback<> callback, windowType type) 
   _itemId = itemId;
   facts->Show(itemId);
   const DateTime end = my_item().GetInfo(itemId).end_time;
-  limitObjText->Node().SetActive(end != DateTime::Min());
+  limitObjText->Node().SetActive(IsDeadline(end));
   limitObjText->SetText(Localized("HOME_GAME_MENU_USE_ITEM_LIMIT_DATE", end.ToString("yyyy/MM/dd HH:mm")));
 
   const ItemUseCode use = UseOf(itemId);

@@ -29,6 +29,7 @@
 #include "game/shop/common/ShopWords.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/items/ItemRewardTable.h"
+#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {
@@ -116,7 +117,7 @@ void ShopDescriptionWindow::ShowOfferPeriod() {
   const DateTime start = is_monthly ? restock.AddMonths(-1) : product.startTime;
   const DateTime end = is_monthly ? restock.AddMinutes(-1) : product.endTime;
   const char* form = is_monthly ? "yyyy/MM/dd HH:mm" : "yyyy/MM/dd HH:mm:ss";
-  period->Node().SetActive(end != DateTime{});
+  period->Node().SetActive(IsDeadline(end));
   period->SetText(
       Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"), start.ToString(form), end.ToString(form)));
 }

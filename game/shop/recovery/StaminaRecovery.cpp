@@ -29,6 +29,7 @@
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/widgets/CountChooser.h"
+#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {
@@ -37,7 +38,7 @@ const Registered<StaminaRecovery> registered;
 
 std::string ExpiryOf(ItemID item, const char* key) {
   const DateTime end = DataManager::my_item().GetInfo(item).end_time;
-  return end == DateTime{} ? "" : Localized(key, end.ToString("M/d HH:mm"));
+  return IsDeadline(end) ? Localized(key, end.ToString("M/d HH:mm")) : "";
 }
 
 void ShowRemedy(const Ref<PresentItem>& icon, ItemID item) {

@@ -30,6 +30,7 @@
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/web/QxWebView.h"
+#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {
@@ -92,7 +93,7 @@ void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::st
   stonesText->SetText(stones);
   ListRewards(contents, rewards, 2.5f);
   price->SetText(MoneyText(info.price));
-  periodText->Node().SetActive(period.has_value());
+  periodText->Node().SetActive(period && IsDeadline(period->end));
   if (period) {
     periodText->SetText(Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"),
                                period->start.ToString("yyyy/MM/dd HH:mm"),

@@ -23,6 +23,7 @@
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/widgets/CountChooser.h"
+#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {
@@ -35,7 +36,7 @@ constexpr float AnimationDuration = 0.2f;
 const ItemTable::Info& RowOfItem(ItemID id) { return DataManager::item_table().GetInfo(id); }
 
 std::string ExpiryOf(const ItemInfo& item) {
-  return item.end_time == DateTime::Min() ? "" : Localized("CONTACT_ITEM_EXPIRY", item.end_time);
+  return IsDeadline(item.end_time) ? Localized("CONTACT_ITEM_EXPIRY", item.end_time) : "";
 }
 
 /// The tower is where such items are found.
