@@ -22,8 +22,6 @@ namespace {
 
 class MissionTest : public HomeFixture {
  protected:
-  MissionTest() { server.SendClearPictures(); }
-
   void WaitAndTap(std::initializer_list<const char*> buttons) {
     for (const char* button : buttons) {
       for (int i = 0; i < 40 && !player::CanTouch(button); ++i) Play(0.25);

@@ -19,7 +19,6 @@ namespace velumen {
 class BeastFixture : public GameFixture {
  protected:
   BeastFixture() {
-    server.SendClearPictures();
     LogIn();
     game.SkipFirstVisits();
     KnowTower();
