@@ -8,7 +8,7 @@
 #include "game/home/items/ItemDescription.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/core/words/Deadline.h"
@@ -60,7 +60,7 @@ void ItemWin::Init() {
 void ItemWin::OnTabButton(int tabId) {
   const auto tab = static_cast<ItemTab>(tabId + 1);
   if (std::exchange(activeTab, tab) == tab) return;
-  for (int i = 0; i < std::ssize(tabImages); ++i) tabImages[i]->SetTab(i == tabId);
+  ChooseTab(tabImages, tabId);
   ChangeTab(tab);
 }
 

@@ -14,7 +14,9 @@
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/MissionCharaPosition.h"
+#include "game/resources/characters/DisasterFigure.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
@@ -85,7 +87,7 @@ void DisasterAppearView::Show(const MissionSelectInfo::YakusaiInfo& shown, Callb
   countdown = Start(SetLimitTimeCo());
 
   using enum ResourceManager::FileType;
-  const std::string model = Format("{0}{1}_1", Util::mission_yakusai_prefab, info.yakusai_model_id);
+  const std::string model = DisasterFigureFile(info.yakusai_model_id);
   ResourceManager::Instance()->LoadMultipleByList({{model, Object}, {info.butai_info.GetBGName(), Sprite}},
                                                   {this, [=, this, showing = ++showings] {
                                                      if (showing != showings) return;
@@ -148,8 +150,7 @@ void DisasterAppearView::Hide(bool isDiscontinue, Callback<> onFinish) {
 Routine DisasterAppearView::SetLimitTimeCo() {
   for (;;) {
     const TimeSpan left = std::max(TimeSpan(), info.GetEndTime());
-    limitTimeText->SetText(
-        Format("{0:D2}:{1:D2}:{2:D2}", static_cast<int>(left.TotalHours()), left.Minutes(), left.Seconds()));
+    limitTimeText->SetText(countdown::AllHours(left));
     IkuseiUtil::SetEnabledGrayscaleButton(*subjugationButton, left.ticks > 0);
     if (left.ticks == 0) co_return;
     co_await Seconds(1);
