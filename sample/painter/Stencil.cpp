@@ -54,8 +54,9 @@ std::string AsAddress(const Recipe& recipe, Language language) {
   constexpr int kLeastWidth = 200;
   std::string svg = Stencil(recipe, language).Text();
   if (recipe.width < kLeastWidth) {
-    svg.insert(svg.find("<svg ") + std::strlen("<svg "),
-               fmt::format(R"(width="{}" height="{}" )", kLeastWidth, kLeastWidth * recipe.height / recipe.width));
+    svg.insert(
+        svg.find("<svg ") + std::strlen("<svg "),
+        fmt::format(R"(width="{}" height="{}" )", kLeastWidth, kLeastWidth * recipe.height / recipe.width));
   }
   return "data:image/svg+xml;base64," + ToBase64(svg);
 }

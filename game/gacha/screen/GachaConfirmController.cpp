@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -17,7 +18,6 @@
 #include "game/resources/language/Localized.h"
 #include "game/ui/deals/ShopDialog.h"
 #include "game/ui/dialogs/Dialogs.h"
-#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {

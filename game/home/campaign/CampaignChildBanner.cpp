@@ -3,10 +3,10 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
+#include "game/core/words/Deadline.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {

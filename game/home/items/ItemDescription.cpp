@@ -6,6 +6,7 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -23,7 +24,6 @@
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/items/ItemFacts.h"
-#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "engine/text/Label.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/home/HomeSceneController.h"
@@ -11,7 +12,6 @@
 #include "game/ui/buttons/Tabs.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
-#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {

@@ -13,6 +13,7 @@
 #include "game/core/endpoints/ShopEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/RewardType.h"
@@ -29,7 +30,6 @@
 #include "game/shop/common/ShopWords.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/items/ItemRewardTable.h"
-#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {

@@ -10,6 +10,7 @@
 #include "game/core/endpoints/ProfileEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/RewardInfo.h"
@@ -29,7 +30,6 @@
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/widgets/CountChooser.h"
-#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {

@@ -8,6 +8,7 @@
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "game/core/start/ServerList.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/Texts.h"
 #include "game/data/Overlay.h"
 #include "game/data/RewardDisplay.h"
@@ -30,7 +31,6 @@
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/web/QxWebView.h"
-#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {

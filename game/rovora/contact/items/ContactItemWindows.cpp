@@ -10,6 +10,7 @@
 #include "engine/values/Numbers.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Posted.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/Localized.h"
@@ -23,7 +24,6 @@
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/widgets/CountChooser.h"
-#include "game/core/words/Deadline.h"
 
 namespace velumen {
 namespace {
