@@ -25,8 +25,8 @@ const Visit::Guide through_first_free_run([](Visit& visit) {
       !TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei)) {
     return false;
   }
-  if (!visit.TapAny({"next", "closeButton", "backButton", "selectButton0", "lesson1", "commuButton", "okButton",
-                     "kakuseiButton", "kakuseiCharaWindowOKButton"})) {
+  if (!visit.TapAny({"next", "closeButton", "backButton", "selectButton0", "lesson1", "commuButton",
+                     "okButton", "kakuseiButton", "kakuseiCharaWindowOKButton"})) {
     player::TapAt({0, 100});
   }
   return true;
