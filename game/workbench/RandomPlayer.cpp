@@ -42,7 +42,11 @@ bool IsEchoOfLostAnswer(const LogEntry& entry) { return entry.text == "TaskWindo
 constexpr std::string_view kWaysIn[] = {
     "missionButton sparringButton stageButton playButton rival0 fightButton",
     "missionButton visitationButton disasterButton playButton fightButton",
-    "trainingButton okButton okButton autoButton form",
+    "trainingButton okButton countryTab1 ResinBanner okButton autoButton form",
+    "trainingButton okButton countryTab2 ResinBanner okButton autoButton form",
+    "trainingButton okButton countryTab3 ResinBanner okButton autoButton form",
+    "trainingButton okButton countryTab4 ResinBanner okButton autoButton form",
+    "trainingButton okButton countryTab5 ResinBanner okButton autoButton form",
     "screenButton5",
     "screenButton5 indoorTrainingButton",
     "screenButton5 cookingButton recipeButton makeButton startCookingButton",
@@ -52,6 +56,7 @@ constexpr std::string_view kWaysIn[] = {
     "eventButton exploreTowerButton",
     "eventButton ordealRoomButton partySelectButton autoWindowButton goButton backButton challengeButton "
     "startButton goButton",
+    "eventButton ordealRoomButton challengeButton startButton goButton",
     "screenButton1 mainStory part1",
 };
 
@@ -61,7 +66,7 @@ float Forwardness(const std::string& control) {
   if (std::ranges::any_of(std::array{"back", "Back", "close", "cancel", "curtain", "menu", "screenButton"},
                           has))
     return -1;
-  return std::ranges::any_of(std::array{"ok", "OK", "go", "start", "play", "fight", "deci", "next", "skip"},
+  return std::ranges::any_of(std::array{"ok", "OK", "go", "start", "play", "fight", "deci", "Go", "commu"},
                              has);
 }
 
@@ -133,6 +138,12 @@ void RandomPlayer::Step() {
     player::Drag(point, point + way, 0.07);
   } else if (deed < 19) {
     Hold({path, point});
+  } else if (is_eager && deed >= 75) {
+    // Maps and lists want one tap to choose and one to go.
+    Note("tap, wait and tap " + path);
+    player::TapAt(point);
+    Wait(0.5);
+    player::TapAt(point);
   } else {
     Note((deed < 29 ? "double-tap " : "tap ") + path);
     if (deed < 29) player::TapAt(point);
@@ -215,9 +226,8 @@ void RandomPlayer::GoOnInTutorial(Visit& visit) {
 }
 
 void RandomPlayer::FindTheWayOut(Visit& visit) {
-  constexpr int kMostDeeds = 1500, kPlainDeeds = 40, kPausesAtRest = 3;
+  constexpr int kMostDeeds = 2000, kPlainDeeds = 40, kHopefulDeeds = 200, kPausesAtRest = 3;
   server.StopFailing();
-  is_eager = false;
   Note("(he looks for the way out)");
   for (int deeds = 0, at_rest = 0; at_rest < kPausesAtRest; ++deeds, Wait(1)) {
     if (deeds == kMostDeeds) {
@@ -230,6 +240,7 @@ void RandomPlayer::FindTheWayOut(Visit& visit) {
       continue;
     }
     at_rest = 0;
+    is_eager = deeds > kHopefulDeeds;  // a tutorial is only left at its end
     if (Visit::IsIn("Title") && player::CanTouch("startButton")) {
       if (Util::IsNewUser()) {
         visit.Register();
@@ -238,16 +249,17 @@ void RandomPlayer::FindTheWayOut(Visit& visit) {
       }
     } else if (!Visit::IsIn("Title") && !Visit::IsIn("Splash") && !TutorialUtil::TutorialEnd()) {
       return GoOnInTutorial(visit);
-    } else if (deeds > kPlainDeeds && Below(3) == 0) {
-      Below(4) == 0 ? Hold(ChooseTarget()) : TapSomething();  // some guides ask for a long press
-    } else if (AnswerDialog() || visit.FollowGuide()) {
+    } else if ((deeds <= kPlainDeeds || Below(8) != 0) && (AnswerDialog() || visit.FollowGuide())) {
       continue;
+    } else if (deeds > kPlainDeeds && Below(10) < (is_eager ? 9 : 3)) {
+      Below(4) == 0 ? Hold(ChooseTarget()) : TapSomething();  // some guides ask for a long press
     } else if (is_home && Below(2) == 0) {
       player::Tap("screenButton0");
     } else {
       player::PressKey(Key::Back);
     }
   }
+  is_eager = false;
   last_used = nullptr;
   CompareBooks(visit);
 }

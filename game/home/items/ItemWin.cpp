@@ -2,6 +2,7 @@
 
 #include "engine/text/Label.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/home/HomeSceneController.h"
@@ -46,7 +47,7 @@ bool IsIndoorTrainingLocked() { return TutorialUtil::NeedKobetsuTutorial(Kobetsu
 void RewardItem_Data::Show(ItemID id) {
   const ItemInfo held = DataManager::my_item().GetInfo(id);
   item->Init(DataManager::GetRewardInfoSpriteNames({RewardType::item, ToInt(id)}), held.count);
-  Item_Use_LimitObj->Node().SetActive(held.end_time != DateTime::Min());
+  Item_Use_LimitObj->Node().SetActive(IsDeadline(held.end_time));
   Item_Use_LimitObj->SetText(
       Localized("HOME_GAME_MENU_REWARD_ITEM_USE_LIMIT_DATE", held.end_time.ToString("yyyy/MM/dd")));
 }
