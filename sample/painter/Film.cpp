@@ -147,7 +147,8 @@ void AddLoop(Picture still, int frames, Encoder& encoder) {
   }
 }
 
-/// The scene comes nearer while its words stand still. It fades in over `shown`, and leaves its last frame there.
+/// The scene comes nearer while its words stand still. It fades in over `shown`, and leaves its last frame
+/// there.
 void AddShot(Picture scene, Picture words, int frames, Picture& shown, Encoder& encoder) {
   Picture before = shown;
   for (int i = 0; i < frames; ++i) {
@@ -170,7 +171,8 @@ Bytes MakeFilm(const Recipe& recipe, Language language) {
     const int frames = recipe.film_seconds * kFramesPerSecond;
     if (shots.empty()) AddLoop(shown, frames, encoder);
     for (const Shot& shot : shots) {
-      AddShot(Still(shot.scene, language), Still(shot.words, language), frames / std::ssize(shots), shown, encoder);
+      AddShot(Still(shot.scene, language), Still(shot.words, language), frames / std::ssize(shots), shown,
+              encoder);
     }
     return encoder.Finish();
   });

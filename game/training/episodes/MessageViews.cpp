@@ -12,7 +12,7 @@ namespace velumen::Ikusei {
 namespace {
 const Registered<CharaMessageView, SystemMessageView> registered;
 constexpr std::u32string_view kStops = U"。，、！？」";
-}
+}  // namespace
 
 void MessageView::SetTextSpeed(int index) { textSpeed = TextSpeed::SecondsPerCharacter(index); }
 

@@ -27,7 +27,8 @@ constexpr float kLineAfterglow = 0.46666667f;
 
 /// In a column, commas and stops stand at the upper right, by the character before them.
 std::string WithUprightMarks(std::string_view line) {
-  constexpr std::pair<const char*, const char*> kMarks[] = {{"，", "︐"}, {"、", "︑"}, {"。", "︒"}, {"…", "︙"}, {"「", "﹁"}, {"」", "﹂"}};
+  constexpr std::pair<const char*, const char*> kMarks[] = {{"，", "︐"}, {"、", "︑"}, {"。", "︒"},
+                                                            {"…", "︙"},  {"「", "﹁"}, {"」", "﹂"}};
   std::string upright(line);
   for (const auto& [from, to] : kMarks) upright = ReplaceAll(upright, from, to);
   return upright;
