@@ -203,7 +203,7 @@ const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewP
   visit.WaitUntil("the table", [] { return cook::IsThere("servedDish"); });
   visit.Pause(4);
   visit.See("table");
-  cook::HandDishOver();
+  visit.Expect(visit.FollowGuide(), "the guide hands the dish over");
   for (int i = 0; i < 80 && Meal::OfTutorial(); ++i) ReadOn(visit, {"tapCatcher", "okButton", "touchScreen"});
   visit.Pause(1);
   visit.See("last-page");
