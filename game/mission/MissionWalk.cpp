@@ -5,6 +5,7 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/missions/SageLeagueStatusInfo.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/Guided.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Server.h"
 
@@ -106,6 +107,12 @@ const Stretch first_mission({.name = "first-mission", .start = Stretch::Start::N
   });
   visit.Restart();
   visit.GoOnToHome();
+  FollowMissionGuide(visit);
+});
+
+}  // namespace
+
+void FollowMissionGuide(Visit& visit) {
   visit.Tap("missionButton");
   const auto follow = [&](std::initializer_list<const char*> controls) {
     for (const char* control : controls) {
@@ -140,8 +147,6 @@ const Stretch first_mission({.name = "first-mission", .start = Stretch::Start::N
     visit.Pause(1);
   }
   visit.Expect(!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission), "the guide has ended");
-});
-
-}  // namespace
+}
 
 }  // namespace velumen

@@ -38,7 +38,8 @@ constexpr std::string_view dont_check_api[] = {
 constexpr std::string_view dont_retry_api[] = {"game/gachaRoll",           "game/itemSynthesisStart",
                                                "game/trainingCardGrow",    "game/itemBuy",
                                                "game/archiveItemBuy",      "game/staminaRecover",
-                                               "game/trainingCardSlotAdd", "game/missionCharacterSlotAdd"};
+                                               "game/trainingCardSlotAdd", "game/missionCharacterSlotAdd",
+"game/missionCharacterGrow", "game/eventDisasterStart", "game/eventBoxGachaRoll", "game/eventBingoRoll", "game/upUnderstandingWithItem", "game/itemTrade", "game/itemSynthesisTimeShort", "game/rovoraBeastInteractionCommand", "game/rovoraBeastInteractionRecover", "game/rovoraBeastInteractionReset"};
 /// A presentation follows these, which no notice may interrupt.
 constexpr std::string_view dont_show_popup_api[] = {"game/missionTrainingStart",
                                                     "game/eventDisasterStart",

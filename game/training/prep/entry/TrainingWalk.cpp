@@ -7,6 +7,7 @@
 #include "game/training/workbench/SampleRun.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/Guided.h"
 #include "game/workbench/Stretch.h"
 #include "game/workbench/Visit.h"
 
@@ -126,6 +127,12 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   for (const KobetsuType done : {KobetsuType::PreCardSeichou, KobetsuType::CardSeichou})
     TutorialUtil::EndKobetsuTutorial(done);
   visit.Tap("trainingButton");
+  FollowTrainingGuide(visit);
+});
+
+}  // namespace
+
+void FollowTrainingGuide(Visit& visit) {
   ListenUntil(visit, "trainingButton");
   visit.Tap("trainingButton");
   ListenUntil(visit, "okButton");
@@ -144,7 +151,7 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   ListenUntil(visit, "partnerCard4");
   visit.See("friend's place");
   visit.Tap("partnerCard4");
-  visit.Tap("friend204418820");
+  visit.Tap("friend302771048");
   ListenUntil(visit, "startButton");
   visit.See("start");
   SetOut(visit);
@@ -159,7 +166,6 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   visit.Pause(1);
   LearnUntil(visit, "kakuseiCharaWindowOKButton");
   visit.Expect(!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei), "the guide has said her last word");
-});
+}
 
-}  // namespace
 }  // namespace velumen
