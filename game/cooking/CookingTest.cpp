@@ -185,7 +185,7 @@ TEST_F(KitchenTest, AWaitingDishIsServedAfterARefusalAndItsStoryOffered) {
   EXPECT_EQ(player::Find("servedDish")->place.Local(), (Vec2{0, -320}));
   cook::HandDishOver();
   WaitFor("touchScreen");
-  while (cook::IsThere("touchScreen")) Tap("touchScreen");
+  for (int i = 0; i < 8 && cook::IsThere("touchScreen"); ++i) Tap("touchScreen");
   WaitFor("storyReadButton");
   EXPECT_EQ(Text("CookingFamiliarityGaugeController/heart/beat/levelText"), "4");
   Tap("storyReadButton");

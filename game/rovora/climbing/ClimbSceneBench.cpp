@@ -16,6 +16,7 @@ void TowerFrame(benchmark::State& state) {
   StagedClimb(3).WalkTo(7).Open();
   PlayClimbUntil([] { return RovoraSceneController::Instance()->CanMapMove(); });
   const Ref<ScrollView> map = player::Find("scrollRect")->Find<ScrollView>();
+  Service<Renderer>().TakePicture();
   int frame = 0;
   for (auto _ : state) {
     map->SetVerticalPosition(static_cast<float>(++frame % 200) / 200);
@@ -24,7 +25,7 @@ void TowerFrame(benchmark::State& state) {
     Service<Renderer>().Finish();
   }
 }
-BENCHMARK(TowerFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(TowerFrame)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);
 
 }  // namespace
 }  // namespace velumen

@@ -3,6 +3,7 @@
 #include "engine/values/Random.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"
 #include "game/resources/language/Localized.h"
@@ -16,6 +17,7 @@
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/testing/GameFixture.h"
 #include "game/workbench/Books.h"
+#include "sample/server/Calendar.h"
 
 namespace velumen {
 namespace {
@@ -208,6 +210,59 @@ TEST_F(ClimbSceneTest, ARefusedResultIsSentAgainUnchangedAndRewardedOnce) {
   ASSERT_EQ(PostAndWait(RovoraInfoApi()), Outcome::Succeeded);
   EXPECT_EQ(DataManager::rovora_info().GetTotalClearCount(DungeonId{2}), 6);
   EXPECT_FALSE(DataManager::rovora_info().dungeon_data.start_flag);
+}
+
+TEST_F(ClimbSceneTest, ALostLastBattleIsContinuedAgainstTheSameDisaster) {
+  StagedClimb staged = BelowTheTop();
+  staged.data.skillValues = {200, 0, 0, 20};
+  staged.data.partyHp = {1, 0, 0};
+  staged.Open();
+  for (const char* button : {"skipButton", "touchScreen", "continueButton", "goButton"}) TapWhenThere(button);
+  WinAtTheTop();
+  const Json reports = Json::Parse(server.Requests("game/rovoraDungeonResult").at(0).body)["battle_report"];
+  EXPECT_EQ(reports.Size(), staged.data.battelReport.size() + 1);
+  EXPECT_GE(reports[std::size_t{0}].Get<int>("damage_from_party"), 7000);
+  EXPECT_FALSE(TheClimb().Data().battleInfo->battleReport.turn_count == 0);
+}
+
+TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
+  StagedClimb staged = BelowTheTop();
+  Json answer = sample::SampleAnswer("rovoraDungeonResult", sample::SampleNow()).value();
+  answer["sage_league"].Set("current_class", 5);
+  answer["special_items"].Add(Json::Object({{"type", 1}, {"id", 1}, {"count", 9}}));
+  answer.Set("return_key_count", 2);
+  answer.Remove("!taskRovoraReceived");
+  answer.Remove("items");
+  server.Serve("game/rovoraDungeonResult", answer.Dump());
+  staged.Open();
+  WinAtTheTop();
+  PlayClimbUntilTouchable("effectSkipButton");
+  EXPECT_FALSE(player::CanTouch("leaveButton"));
+  PlayClimbUntilTouchable("okButton");
+  EXPECT_EQ(player::Find("afterClassText")->Find<Label>()->Text(), "5");
+  TapWhenThere("okButton");
+  Play(1);
+  EXPECT_EQ(player::Find("descriptionText")->Find<Label>()->Text(),
+            Localized("CLIMB_KEYS_BACK_TEXT", "雲豚", 2));
+  TapWhenThere("okButton");
+  TapWhenThere("leaveButton");
+  AwaitHome();
+}
+
+TEST_F(ClimbSceneTest, TheServerRefusesWhatThePlayerMayNotDo) {
+  LogIn();
+  const auto refuses = [this](auto api) {
+    const bool is_refused = PostAndWait(std::move(api)) == Outcome::Failed;
+    ErrorManager::Instance()->CloseAllErrorWin();
+    Play(0.5);
+    return is_refused;
+  };
+  EXPECT_TRUE(refuses(RovoraDungeonStart(DungeonId{6}, 1))) << "a floor that is not open";
+  EXPECT_TRUE(refuses(RovoraDungeonStart(DungeonId{5}, 2))) << "a rate that the floor lacks";
+  EXPECT_TRUE(refuses(RovoraDungeonContinue(Util::mana_ishi, 0, 1))) << "no climb";
+  EXPECT_FALSE(refuses(RovoraDungeonStart(DungeonId{1}, 1)));
+  EXPECT_TRUE(refuses(RovoraDungeonResult({.floors = {{1, {{.phase_id = 1, .space_no = 5}}}}})))
+      << "not at the top";
 }
 
 TEST(RovoraDungeonResultTest, TheBodyLeavesOutWhatHasNoValue) {

@@ -5,6 +5,7 @@
 #include "game/rovora/climbing/StagedClimb.h"
 #include "game/rovora/dungeon/RoomCutin.h"
 #include "game/rovora/dungeon/RovoraSceneController.h"
+#include "game/rovora/dungeon/TowerDoors.h"
 #include "game/rovora/result/RovoraResultController.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/workbench/SampleGame.h"
@@ -141,6 +142,23 @@ const Showing tower_defeat("TowerClimbDefeat", [](Object&) {
   FightWith({1, 0, 0});
   player::Tap("skipButton");
   PlayClimbUntilTouchable("continueButton");
+});
+
+const Showing tower_last_defeat("TowerClimbLastDefeat", [](Object&) {
+  StagedClimb staged(3);
+  staged.WalkTo(24).data.partyHp = {1, 0, 0};
+  staged.Open();
+  for (const char* button : {"skipButton", "touchScreen"}) {
+    PlayClimbUntilTouchable(button);
+    player::Tap(button);
+  }
+  PlayClimbUntilTouchable("continueButton");
+});
+
+const Showing tower_end("TowerClimbEnd", [](Object&) {
+  OpenAtRest();
+  const auto doors = RovoraSceneController::Instance()->Node().FindBelow<RovoraEndAnimation>();
+  doors->Start(doors->EndAnimation(DungeonId{3}, {}));
 });
 
 const Showing tower_result("TowerResult", OpenFinishedResult);

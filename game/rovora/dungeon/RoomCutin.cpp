@@ -10,6 +10,7 @@
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/footer/BeastDetailWindow.h"
@@ -137,7 +138,7 @@ Task RoomCutin::PlayCutin(CutinData data) {
 
 Task RoomCutin::CutinBeast(CutinData data, BeastId beast) {
   if (!beastMiniKyara) {
-    const std::string file = RovoraBattleUtil::BeastFileName(beast);
+    const std::string file = BeastFigureFile(beast);
     co_await Called(
         [&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({file}, loaded); });
     beastMiniKyara = InstantiateMiniKyaraDirect(file, beastParent, kCutinBeastScale);

@@ -109,7 +109,7 @@ Task RovoraSceneController::Run() {
   SceneManager::Instance()->FadeCurtainOut();
   if (!climb->IsResumed()) {
     PlayVoice(DungeonVoiceType::DungeonStart, mapController->MapCharaId());
-    co_await startAnimation->StartAnimation();
+    co_await startAnimation->StartAnimation(climb->Data().playDungeonId);
   }
   co_await AwaitChoice(/*isFirst=*/true);
   SetEnableButtons(true);
@@ -253,7 +253,8 @@ Task RovoraSceneController::PlayBossBattle() {
 }
 
 Task RovoraSceneController::OpenResult() {
-  co_await endAnimation->EndAnimation({this, [this] { superiorDisasterParent->SetActive(false); }});
+  co_await endAnimation->EndAnimation(climb->Data().playDungeonId,
+                                      {this, [this] { superiorDisasterParent->SetActive(false); }});
   climb->TakeFinalSpoils();
   const auto result = Instantiate<RovoraResultController>(resultParent);
   co_await result->ApiWait(&*climb);

@@ -5,6 +5,7 @@
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
+#include "engine/values/Format.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 
 namespace velumen {
@@ -17,9 +18,15 @@ constexpr float kDoorOpenWaitTime = 0.6f, kStartTextWaitTime = 1.3f, kStartTextS
                 kStartTextTime = 1.2f, kCoverFade = 0.5f;
 constexpr float kEndTextWaitTime = 0.9f, kBlackWaitTime = 1.5f, kBlackFade = 0.4f;
 
+void ShowDoorOf(DungeonId floor, const Object& doors) {
+  for (const char* leaf : {"leftLeaf/door", "rightLeaf/door"})
+    doors.Child(leaf)->Find<Image>()->SetSprite(Format("tower_door_{0}", floor));
+}
+
 }  // namespace
 
-Task RovoraStartAnimation::StartAnimation() {
+Task RovoraStartAnimation::StartAnimation(DungeonId floor) {
+  ShowDoorOf(floor, startDoorObj->Node());
   Node().SetActive(true);
   After(kDoorOpenWaitTime, {this, [this] {
                               startDoorObj->Play("open");
@@ -33,7 +40,8 @@ Task RovoraStartAnimation::StartAnimation() {
   Node().SetActive(false);
 }
 
-Task RovoraEndAnimation::EndAnimation(Callback<> blackOutAction) {
+Task RovoraEndAnimation::EndAnimation(DungeonId floor, Callback<> blackOutAction) {
+  ShowDoorOf(floor, endDoorObj->Node());
   PlaySe(DungeonSeType::Finish);
   Node().SetActive(true);
   PlaySe(DungeonSeType::DoorClose);

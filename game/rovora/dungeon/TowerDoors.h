@@ -3,6 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
+#include "game/rovora/tables/RovoraIds.h"
 
 namespace velumen {
 
@@ -13,7 +14,7 @@ class Image;
 /// The doors open on a new climb.
 class RovoraStartAnimation : public Component {
  public:
-  Task StartAnimation();
+  Task StartAnimation(DungeonId floor);
 
  private:
   Link<Animator> startDoorObj{this, "doors"};
@@ -24,7 +25,7 @@ class RovoraStartAnimation : public Component {
 /// They close on one that is won, and the light goes out and on again.
 class RovoraEndAnimation : public Component {
  public:
-  Task EndAnimation(Callback<> blackOutAction);
+  Task EndAnimation(DungeonId floor, Callback<> blackOutAction);
 
  private:
   Link<Animator> endDoorObj{this, "doors"};

@@ -19,13 +19,9 @@ std::string DisasterIconName(int model) { return Format("cooking_yakusai_icon_{0
 
 DisasterFormType CalcDisasterFormTypeByHp(int max_hp, int hp) {
   if (hp < 1) return DisasterFormType::Third;
-  return ShareOf(hp, max_hp) * 100 > DisasterNextFormPercent ? DisasterFormType::First
-                                                             : DisasterFormType::Second;
+  return ShareOf(hp, max_hp) * 100 > BattleDisaster::DisasterNextFormPercent ? DisasterFormType::First
+                                                                             : DisasterFormType::Second;
 }
-
-std::string BeastFileName(BeastId beast) { return Format("beast_{0}_idle", beast); }
-
-std::string BeastIconName(BeastId beast) { return Format("minitalk_icon_{0}", ToInt(beast) + 1000); }
 
 std::string BeastPartnerName(BeastId beast) {
   return DataManager::chara_info_table().GetCharaInfo(CharaId{ToInt(beast)}).chara_name;

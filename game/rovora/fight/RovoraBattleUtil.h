@@ -17,7 +17,6 @@ namespace RovoraBattleUtil {
 
 inline constexpr char DisasterCutInSe1[] = "disaster_cutin1_se", DisasterCutInSe2[] = "disaster_cutin2_se";
 inline constexpr char enemyIconFileName[] = "cooking_icon", effectIconName[] = "dungeon_effect_icon";
-inline constexpr int DisasterNextFormPercent = 30;
 
 /// Of the event that is being held.
 std::string battleBgName();
@@ -27,9 +26,6 @@ std::string DisasterIconName(int model);
 /// In the tower exactly 30 % is still the first form.
 DisasterFormType CalcDisasterFormTypeByHp(int max_hp, int hp);
 
-std::string BeastFileName(BeastId beast);
-/// It lies in the sheet "minitalk_icon_sheet".
-std::string BeastIconName(BeastId beast);
 /// A beast belongs to the character that has its id.
 std::string BeastPartnerName(BeastId beast);
 

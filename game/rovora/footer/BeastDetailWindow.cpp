@@ -8,6 +8,7 @@
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/language/Localized.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
@@ -61,7 +62,7 @@ void BeastDetailWindow::Init(RovoraBeastBlessingType beastBlessingType, int leve
   NotExistBlessingObj->SetActive(!IsBlessing(beastBlessingType));
   if (IsBlessing(beastBlessingType)) ExistBlessingObj->Init(beastBlessingType, level);
 
-  LoadMiniKyara(RovoraBattleUtil::BeastFileName(beast), beastMiniKyaraParent, kDetailScale, {},
+  LoadMiniKyara(BeastFigureFile(beast), beastMiniKyaraParent, kDetailScale, {},
                 {this, [](Ref<QxMiniKyara> made) {
                    if (made)
                      RovoraEventMiniKyaraUtil::SetPositionXWithCenterBone(

@@ -13,6 +13,7 @@
 #include "game/data/player/events/EventEffective.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/footer/BeastDetailWindow.h"
@@ -33,8 +34,8 @@ constexpr float kSpacingWithoutBeast = 200, kBeastScale = 12.5f;
 
 void MiniBeastController::ShowBeast(BeastId beast) {
   nameText->SetText(DataManager::rovoraBeastTable().GetBeastName(beast));
-  ShowPictureFromSheet(beastIcon, "minitalk_icon_sheet", RovoraBattleUtil::BeastIconName(beast));
-  LoadMiniKyara(RovoraBattleUtil::BeastFileName(beast), figure, kBeastScale, {}, {this, [] {}});
+  ShowPictureFromSheet(beastIcon, "minitalk_icon_sheet", BeastIconName(beast));
+  LoadMiniKyara(BeastFigureFile(beast), figure, kBeastScale, {}, {this, [] {}});
 }
 
 void MiniBeastController::SetBeastBlessingType(RovoraBeastBlessingType type, int level) {

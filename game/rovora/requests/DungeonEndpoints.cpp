@@ -131,6 +131,11 @@ void RovoraDungeonPartyUpdateApi::SetResponse(const Json& answer) {
   rovora_info().UpdateBeastFlag(answer.Get<bool>("beast_flag"));
 }
 
+void RovoraDungeonPartyUpdate::SetResponse(const Json& answer) {
+  TakeTrust(answer);
+  rovoraDungeonInfo().beast_flag = answer.Get<bool>("beast_flag");
+}
+
 // The server knows this one path with a slash before it.
 RovoraKeyExchangeApi::RovoraKeyExchangeApi(int count)
     : Endpoint("/game/rovoraKeyExchange",

@@ -56,6 +56,12 @@ struct RovoraDungeonPartyUpdateApi : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
+/// The same request for a caller that keeps the answer with the climb's summary. No screen sends it.
+struct RovoraDungeonPartyUpdate : RovoraDungeonPartyUpdateApi {
+  using RovoraDungeonPartyUpdateApi::RovoraDungeonPartyUpdateApi;
+  void SetResponse(const Json& answer) override;
+};
+
 /// So many old keys for the event's.
 struct RovoraKeyExchangeApi : Endpoint {
   explicit RovoraKeyExchangeApi(int count);

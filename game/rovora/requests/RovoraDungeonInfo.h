@@ -35,6 +35,7 @@ struct RovoraDungeonInfo {
     }
   };
 
+  bool beast_flag = false;
   std::vector<MapId> map_ids;  ///< only the first is played
   int clear_count = 0;
   DungeonId dungeon_id{};

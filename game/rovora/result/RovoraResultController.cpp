@@ -14,6 +14,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
 #include "game/rovora/result/RewardPanels.h"
@@ -133,7 +134,7 @@ Task RovoraResultController::OpenEventPointRewardWindows() {
 
 Task RovoraResultController::OpenReturnKeyCount() {
   const BeastId beast = DataManager::rovoraEventDataTable().GetBeastId(climb->Setting().event);
-  const std::string file = RovoraBattleUtil::BeastFileName(beast);
+  const std::string file = BeastFigureFile(beast);
   co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({file}, loaded); });
   const auto window = Instantiate<QxWindow>("RovoraKeyBackWindow", windows);
   const Ref<Object> sheet = window->Node().Child("windowObject");

@@ -12,6 +12,7 @@
 #include "game/gacha/show/ObtainedCards.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/footer/BeastDetailWindow.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
@@ -87,9 +88,8 @@ void RovoraResultEventResultWindow::DrownBeast(const Climb& climb) {
   beastObj->SetActive(climb.Setting().beast_flag);
   if (!climb.Setting().beast_flag) return;
   const RovoraDungeonInfo::SympathyData& trust = DataManager::rovoraDungeonInfo().sympathyData;
-  ShowPictureFromSheet(
-      beastImage, "minitalk_icon_sheet",
-      RovoraBattleUtil::BeastIconName(DataManager::rovoraEventDataTable().GetBeastId(climb.Setting().event)));
+  ShowPictureFromSheet(beastImage, "minitalk_icon_sheet",
+                       BeastIconName(DataManager::rovoraEventDataTable().GetBeastId(climb.Setting().event)));
   sympathyView->Initialize();
   ShowSympathy(trust.before_sympathy_exp);
   beastSympathyText->SetText(ToText(trust.get_sympathy_exp + trust.beast_blessing_sympathy_exp, "+#,0"));

@@ -211,6 +211,8 @@ TEST_F(NoticesTest, FeaturesAreHandedTheirNoticesAndWaitedFor) {
   features.ShowRovoraTask.Add(
       this, [&](Turn turn, const Json& task) { take(turn, "tab " + task["tab"].ToText()); });
   features.ShowVoteResult.Add(this, [&](Turn turn, const auto& vote) { take(turn, vote.winner_name); });
+  features.ShowWeeklyClassUp.Add(
+      this, [&](Turn turn, int reached) { take(turn, "class " + std::to_string(reached)); });
   features.ShowPassDailyBonus.Add(this, [&](Turn turn, const std::string& name, int) { take(turn, name); });
   login_bonus_info().pass_daily_login_bonus_info = {{"a<br>b"}};
   Answer(R"({"!taskRovoraReceived": [{"tab": 2}], "user": {"sage_league_status": {"week_sage_class": 3}}})",
@@ -218,12 +220,12 @@ TEST_F(NoticesTest, FeaturesAreHandedTheirNoticesAndWaitedFor) {
   Answer(R"({"!taskRovoraReceived": [{"tab": 1}], "rankup_packs": [
       {"shop_pack_id": 7, "end_time": "2027-01-02 00:00:00"}, {"shop_pack_id": 8, "end_time": "2027-01-01 00:00:00"}],
     "event_vote_result": {"vote_win_team_no": 2, "vote_teams": [{"team_no": 1, "team_name": "tea"}, {"team_no": 2, "team_name": "snow"}]}})");
-  for (std::size_t count = 1; count <= 6; ++count) {
+  for (std::size_t count = 1; count <= 7; ++count) {
     PlayFrames(3);
     ASSERT_EQ(handed.size(), count);
     close();
   }
-  EXPECT_THAT(handed, ElementsAre("8…", "7", "tab 1", "tab 2", "snow", "a\nb"));
+  EXPECT_THAT(handed, ElementsAre("8…", "7", "tab 1", "tab 2", "snow", "class 3", "a\nb"));
   PlayFrames(2);
   EXPECT_FALSE(popups->PopUpShowing());
   EXPECT_TRUE(login_bonus_info().pass_daily_login_bonus_info.empty());

@@ -1,0 +1,40 @@
+#include "game/house/exchange/ExchangeItem.h"
+
+#include "engine/templates/Registered.h"
+#include "engine/text/Label.h"
+#include "game/core/words/Dates.h"
+#include "game/data/player/MyItem.h"
+#include "game/house/workshop/WorkshopItems.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/items/PresentItem.h"
+
+namespace velumen {
+namespace {
+
+const Registered<ExchangeItem> registered;
+
+}  // namespace
+
+void ExchangeItem::SetItemInfo(ItemID item, int selected) {
+  const ItemInfo held = DataManager::my_item().GetInfo(item);
+  ShowItemIn(*cell, item, held.count);
+  OfferItemDetails(*cell, item);
+  endDate->Node().SetActive(held.end_time != Util::null_date);
+  endDate->SetText(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_EXCHANGE_ITEM_END_DATE",
+                             held.end_time.ToString("yyyy/MM/dd")));
+  selectFrame->SetActive(selected != 0);
+  UpdateCount(selected);
+}
+
+void ExchangeItem::SetSold(ItemID item, int selected) {
+  ShowItemIn(*cell, item);
+  OfferItemDetails(*cell, item);
+  UpdateCount(selected);
+}
+
+void ExchangeItem::UpdateCount(int selected) {
+  selectCount->SetActive(selected != 0);
+  selectCount->FindBelow<Label>()->SetText(std::to_string(selected));
+}
+
+}  // namespace velumen
