@@ -7,7 +7,6 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/home/campaign/NextSceneLoadManger.h"
-#include "game/home/items/ItemDescription.h"
 #include "game/home/main/BannerLinks.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -32,9 +31,9 @@ constexpr Arrival kAtMainScreen{"Home", "trainingButton"}, kAtMainCard{"Ikusei",
     kAtNewsPage{"Home", "webView"}, kAtTower{"Event", "ordealRoomButton"}, kAtTasks{"Home", "getAllButton"},
     kAtStones{"Home", "product11"}, kAtPasses{"Home", "product21"}, kAtPacks{"Home", "product103"},
     kAtHouse{"MagicalHouse", "wizardRoomButton"}, kAtKitchen{"MagicalHouse", "miniGameButton"},
-    kAtWorkshop{"MagicalHouse", "WORKSHOP"}, kAtRooms{"WizardRoomMap", "floorTab0"},
-    kAtVoices{"WizardRoomMap", "voiceButton"}, kAtStamps{"Home", "rewardAllViewButton"},
-    kAtReport{"Home", "REPORT"}, kAtPotion{"Home", "useOkButton"};
+    kAtWorkshop{"MagicalHouse", "itemSynthesisButton"}, kAtRooms{"WizardRoomMap", "floorTab0"},
+    kAtStamps{"Home", "rewardAllViewButton"},
+    kAtReport{"Home", "CreateProfileTexture"}, kAtPotion{"Menu", "useOkButton"};
 
 class LinksTest : public HomeFixture {
  protected:
@@ -137,9 +136,13 @@ TEST_F(LinksTest, OfItems) {
   for (const auto& [type, at] : items) {
     SCOPED_TRACE(static_cast<int>(type));
     const ItemID item = DataManager::item_table().GetItemsbyType(type).at(0).id;
+    GoTo("Menu");
+    Play(1);
+    DataManager::my_item() = {};
     DataManager::my_item().SetItemCount(item, 1);
-    Instantiate<ItemDescription>(Home()->ScreenRect)->Init(item, {});
-    Play(0.4);
+    Tap("icon3");
+    for (int tab = 0; !player::CanTouch("thisbutton"); ++tab) Tap("tab" + std::to_string(tab));
+    Tap("thisbutton");
     player::Tap("useButton");
     ExpectArrival(at);
   }

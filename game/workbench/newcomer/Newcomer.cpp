@@ -7,6 +7,7 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/MyMini.h"
+#include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/rovora/climbing/ClimbWalk.h"
 #include "game/training/engine/IkuseiPresenter.h"
@@ -111,6 +112,7 @@ void Newcomer::LiveFirstEvening() {
 void Newcomer::MeetSmallGuides() {
   ReadEpisode(1);
   HearVoices();
+  Brew();
 
   Press({"screenButton2", "wakareButton", "backButton", "viewTab1", "henseiButton", "backButton"});
   Press({"wakareButton", NameOfNewestMini(), "backButton", "backButton", "growButton", NameOfNewestMini()});
@@ -163,6 +165,7 @@ void Newcomer::PlayRun() {
   });
   Press({"kakuseiCharaWindowOKButton"});
   GoHome();
+  visit.See("trained");
   visit.Expect(DataManager::my_mini().GetCardCount() == minis + 1, "the run has woken a mini character");
 }
 
@@ -250,6 +253,30 @@ void Newcomer::HearVoices() {
   Press({"screenButton5", "wizardRoomButton", "floorTab3", "place1", "voiceButton"});
   visit.See("voices");
   visit.Back();
+  GoHome();
+}
+
+void Newcomer::Brew() {
+  Press({"screenButton5", "indoorTrainingButton"});
+  visit.Pause(2);
+  visit.WaitUntil("the workshop", [&] {
+    if (!visit.FollowGuide()) ReadOn();
+    return !DataManager::wizards_house_info().NeedIndoorTrainingTutorial();
+  });
+  Press({"itemSynthesisButton"});
+  visit.Pause(1);
+  if (player::CanTouch("takeButton")) Press({"takeButton", "resultOk"});
+  Press({"fillButton", "autoButton", "synthesisButton"});
+  ReadOnTo("hurryButton");
+  GoHome();
+}
+
+void Newcomer::OpenBook() {
+  Press({"screenButton5", "bookOfSageButton"});
+  visit.WaitUntil("the book", [] { return Visit::IsIn("SageBook"); });
+  visit.Pause(2);
+  ReadOnTo("backButton");
+  visit.See("book");
   GoHome();
 }
 

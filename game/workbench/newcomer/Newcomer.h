@@ -32,6 +32,9 @@ class Newcomer {
   void LookThroughMenu();
   void GrowMini();
   void HearVoices();
+  /// Fills a pot of the workshop, or empties it.
+  void Brew();
+  void OpenBook();
   void CookForAll();
   void PlayWithBeast();
   void Climb();
