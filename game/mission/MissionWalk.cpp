@@ -1,9 +1,19 @@
 #include "engine/testing/Player.h"
 #include "game/battle/model/MissionData.h"
+#include "game/core/endpoints/TrainingEndpoints.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/start/Identity.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/daily/IraiInfo.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/player/missions/SageLeagueStatusInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
+#include "game/event/workbench/EventDays.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/workbench/SampleRun.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Guided.h"
 #include "game/workbench/Stretch.h"
@@ -95,19 +105,107 @@ const Stretch mission({.name = "mission", .date = DateTime(2027, 5, 4, 12)}, [](
   visit.WaitUntil("home", [] { return Visit::IsIn("Home"); });
 });
 
-/// A new player who has made his tenth mini character.
-const Stretch first_mission({.name = "first-mission", .start = Stretch::Start::NewPlayer}, [](Visit& visit) {
-  visit.Server().EditUser(Util::Uid(), [](Json& user) {
-    for (int row = 2; row <= 10; ++row) {
-      Json mini = user["mission_characters"][0];
-      mini.Set("row_id", row);
-      mini.Set("mission_char_id", row * 10 + 1);
-      user["mission_characters"].Add(mini);
-    }
+/// A Disaster appears in the second part, and its fall completes the chosen re-run. The run goes on in the
+/// turn that was left.
+const Stretch from_run({.name = "mission-from-run", .date = EventDays::kChoice}, [](Visit& visit) {
+  for (const char* control : {"eventButton", "rerun2/button", "decisionButton"}) visit.Tap(control);
+  visit.Pause(3);
+  const EventInfo& events = DataManager::event_info_list();
+  const int last = events.GetEventTopInfo(events.GetEventId()).reward_point.back();
+  visit.Server().EditUser(Util::Uid(), [&](Json& user) {
+    user["items"].Set(std::to_string(ToInt(EventInfo::GetEventPointID(events.GetEventId()))), last - 1);
   });
   visit.Restart();
   visit.GoOnToHome();
+
+  constexpr ResinId kEventSpot{31};
+  bool is_open = false;
+  Post(TrainingStartApi(kEventSpot, 1, false, -1, "", {}, {}), {&visit, [&] { is_open = true; }});
+  visit.WaitUntil("the run", [&] { return is_open; });
+  SceneManager::Instance()->LoadScene("Ikusei");
+  const auto presenter = [] { return Ikusei::IkuseiSceneController::Instance()->Presenter(); };
+  const auto read_on_to_choice = [&] {
+    visit.WaitUntil("the turn's choice", [&] {
+      if (!Visit::IsIn("Ikusei")) return false;
+      if (player::CanTouch("commuButton")) return true;
+      if (!visit.TapAny({"selectButton0", "closeButton"})) player::TapAt({0, 100});
+      return false;
+    });
+    visit.Pause();
+  };
+  read_on_to_choice();
+  Ikusei::SampleRun::PlayByItself(*presenter());
+  visit.WaitFor("subjugationButton");
+  presenter()->SetAuto(false);
+  const int turn = presenter()->Run().CurrentTurnNo();
+  visit.See("met");
+
+  visit.Tap("subjugationButton");
+  visit.Tap("playButton");
+  Fight(visit);
+  visit.Tap("playButton");
+  visit.Tap("laterButton");
+  read_on_to_choice();
+  visit.See("back in the run");
+
+  visit.Tap("disasterAppearingButton");
+  visit.Tap("playButton");
+  visit.Tap("useMp2");
+  Fight(visit);
+  CloseNoticesUntil(visit, "changeEventTopButton");
+  visit.See("re-run completed");
+  visit.Tap("closeButton");
+  visit.Pause(3);
+  CloseNoticesUntil(visit, "leaveButton");
+  visit.Tap("leaveButton");
+  read_on_to_choice();
+  visit.See("after its fall");
+  visit.Expect(DataManager::user_training_data().part_num == 2 && presenter()->Run().CurrentTurnNo() == turn,
+               "the run is where it was left");
+  visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
+});
+
+/// He waits for an MP, looks at the strongest rival's party, and loses.
+const Stretch lost({.name = "mission-lost"}, [](Visit& visit) {
+  const DateTime due = DataManager::GetAcutalServerTime().AddMinutes(1);
+  visit.Server().EditUser(Util::Uid(), [&](Json& user) {
+    user["params"].Set("stamina_mp", 0);
+    user["params"].Set("mp_next_recover_time", due.ToString());
+  });
+  visit.Restart();
+  visit.GoOnToHome();
+  for (const char* control :
+       {"missionButton", "sparringButton", "stage2/stageButton", "playButton", "rival5"})
+    visit.Tap(control);
+  visit.See("no MP");
+  visit.Expect(DataManager::main_info().mp == 0, "he has no MP");
+  player::Hold("rival", 1.2);
+  visit.WaitFor("closeRival");
+  visit.See("his party");
+  visit.Tap("closeRival");
+  visit.WaitUntil("an MP", [] { return DataManager::main_info().mp == 1; });
+  visit.Server().SetNow(DataManager::GetAcutalServerTime());
+  visit.See("one MP");
+  Fight(visit);
+  CloseNoticesUntil(visit, "leaveButton");
+  visit.Expect(!Battle().IsWin, "he has lost");
+  visit.Tap("detailButton");
+  visit.Pause();
+  visit.See("why");
+  visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
+});
+
+/// A new player, straight from the forced tutorial.
+const Stretch first_mission({.name = "first-mission", .start = Stretch::Start::NewPlayer}, [](Visit& visit) {
   FollowMissionGuide(visit);
+
+  visit.Tap("screenButton0");
+  visit.GoOnToHome();
+  visit.Tap("taskButton");
+  visit.See("tasks");
+  visit.Tap("getAllButton");
+  visit.Expect(DataManager::irai_info().GetInfo("303#1").status == IraiStatus::received,
+               "the beginners' task of a battle has paid");
 });
 
 }  // namespace

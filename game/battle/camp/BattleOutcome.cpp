@@ -35,6 +35,7 @@ void BattleOutcome::PlayLose() {
   ShowInTurn(this, loseCharImages, 26_f, 4_f);
   ShowInTurn(this, loseDotImages, 51_f, 5_f);
   PlayCues(this, {{0.5f, [this] { PlayParticle(loseBGParticle); }},
+                  {44_f, [this] { lostPlate->SetActive(true); }},
                   {kLoseVoice, [] { MissionUtil::PlaySE(MissionUtil::SENameLose); }},
                   {0.4f + ParticleEffect(loseBGParticle).Duration(),
                    [this] { ParticleEffect(loseBGParticle).Pause(); }}});

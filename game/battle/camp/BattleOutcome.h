@@ -20,7 +20,7 @@ class BattleOutcome : public Component {
 
  private:
   Link<Object> winObjects{this, "winObjects"}, loseObjects{this, "loseObjects"},
-      loseBGParticle{this, "loseBGParticle"};
+      loseBGParticle{this, "loseBGParticle"}, lostPlate{this, "lostPlate"};
   Links<Object> winCharImages{this, "winChar"}, loseCharImages{this, "loseChar"},
       loseDotImages{this, "loseDot"};
   Links<Image> winCharBackImages{this, "winCharBack"};

@@ -23,7 +23,6 @@ void MissionDisasterStartCutIn::Initialize(const BattleDisaster& shown) {
   switchingParticle =
       InstantiateParticle(GetParticleResource(shown.Current().switchingParticleName), &Node());
   nameText->SetText(shown.name);
-  descText->SetText(shown.desc);
 }
 
 void MissionDisasterStartCutIn::PlayAnimation() {

@@ -28,7 +28,7 @@ class MissionDisasterStartCutIn : public Component {
   Link<Image> curtain{this, "curtain"};
   Link<DisasterCloseUp> disaster{this, "disaster"};
   Link<Object> innerParent{this, "innerParent"}, tag{this, "tag"};
-  Link<Label> nameText{this, "nameText"}, descText{this, "descText"};
+  Link<Label> nameText{this, "nameText"};
   std::vector<Ref<Object>> innerCutInParticle;
   Ref<Object> switchingParticle;
   DisasterStartData data;

@@ -25,7 +25,7 @@ void PopLetter(const Ref<Object>& letter) {
 }  // namespace
 
 Curve CrossingEase() {
-  return {{{0, 0, 5, 5}, {0.18f, 0.48f, 0.06f, 0.06f}, {0.82f, 0.52f, 0.06f, 0.06f}, {1, 1, 5, 5}}};
+  return {{{0, 0, 8, 8}, {0.12f, 0.49f, 0.03f, 0.03f}, {0.88f, 0.51f, 0.03f, 0.03f}, {1, 1, 8, 8}}};
 }
 
 void MissionLeaderBattleView::Initialize(const MissionCharacterInfo& leader,

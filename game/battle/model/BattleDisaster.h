@@ -14,7 +14,7 @@ struct BattleDisaster {
   static constexpr int DisasterNextFormPercent = 30;
 
   int model = 0;
-  std::string name, desc;
+  std::string name;
   int maxHP = 0, currentHP = 0, afterHP = 0;
   DisasterFormType currentForm = DisasterFormType::First, afterForm = DisasterFormType::First;
   std::array<DisasterCutInData, 2> cutInData;  ///< of the first and the second form

@@ -1,11 +1,11 @@
-// The scene waits a second before it begins: with `--at 7` a showing is 6 s into its replay.
-
+#include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "game/battle/camp/MissionTopInfoView.h"
 #include "game/battle/cutins/MissionLeaderSkillCutInView.h"
 #include "game/battle/model/MissionData.h"
 #include "game/battle/model/MissionDebugManager.h"
 #include "game/battle/rig/BattleFiles.h"
+#include "game/battle/scene/MissionSceneController.h"
 #include "game/battle/workbench/BattleSamples.h"
 #include "game/workbench/SampleGame.h"
 
@@ -14,25 +14,40 @@ namespace {
 
 void OpenMissionScene(Object& stage) { Instantiate("MissionScene", stage.Parent()); }
 
+/// Past the loading, so that `--at` counts from the beginning of the replay.
+void PlayUntilReplay() {
+  constexpr int kPatience = 100;
+  for (int i = 0; i < kPatience; ++i) {
+    if (MissionSceneController::Instance() && MissionSceneController::Instance()->IsReplaying()) return;
+    Engine::Get().Play(0.1);
+  }
+}
+
 Callback<> OpeningOfScene(Object& stage) {
   Service<SampleGame>().SkipFirstVisits();
   return {&stage, [&stage] { OpenMissionScene(stage); }};
 }
 
-const Showing sparring("MissionSparring",
-                       [](Object& stage) { FightSampleRival(2, 1, OpeningOfScene(stage)); });
+const Showing sparring("MissionSparring", [](Object& stage) {
+  FightSampleRival(2, 1, OpeningOfScene(stage));
+  PlayUntilReplay();
+});
 
-const Showing disaster_battle("DisasterBattle",
-                              [](Object& stage) { VisitSampleDisaster(1, OpeningOfScene(stage)); });
+const Showing disaster_battle("DisasterBattle", [](Object& stage) {
+  VisitSampleDisaster(1, OpeningOfScene(stage));
+  PlayUntilReplay();
+});
 
 const Showing field("MissionBattle", [](Object& stage) {
   UseDebugBattle(ModeType::Training, StartTiming::BattleField, {PositionType::Land});
   OpenMissionScene(stage);
+  PlayUntilReplay();
 });
 
 const Showing duel("MissionDuel", [](Object& stage) {
   UseDebugBattle(ModeType::Training, StartTiming::LeaderBattle).isWin = false;
   OpenMissionScene(stage);
+  PlayUntilReplay();
 });
 
 const Showing leader_skill("MissionCutIn", [](Object& stage) {

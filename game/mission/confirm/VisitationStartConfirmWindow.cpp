@@ -34,8 +34,10 @@ const Registered<VisitationStartConfirmWindow> registered;
 /// The attack is so many times as strong, by the MP that are spent.
 constexpr int kBairitsu[] = {1, 3, 5, 7, 10};
 
+/// The last scene would not tell: from the second visit on it is the battle.
 bool CameFromRun() {
-  return SceneManager::Instance()->lastScene == "Ikusei" && DataManager::user_training_data().IsIkusei();
+  return DataManager::story_to_read().miss_info.returnPlace == YakusaiStartPlace::ikusei &&
+         DataManager::user_training_data().IsIkusei();
 }
 
 }  // namespace

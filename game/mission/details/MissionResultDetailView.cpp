@@ -84,7 +84,7 @@ void MissionResultDetailView::SumUpVisit() {
   const auto whole = row.Make<ResultVersusRow>(victoryOfDefeatObj);
   whole->Node().place.SetHeight(480);
   whole->Show(
-      Localized("MISSION_DETAIL_SCORE"),
+      Localized("BATTLE_POWER"),
       {NamesOf(CampType::Own, battle.GetMembers(CampType::Own)),
        std::to_string(DataManager::yakusai_result_info().GetResult().self_params_total_multiplied_by_mp)},
       {battle.GetResultYakusaiText(),

@@ -10,7 +10,7 @@ namespace velumen {
 const RovoraEventDataInfo& TowerEventData();
 const RovoraBeastInfo& EventBeast();
 
-/// "beast_6_idle"
+/// "beast_16_idle"
 std::string BeastFigureFile(BeastId beast);
 /// Its face, in the sheet "minitalk_icon_sheet".
 std::string BeastIconName(BeastId beast);

@@ -114,7 +114,7 @@ const Showing tower_trap("TowerClimbTrap", [](Object&) {
 const Showing tower_beast_help("TowerClimbBeastHelp", [](Object& stage) {
   Service<SampleGame>().LogIn();
   const auto cutin = Instantiate<RoomCutin>(&stage);
-  cutin->Start(cutin->CutinBeast(CutinData::BeastChest(BeastId{6}), BeastId{6}));
+  cutin->Start(cutin->CutinBeast(CutinData::BeastChest(BeastId{16}), BeastId{16}));
 });
 
 const Showing tower_blessing("TowerClimbBlessing", [](Object&) {

@@ -79,9 +79,8 @@ Task RovoraEventCharacterSelectView::SaveAndClose() {
   if (const std::vector<int> sent = party; sent != stored.rovora_dungeon_party.rowIds) {
     if (co_await Posted(RovoraDungeonPartyUpdateApi(sent))) {
       stored.SetDungeonParty(RovoraEventParty(sent));
-    } else if (!std::exchange(was_refused, true)) {
-      co_return;  // refused a second time it closes with the old party: an event that has ended takes no
-                  // other
+    } else if (!GivesUpSaving()) {
+      co_return;
     }
   }
   closed();

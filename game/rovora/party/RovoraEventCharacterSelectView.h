@@ -33,7 +33,6 @@ class RovoraEventCharacterSelectView : public TowerPartyWindow {
   RovoraEventPartyAuto::Choice auto_choice;
   Callback<> closed;
   Running saving;
-  bool was_refused = false;
 };
 
 /// The place of the bonus that counts: the first of the highest. -1 if nobody has one.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <utility>
 #include <vector>
 
 #include "game/ui/dialogs/QxWindow.h"
@@ -33,6 +34,10 @@ class TowerPartyWindow : public QxWindow {
   /// Shows `party` anew after a change, and moves on to the first empty place.
   void PartyChanged();
 
+  /// After a refused save: whether to close all the same, with the stored party. That is so from the second
+  /// time on, for an event that has ended takes no other.
+  bool GivesUpSaving() { return std::exchange(was_refused, true); }
+
   /// Tells `MiniCharaData()` of `party`.
   virtual void HandOverParty() = 0;
   /// Beyond what the list itself refuses.
@@ -48,6 +53,8 @@ class TowerPartyWindow : public QxWindow {
   void ChoosePlace(int position);
   void CardNormalClick(int row_id);
   void CardLongClick(int row_id);
+
+  bool was_refused = false;
 };
 
 /// The party with `row_id` at `position`. If it stood at another, the two change places.

@@ -67,7 +67,8 @@ const Showing tower_entry("TowerEntry", TowerEntryAfter({}));
 const Showing tower_best("TowerEntryBest", TowerEntryAfter({"highScoreButton"}));
 const Showing tower_drops("TowerEntryDrops", TowerEntryAfter({"dropsButton"}));
 const Showing tower_traits("TowerEntryTraits", TowerEntryAfter({"traitsButton"}));
-const Showing tower_beast_condition("TowerEntryBeast", TowerEntryAfter({"beastButton"}));
+const Showing tower_beast_condition("TowerEntryBeast",
+                                    TowerEntryAfter({"member2", "removeMini", "backButton", "beastButton"}));
 const Showing tower_beast_details("TowerEntryBeastDetails", TowerEntryAfter({"beastInfoButton"}));
 const Showing tower_question("TowerEntryQuestion", TowerEntryAfter({"startButton"}));
 

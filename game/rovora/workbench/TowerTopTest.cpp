@@ -6,6 +6,7 @@
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/events/EventTables.h"
+#include "game/data/tables/testing/Tables.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/minichara/data/MiniFacts.h"
 #include "game/rovora/entry/ChallengePlan.h"
@@ -19,9 +20,11 @@
 #include "game/rovora/tasks/TowerNotices.h"
 #include "game/rovora/top/NextPointRewards.h"
 #include "game/rovora/workbench/KnowTower.h"
+#include "game/story/ending/StorySeries.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/notices/PopupManager.h"
 #include "game/workbench/Books.h"
+#include "sample/server/Calendar.h"
 
 namespace velumen {
 namespace {
@@ -152,9 +155,9 @@ TEST_F(TowerTopTest, APartyIsStoredOnlyWhenTheServerHasIt) {
   Taps({"backButton"});
   PressDialog(1);
   Play(0.5);
-  EXPECT_THAT(StoredParty(), ElementsAre(29, 28, 27));
+  EXPECT_THAT(StoredParty(), ElementsAre(29, 28, 24));
   Taps({"backButton"});
-  EXPECT_THAT(StoredParty(), ElementsAre(29, -1, 27));
+  EXPECT_THAT(StoredParty(), ElementsAre(29, -1, 24));
   Taps({"partySelectButton", "autoWindowButton", "goButton", "backButton"});
   EXPECT_TRUE(RovoraEventParty(StoredParty()).IsCompletePartyMember());
   EXPECT_THAT(WithMemberAt({1, 2, 3}, 0, 3), ElementsAre(3, 2, 1));
@@ -188,6 +191,49 @@ TEST_F(TowerTopTest, AClimbUnderWayCanBeGivenUp) {
   TakeErrors();
 }
 
+TEST_F(TowerTopTest, AClimbOfAnotherDeviceIsEndedWithANotice) {
+  Json moved = sample::SampleAnswer("rovoraInfo", sample::SampleNow()).value();
+  moved.Set("transfer_dialog_flag", true);
+  server.Serve("game/rovoraInfo", moved.Dump());
+  Util::SaveString(PPKeys::RovoraDungeonSaveData, "of an earlier climb");
+  EnterTower();
+  EXPECT_THAT(Dialog().wintext, HasSubstr("換機"));
+  PressDialog(1);
+  Play(0.5);
+  EXPECT_FALSE(Util::HasKey(PPKeys::RovoraDungeonSaveData));
+  EXPECT_TRUE(player::CanTouch("ordealRoomButton"));
+}
+
+TEST_F(TowerTopTest, ASecondTapDuringAFadeOpensAndClosesNothingMore) {
+  EnterTower();
+  const Ref<RovoraEventManager> tower = RovoraEventManager::Instance();
+  Taps({"ordealRoomButton"});
+  for (int i = 0; i < 2; ++i) tower->OpenScreen(RovoraEventScreen::RewardListFromOrdeal);
+  Play(0.6);
+  EXPECT_EQ(OpenScreens(), 3);
+  for (int i = 0; i < 2; ++i) {
+    player::PressKey(Key::Back);
+    Play(0.05);
+  }
+  Play(0.6);
+  EXPECT_EQ(OpenScreens(), 2);
+}
+
+TEST_F(TowerTopTest, ALevelWithoutATalkIsNotWaitedFor) {
+  EnterTower();
+  const Ref<RovoraEventManager> tower = RovoraEventManager::Instance();
+  EXPECT_TRUE(tower->Start(tower->OpenMiniConversationScreen(std::vector{0})).HasFinished());
+}
+
+TEST_F(TowerTopTest, ATabCostsWhatItShowsAlsoAboveARateThatIsStillShut) {
+  EnterTower();
+  SetRows<RovoraDungeonKeyRateTable>("1,1,1,0\n2,1,2,1\n3,1,3,0");
+  DataManager::SetServerTime(DateTime(2026, 1, 2));
+  Util::Delete(PPKeys::RovoraEventOpendKeyRateId);
+  Taps({"ordealRoomButton", "challengeButton", "rateTab1", "startButton", "goButton"});
+  EXPECT_EQ(rovora_info().useKeyId, 3);
+}
+
 TEST_F(TowerTopTest, ARefusedOpeningLeadsHome) {
   server.Fail({.how = Failure::Status, .path = "game/rovoraInfo", .code = 10051});
   EnterTower();
@@ -197,9 +243,12 @@ TEST_F(TowerTopTest, ARefusedOpeningLeadsHome) {
 }
 
 TEST_F(TowerTopTest, AnUnreadPrologueComesFirst) {
+  server.EditUser("318204771", [](Json& user) {
+    for (const char* list : {"unlocked_ids", "unread_ids"})
+      user["scenario_status"]["rovora"].Set(list, Json::Array());
+  });
   Prepare();
   answer = nullptr;
-  server.EditUser("318204771", [](Json& user) { user["scenario_status"]["rovora"]["unread_ids"].Add(701); });
   KnowTower();
   UseEmptyScenes({"Story"});
   EnterHome();
@@ -207,6 +256,7 @@ TEST_F(TowerTopTest, AnUnreadPrologueComesFirst) {
   Play(1);
   EXPECT_EQ(SceneAfterChange(), "Story");
   EXPECT_EQ(DataManager::story_to_read().script_name, "scenario_rovora_7-1");
+  EXPECT_FALSE(IsStoryRead(StoryType::Rovora, 701)) << "or it would come a second time";
 }
 
 TEST_F(TowerTopTest, ATaskLeadsToTheDoorsAndNoScreenStaysInTheStackTwice) {

@@ -150,8 +150,9 @@ bool IsStoryRead(StoryType type, int id) {
     // One that the home scene plays at a login has no list behind it.
     case StoryType::LoginStory:
       return !DataManager::homeScreenDisplayInfo().IsMoveStorySelect() || Unlocked().LoginStoryIsRead(id);
+    // The tower's prologue plays before any list has it.
     case StoryType::Rovora:
-      return Unlocked().RovoraStoryIsRead(id);
+      return Unlocked().RovoraStoryIsUnlocked(id) && Unlocked().RovoraStoryIsRead(id);
     default:
       return true;
   }

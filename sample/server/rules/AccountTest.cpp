@@ -59,7 +59,7 @@ TEST_F(SampleAccount, TheTutorialGivesItsCardsAndItsMiniOnce) {
   const Json home = Ask("game/home");
   EXPECT_EQ(home["user"].Get<int>("force_tutorial_status"), 60);
   EXPECT_EQ(home["user"]["character_card_album"].Size(), 10u);
-  EXPECT_EQ(home["user"]["mission_characters"].Size(), 1u);
+  EXPECT_EQ(home["user"]["mission_characters"].Size(), 10u) << "his own and the nine members";
   EXPECT_GT(home["user"]["training_data"].Get<int>("home_card_id"), 0);
   EXPECT_FALSE(home.Has("login_bonus"));
   EXPECT_TRUE(Ask("game/home", Json::Object({{"finish_forced_tutorial_flag", true}})).Has("login_bonus"));

@@ -47,7 +47,8 @@ void BeginDay(Call& call) {
 
 void ForgetWhatIsToldOnce(Json& home) {
   for (const char* key : {"login_bonus", "!title", "!task"}) home.Remove(key);
-  for (const char* key : {"main_scenario_compensation", "exchange_item_info", "rovora_explore_reward"}) {
+  for (const char* key :
+       {"main_scenario_compensation", "exchange_item_info", "rovora_explore_reward", "rovora_epilogue_id"}) {
     home["user"].Remove(key);
   }
   home["user"]["params"].Remove("max_chara_slot_present");

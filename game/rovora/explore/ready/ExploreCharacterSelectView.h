@@ -6,7 +6,7 @@
 
 namespace velumen {
 
-/// Chooses who goes to one slot. Leaving it saves the party; after a failure it stays open.
+/// Chooses who goes to one slot. Leaving it saves the party.
 class ExploreCharacterSelectView : public TowerPartyWindow {
  public:
   /// `closed` comes when it has gone.

@@ -89,10 +89,46 @@ TEST_F(ExploreTest, CollectingFreesTheSlotOnceAlsoAfterARefusal) {
   EXPECT_EQ(DataManager::rovora_info().rovora_common.sympathy_exp, 670);
   EXPECT_EQ(BooksDisagree(server), "");
 
-  for (const int slot : {3, 1}) {  // collected already; not back yet
+  for (const int slot : {2, 1}) {  // nobody has gone; not back yet
     EXPECT_EQ(PostAndWait(RovoraExploreEndAPI(slot)), Outcome::Failed);
     TakeErrors();
   }
+}
+
+TEST_F(ExploreTest, ThePartyWindowCanBeLeftAfterTheEventsEnd) {
+  OpenTop();
+  Tap({"readyButton", "member0"});
+  TapMini(22);
+  server.Fail({.how = Failure::Status, .path = "game/rovoraExplorePartyUpdate", .code = 10051, .times = 2});
+  for (int i = 0; i < 2; ++i) {
+    Tap({"backButton"});
+    PressDialog(1);
+    Pause();
+  }
+  EXPECT_TRUE(player::CanTouch("member0"));
+  EXPECT_EQ(second.Party(), (std::vector{-1, -1, -1}));
+}
+
+TEST_F(ExploreTest, ALostAnswerIsAskedForAgainAndNothingCountsTwice) {
+  OpenTop();
+  const auto lose_answer_of = [&](const char* path, const char* button) {
+    server.Fail({.how = Failure::BreakOff, .path = path});
+    Tap({button});
+    PressDialog(Dialog().Button2Text.empty() ? 1 : 2);
+    Pause();
+    EXPECT_EQ(server.Requests(path).size(), 2u);
+    EXPECT_EQ(DialogCount(), 0);
+  };
+  lose_answer_of("game/rovoraExploreEnd", "collectButton");
+  Tap({"finishCutIn", "skipButton", "resultOkButton"});
+  EXPECT_EQ(DataManager::rovora_info().rovora_common.sympathy_exp, 670);
+  EXPECT_EQ(BooksDisagree(server), "");
+
+  const int tp = DataManager::main_info().tp;
+  Tap({"slot0/free/readyButton"});
+  lose_answer_of("game/rovoraExploreStart", "startButton");
+  EXPECT_EQ(DataManager::main_info().tp, tp - 5);
+  EXPECT_EQ(with_beast.State(), ExploreSlotType::Searching);
 }
 
 TEST_F(ExploreTest, AtTheHighestRankTheFindsStillAppear) {

@@ -29,7 +29,8 @@ const Visit::Guide first_run_guide([](Visit& visit) {
 const Stretch first_run({.name = "first-run", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
   visit.Register();
   visit.GoOnToHome();
-  visit.Expect(DataManager::my_mini().GetCardCount() == 1, "the first run has woken a mini character");
+  visit.Expect(DataManager::my_mini().GetCardCount() == 10,
+               "the first run has woken a mini character, and nine have joined it");
   const CardId trained =
       DataManager::my_card().GetCardInfo(DataManager::user_training_data().scenario_card_row_id)->card_id;
   visit.Expect(DataManager::mission_character_table()

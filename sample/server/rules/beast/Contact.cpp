@@ -20,14 +20,12 @@ constexpr Recovering kSatiety{"satiety_degree", "common_command_next_recover_tim
 constexpr int kMostPointsId = 8, kMostSatietyId = 11, kFoodPerMealId = 12;
 constexpr int kRecoversPoints = 501, kLowersSatiety = 502;
 
-int BeastNumber(int id) { return RowOf("RovoraGlobalTable", id).Int("value"); }
-
 /// Brings it up to now, changes it, and gives what it is then.
 int Change(Call& call, const Recovering& gauge, int by = 0) {
   Json& beast = TowerOf(call)["beast_interaction_data"];
-  const int minutes = BeastNumber(gauge.minutes_id);
+  const int minutes = TowerNumber(gauge.minutes_id);
   int amount = beast.Get<int>(gauge.amount);
-  const auto is_at_rest = [&] { return gauge.step > 0 ? amount >= BeastNumber(kMostPointsId) : amount <= 0; };
+  const auto is_at_rest = [&] { return gauge.step > 0 ? amount >= TowerNumber(kMostPointsId) : amount <= 0; };
   DateTime next = beast.Get(gauge.next_time, DateTime::Max());
   for (; !is_at_rest() && next <= call.now; next = next.AddMinutes(minutes)) amount += gauge.step;
   if (is_at_rest() || next == DateTime::Max()) next = call.now.AddMinutes(minutes);
@@ -47,7 +45,7 @@ void TellBeast(Call& call) {
   LetBeastRecover(call);
   call.answer.Set("rovora_common", TowerOf(call)["rovora_common"]);
   call.answer.Set("beast_interaction_data", TowerOf(call)["beast_interaction_data"]);
-  call.answer.Set("items", call.ledger.ChangedItems());
+  call.ledger.Write(call.answer);
 }
 
 void PayForCommand(Call& call, const Row& command) {
@@ -59,8 +57,8 @@ void PayForCommand(Call& call, const Row& command) {
   const int food = call.body.Get<int>("item_id");
   const auto foods = RowsOf("RovoraBeastFoodGroupTable").Where("event_id", command.Int("event_id"));
   RefuseUnless(std::ranges::any_of(foods, [food](const Row* row) { return row->Int("food_id") == food; }));
-  RefuseUnless(Change(call, kSatiety) < BeastNumber(kMostSatietyId));
-  call.ledger.Pay(food, BeastNumber(kFoodPerMealId));
+  RefuseUnless(Change(call, kSatiety) < TowerNumber(kMostSatietyId));
+  call.ledger.Pay(food, TowerNumber(kFoodPerMealId));
   Change(call, kSatiety, 1);
 }
 
@@ -122,16 +120,22 @@ int UseBeastItems(Call& call, int effect_type) {
   return count * static_cast<int>(effects[0]->Float("effect_value"));
 }
 
-void RecoverContactPoints(Call& call) {
-  RefuseUnless(Change(call, kPoints) < BeastNumber(kMostPointsId));
-  Change(call, kPoints, UseBeastItems(call, kRecoversPoints));
+/// Where time or the same request has done it already, the items are kept.
+void TellBeastAndItem(Call& call) {
   TellBeast(call);
+  const int item = call.body.Get<int>("item_id");
+  call.answer["items"].Set(std::to_string(item), call.ledger.Held(item));
+}
+
+void RecoverContactPoints(Call& call) {
+  if (Change(call, kPoints) < TowerNumber(kMostPointsId))
+    Change(call, kPoints, UseBeastItems(call, kRecoversPoints));
+  TellBeastAndItem(call);
 }
 
 void ResetSatiety(Call& call) {
-  RefuseUnless(Change(call, kSatiety) > 0);
-  Change(call, kSatiety, -UseBeastItems(call, kLowersSatiety));
-  TellBeast(call);
+  if (Change(call, kSatiety) > 0) Change(call, kSatiety, -UseBeastItems(call, kLowersSatiety));
+  TellBeastAndItem(call);
 }
 
 const Rules registered{{"game/rovoraBeastInteractionCommand", PlayWithBeast, Rule::kOwnAnswer},

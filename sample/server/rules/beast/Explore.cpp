@@ -4,8 +4,10 @@
 
 #include "engine/values/Numbers.h"
 #include "engine/values/Random.h"
+#include "engine/values/Strings.h"
 #include "sample/server/Refusal.h"
 #include "sample/server/rules/beast/Finds.h"
+#include "sample/server/rules/event/Events.h"
 #include "sample/server/rules/rovora/Tower.h"
 
 namespace velumen::sample {
@@ -15,10 +17,7 @@ constexpr const char *kParties = "rovora_explore_party", *kUnderWay = "rovora_ex
 constexpr int kExplorersRarity = 4;
 constexpr Status kBackTooLate{10051};
 
-Json::ItemList& ListOfTower(Call& call, const char* key) {
-  Json& event = TowerEvent(call);
-  return (event.Find(key) ? event[key] : event.Set(key, Json::Array())).Items();
-}
+Json::ItemList& ListOfTower(Call& call, const char* key) { return ListAt(TowerEvent(call), key).Items(); }
 
 const Row& AskedSlot(Call& call) { return RowOf("RovoraExploreSlotTable", call.body.Get<int>("slot_id")); }
 
@@ -33,9 +32,10 @@ std::optional<Json> TakeEntry(Call& call, const char* key) {
   return taken;
 }
 
-const Row& DurationOf(const Row& slot, int slot_time_no) {
-  for (const Row* row : RowsOf("RovoraExploreSlotTimeTable").Where("id", slot.Id())) {
-    if (row->Int("slot_time_no") == slot_time_no) return *row;
+/// Of a trip, or of the request for one.
+const Row& DurationOf(const Json& trip) {
+  for (const Row* row : RowsOf("RovoraExploreSlotTimeTable").Where("id", trip.Get<int>("slot_id"))) {
+    if (row->Int("slot_time_no") == trip.Get<int>("slot_time_no")) return *row;
   }
   throw Refusal{};
 }
@@ -63,9 +63,16 @@ void SetExplorers(Call& call) {
 }
 
 void SendExplorers(Call& call) {
+  // A start that is sent again, because its answer was lost, finds its own trip under way.
+  for (const Json& trip : ListOfTower(call, kUnderWay)) {
+    if (trip["slot_id"] != call.body["slot_id"] || trip["slot_time_no"] != call.body["slot_time_no"])
+      continue;
+    call.answer.Set("explore_finish_time", trip["finish_time"]);
+    return call.ledger.WriteUser(call.answer);
+  }
   SetExplorers(call);
   const Row& slot = AskedSlot(call);
-  const Row& duration = DurationOf(slot, call.body.Get<int>("slot_time_no"));
+  const Row& duration = DurationOf(call.body);
   const bool boosted = call.body.Get<bool>("mp_boost_flag");
   RefuseUnless(std::ranges::count(call.body["explore_party"].Items(), Json(-1)) == 0);
   RefuseUnless(!slot.Has("reward_count_limit") ||
@@ -98,31 +105,62 @@ std::vector<Reward> OpenBoxes(Call& call, const Row& duration) {
   return finds;
 }
 
+int Earned(const Json& trip, const char* column) {
+  const Row& duration = DurationOf(trip);
+  return RoundHalfAway(duration.Float(column) *
+                       (trip.Get<int>("mp_boost_flag") == 1 ? duration.Float("mp_reward_prob") : 1));
+}
+
+/// Gives the trip's experience and finds, and writes them and the count of its keys into `told`.
+void Unpack(Call& call, const Json& trip, Json& told) {
+  call.ledger.AddRankExp(Earned(trip, "user_exp"));
+  told.Set("user_rank_exp", Earned(trip, "user_exp"));
+  told.Set("rovora_key_count", Earned(trip, "rovora_key_count"));
+  told.Set("drop_items", ToJson(OpenBoxes(call, DurationOf(trip))));
+}
+
+/// The answer was lost on its way: it is told again with the player's counts of now, and nothing is given.
+void RepeatWelcome(Call& call, const Json& last) {
+  RefuseUnless(last.Has("slot_id") && last["slot_id"] == call.body["slot_id"]);
+  call.answer = last["answer"];
+  call.answer["user"].Set("params", call.ledger.Params());
+  for (auto& [item, count] : call.answer["user"]["items"].Members()) count = call.ledger.Held(ParseInt(item));
+}
+
 void WelcomeExplorers(Call& call) {
   const Row& slot = AskedSlot(call);
   const std::optional<Json> trip = TakeEntry(call, kUnderWay);
-  RefuseUnless(trip && trip->Get<DateTime>("finish_time") <= call.now);
-  const Row& duration = DurationOf(slot, trip->Get<int>("slot_time_no"));
-  const bool boosted = trip->Get<int>("mp_boost_flag") == 1;
-  const auto earned = [&](const char* column) {
-    return RoundHalfAway(duration.Float(column) * (boosted ? duration.Float("mp_reward_prob") : 1));
-  };
+  if (!trip) return RepeatWelcome(call, call.Player().Kept("last trip"));
+  RefuseUnless(trip->Get<DateTime>("finish_time") <= call.now);
 
-  call.ledger.AddRankExp(earned("user_exp"));
-  call.ledger.GiveItem(TowerRow(call).Int("rovora_key_id"), earned("rovora_key_count"));
-  call.answer.Set("mp_boost_flag", boosted);
-  call.answer.Set("user_rank_exp", earned("user_exp"));
-  call.answer.Set("rovora_key_count", earned("rovora_key_count"));
-  call.answer.Set("drop_items", ToJson(OpenBoxes(call, duration)));
+  Unpack(call, *trip, call.answer);
+  call.ledger.GiveItem(TowerRow(call).Int("rovora_key_id"), Earned(*trip, "rovora_key_count"));
+  call.answer.Set("mp_boost_flag", trip->Get<int>("mp_boost_flag") == 1);
   if (slot.Int("slot_type") == 1) {
     call.answer.Set("before_sympathy_exp", TowerOf(call)["rovora_common"]["sympathy_exp"]);
-    AddSympathy(call, earned("sympathy_exp"));
+    AddSympathy(call, Earned(*trip, "sympathy_exp"));
     call.answer.Set("after_sympathy_exp", TowerOf(call)["rovora_common"]["sympathy_exp"]);
   }
   const int times = TimesCollected(call, slot) + 1;
   TowerOf(call)["explore_get_reward_count"].Set(std::to_string(slot.Id()), times);
   CountTowerTask(call, TowerDeed::Explore);
   call.ledger.WriteUser(call.answer);
+  call.Player().Kept("last trip") = Json::Object({{"slot_id", slot.Id()}, {"answer", call.answer}});
+}
+
+/// Whoever is still out when the tower closes comes home. The keys that he brings are old ones by then.
+void BringExplorersHome(Call& call) {
+  if (!IsTowerOver(call)) return;
+  const Json trips = std::exchange(ListAt(EventOnStage(call), kUnderWay), Json::Array());
+  for (const Json& trip : trips.Items()) {
+    const int rate = TowerNumber(kKeysForAnOldOne);
+    const Reward old_keys{RewardType::item, TowerNumber(kOldKey),
+                          (Earned(trip, "rovora_key_count") + rate - 1) / rate};
+    call.ledger.Give(old_keys);
+    Json told = Json::Object({{"exchange_reward_item", old_keys.ToJson()}});
+    Unpack(call, trip, told);
+    ListAt(call.User(), "rovora_explore_reward").Add(told);
+  }
 }
 
 /// Only SSR mini characters explore, and few newcomers have one. So the tower's guest follows them home from
@@ -142,7 +180,8 @@ const Rules registered{Before("game/home", SendGuestAlong),
                        {"game/rovoraExplorePartyUpdate", SetExplorers},
                        {"game/rovoraExploreStart", SendExplorers, Rule::kOwnAnswer},
                        {"game/rovoraExploreStop", CallExplorersBack},
-                       {"game/rovoraExploreEnd", WelcomeExplorers, Rule::kOwnAnswer}};
+                       {"game/rovoraExploreEnd", WelcomeExplorers, Rule::kOwnAnswer},
+                       Before("game/home", BringExplorersHome)};
 
 }  // namespace
 

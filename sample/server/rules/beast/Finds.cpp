@@ -6,10 +6,6 @@
 
 namespace velumen::sample {
 
-const Row& TowerRow(Call& call) {
-  return RowOf("RovoraEventDataTable", TowerEvent(call).Get<int>("event_id"));
-}
-
 const Row& DrawByRate(Call& call, std::span<const Row* const> rows) {
   int total = 0;
   for (const Row* row : rows) total += row->Int("lottery_rate");

@@ -7,8 +7,6 @@
 
 namespace velumen::sample {
 
-/// The running tower's row of "RovoraEventDataTable".
-const Row& TowerRow(Call& call);
 /// One of them by its "lottery_rate". Refuses if there is none.
 const Row& DrawByRate(Call& call, std::span<const Row* const> rows);
 /// What lies in one box of the group that the tower's row names in this column. It is not given yet.

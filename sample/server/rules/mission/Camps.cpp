@@ -25,8 +25,14 @@ Json RivalMini(Call& call, int slot, int strength) {
   constexpr int kWizards = 21, kTraits = 5, kPlainTraits = 50, kMostSkill = 10, kParamsPerSkillLevel = 900;
   std::vector<const Row*> kinds =
       RowsOf("MissionCharacterTable").Where("position1", std::max(1, (slot + 2) / 3));
+  // In the duel nobody is to meet his mirror image.
+  const int left_out =
+      slot > 0 ? 0
+               : RowOf("MissionCharacterTable", PartyOfBody(call).front().Get<int>("mission_char_id"))
+                     .Int("chara_id");
   std::erase_if(kinds, [&](const Row* kind) {
-    return kind->Date("start_time") > call.now || kind->Int("chara_id") > kWizards;
+    return kind->Date("start_time") > call.now || kind->Int("chara_id") > kWizards ||
+           kind->Int("chara_id") == left_out;
   });
   std::vector<int> params, traits;
   for (int i = 0; i < 5; ++i) params.push_back(std::max(1, strength * call.dice.Range(70, 131) / 500));
@@ -56,15 +62,32 @@ Reward RollFind(RandomSource& dice, int kuni) {
           dice.Range(2, 6)};
 }
 
-/// The guide to the first battle only has the leader chosen. So whoever has ten finds the other nine in
-/// place.
+/// Three plain ones for each position, of wizards that he has none of.
+void GiveFirstMembers(Call& call) {
+  constexpr int kPlain = 1, kPerPosition = 3;
+  const int held =
+      RowOf("MissionCharacterTable", call.User()["mission_characters"][0].Get<int>("mission_char_id"))
+          .Int("chara_id");
+  for (int position = 1; position <= Fight::kPositions; ++position) {
+    int given = 0;
+    for (const Row* kind : RowsOf("MissionCharacterTable").Where("position1", position)) {
+      if (kind->Int("rarity") == kPlain && kind->Int("chara_id") != held && given++ < kPerPosition)
+        call.ledger.AddMini(kind->Id());
+    }
+  }
+}
+
+/// The missions open only to a player with ten mini characters, the events and the house only after a
+/// mission, and the guide only has the leader chosen. So nine members come with the first one, each in place.
 void FillFirstParty(Call& call) {
+  if (call.User()["mission_characters"].Size() == 0 ||
+      call.User()["params"].Get("mission_training_count", 0) > 0 || !call.Player().FirstTime("first party"))
+    return;
+  if (call.User()["mission_characters"].Size() < Fight::kSlots) GiveFirstMembers(call);
   const Json& minis = call.User()["mission_characters"];
-  if (minis.Size() < Fight::kSlots || call.User()["params"].Get("mission_training_count", 0) > 0) return;
   std::vector<const Json*> rest;
   for (std::size_t i = 1; i < minis.Size(); ++i) rest.push_back(&minis[i]);
   Json& party = call.User()["mission_parties"][0];
-  if (!call.Player().FirstTime("first party")) return;
   party.Set("leader_char_id", minis[0]["row_id"]);
   for (int position = 1; const char* key : {"sky", "land", "marine"}) {
     std::ranges::stable_partition(rest, [&](const Json* mini) {

@@ -11,15 +11,13 @@
 namespace velumen::sample {
 namespace {
 
-constexpr int kTowerKind = 16, kSampleTower = 7;
+constexpr int kSampleTower = 7;
 constexpr int kDailyTowerTab = 1, kTowerTaskReceived = 2;
 constexpr Status kTowerIsClosed{10051};
 
-int TowerNumber(int id) { return RowOf("RovoraGlobalTable", id).Int("value"); }
-
 Json* RunningTower(Call& call) {
   Json& event = EventOnStage(call);
-  return event.Get<int>("event_type") == kTowerKind && !HasEventEnded(call) ? &event : nullptr;
+  return KindOf(event) == EventKind::tower && !HasEventEnded(call) ? &event : nullptr;
 }
 
 int TowerId(Call& call) { return TowerEvent(call).Get<int>("event_id"); }
@@ -76,13 +74,6 @@ void RenewTowerTasks(Json& state, int event_id, DateTime now) {
   }
 }
 
-/// Gives its lists "unlocked_ids" and "unread_ids".
-Json& OpenTowerStory(Call& call, const char* kind, int id) {
-  Json& stories = call.User()["scenario_status"][kind];
-  if (AddOnce(stories["unlocked_ids"], id)) AddOnce(stories["unread_ids"], id);
-  return stories;
-}
-
 /// `progress` gives a task's new progress by its row and its old one.
 template <class Progress>
 void MoveTowerTasks(Call& call, Progress progress) {
@@ -93,10 +84,10 @@ void MoveTowerTasks(Call& call, Progress progress) {
     task.Set("progress", now);
     const bool is_done = now == row->Int("num");
     if (is_done) task.Set("status", kTowerTaskReceived);
-    const char* key = is_done ? "!taskRovoraReceived" : "!taskRovora";
-    (call.answer.Has(key) ? call.answer[key] : call.answer.Set(key, Json::Array())).Add(task);
+    ListAt(call.answer, is_done ? "!taskRovoraReceived" : "!taskRovora").Add(task);
     if (!is_done) continue;
-    call.ledger.SendGroup(row->Int("reward_group_id"), "摺塔任務的獎勵");
+    const Json presents = call.ledger.SendGroup(row->Int("reward_group_id"), "摺塔任務的獎勵");
+    for (const Json& present : presents.Items()) ListAt(call.answer, "box_presents").Add(present);
     if (const int story = row->Int("rovora_scenario_id")) OpenTowerStory(call, "rovora", story);
   }
 }
@@ -149,7 +140,7 @@ void TellTower(Call& call) {
   const bool has_ended_climb = EndClimbOfOtherDevice(call);
   for (const auto& [key, value] : TowerOf(call).Members()) call.answer.Set(key, value);
   call.answer.Set("transfer_dialog_flag", has_ended_climb);
-  const int prologue = RowOf("RovoraEventDataTable", TowerId(call)).Int("prologue_id");
+  const int prologue = TowerRow(call).Int("prologue_id");
   if (std::ranges::count(OpenTowerStory(call, "rovora", prologue)["unread_ids"].Items(), Json(prologue)) > 0)
     call.answer.Set("prologue_id", prologue);
 }
@@ -164,36 +155,58 @@ void ChangeClimbingParty(Call& call) {
     RefuseUnless(characters.insert(mini.Int("chara_id")).second);
   }
   TowerEvent(call).Set("rovora_dungeon_party", party);
-  const bool beast_follows =
-      characters.contains(RowOf("RovoraEventDataTable", TowerId(call)).Int("character_id"));
+  const bool beast_follows = characters.contains(TowerRow(call).Int("character_id"));
   TowerOf(call)["dungeon_data"].Set("beast_flag", beast_follows);
   call.answer.Set("beast_flag", beast_follows);
 }
 
 void ExchangeTowerKeys(Call& call) {
-  const int old_key = TowerNumber(6), count = call.body.Get<int>("exchange_key_count");
+  const int old_key = TowerNumber(kOldKey), count = call.body.Get<int>("exchange_key_count");
   const int key = RowOf("RovoraEventDataTable", TowerId(call)).Int("rovora_key_id");
-  // The count that the player saw makes a request that is sent twice exchange once.
-  RefuseUnless(count > 0 && call.body.Get<int>("original_key_count") == call.ledger.Held(old_key));
-  call.ledger.Pay(old_key, count);
-  const Reward keys{RewardType::item, key, count * TowerNumber(7)};
-  RefuseUnless(keys.count <= call.ledger.RoomFor(keys));
-  call.ledger.Give(keys);
-  call.answer.Set("items", call.ledger.ChangedItems());
+  // The count that the player saw tells a request that is sent again from the next one.
+  const int seen = call.body.Get<int>("original_key_count"), held = call.ledger.Held(old_key);
+  RefuseUnless(count > 0 && (held == seen || held + std::int64_t{count} == seen));
+  if (held == seen) {
+    call.ledger.Pay(old_key, count);
+    const Reward keys{RewardType::item, key, count * TowerNumber(kKeysForAnOldOne)};
+    RefuseUnless(keys.count <= call.ledger.RoomFor(keys));
+    call.ledger.Give(keys);
+  }
+  call.answer.Set("items", Json::Object({{std::to_string(old_key), call.ledger.Held(old_key)},
+                                         {std::to_string(key), call.ledger.Held(key)}}));
+}
+
+/// While another event is on stage nothing keeps a player from parting with the tower's minis.
+void ForgetPartedClimbers(Call& call) {
+  Json* tower = RunningTower(call);
+  if (!tower || !tower->Has("rovora_dungeon_party")) return;
+  const Json::ItemList& minis = call.User()["mission_characters"].Items();
+  for (Json& row_id : (*tower)["rovora_dungeon_party"].Items()) {
+    if (std::ranges::none_of(minis, [&](const Json& mini) { return mini["row_id"] == row_id; })) row_id = -1;
+  }
 }
 
 const Rules registered{{"game/rovoraInfo", TellTower, Rule::kOwnAnswer},
                        {"game/rovoraDungeonPartyUpdate", ChangeClimbingParty},
                        {"game/rovoraKeyExchange", ExchangeTowerKeys},
+                       Before("game/home", ForgetPartedClimbers),
                        OnDeed(HearDeedInTower)};
 
 }  // namespace
+
+int TowerNumber(int id) { return RowOf("RovoraGlobalTable", id).Int("value"); }
+
+const Row& TowerRow(Call& call) {
+  return RowOf("RovoraEventDataTable", EventOnStage(call).Get<int>("event_id"));
+}
 
 Json& TowerEvent(Call& call) {
   Json* event = RunningTower(call);
   RefuseUnless(event, kTowerIsClosed);
   return *event;
 }
+
+bool IsTowerOver(Call& call) { return KindOf(EventOnStage(call)) == EventKind::tower && HasEventEnded(call); }
 
 Json& TowerOf(Call& call) {
   const int event_id = TowerId(call);
@@ -206,6 +219,16 @@ Json& TowerOf(Call& call) {
     state["dungeon_data"].Set("clear_counts", Json::Object());
   RenewTowerTasks(state, event_id, call.now);
   return state;
+}
+
+Json& OpenTowerStory(Call& call, const char* kind, int id) {
+  Json& stories = call.User()["scenario_status"][kind];
+  if (AddOnce(stories["unlocked_ids"], id)) AddOnce(stories["unread_ids"], id);
+  return stories;
+}
+
+Json& ListAt(Json& holder, const char* key) {
+  return holder.Has(key) ? holder[key] : holder.Set(key, Json::Array());
 }
 
 void AddSympathy(Call& call, int exp) {

@@ -5,10 +5,23 @@
 /// What the rules of the tower share.
 namespace velumen::sample {
 
+/// A value of "RovoraGlobalTable".
+int TowerNumber(int id);
+constexpr int kOldKey = 6, kKeysForAnOldOne = 7;
+/// The row of "RovoraEventDataTable" of the tower on stage, running or over.
+const Row& TowerRow(Call& call);
+
 /// The tower's object among the events of home, with the parties. Refuses while no tower is running.
 Json& TowerEvent(Call& call);
+/// It is on stage, and past its end.
+bool IsTowerOver(Call& call);
 /// Where the player stands in that tower, as "game/rovoraInfo" tells it. Today's counts are today's.
 Json& TowerOf(Call& call);
+
+/// Gives the kind's lists "unlocked_ids" and "unread_ids".
+Json& OpenTowerStory(Call& call, const char* kind, int id);
+/// It is made if there is none.
+Json& ListAt(Json& holder, const char* key);
 
 /// Raises the beast's trust, opens the talks of the stages that it reaches, and moves the tasks about it.
 void AddSympathy(Call& call, int exp);

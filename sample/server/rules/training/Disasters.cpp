@@ -9,11 +9,12 @@
 namespace velumen::sample {
 namespace {
 
-/// In the middle of the second part.
+/// In the middle of the second part. Nobody meets one before the guide has led him through a sparring.
 void HideDisaster(Call& call) {
   constexpr int kEventSpot = 2, kTurn = 6;
   Json pool = Json::Array();
-  if (SpotOfRun(call).Int("type") == kEventSpot) {
+  if (SpotOfRun(call).Int("type") == kEventSpot &&
+      call.User()["params"].Get("mission_training_count", 0) > 0) {
     pool.Add(Json::Object(
         {{"token", "moth " + call.now.ToString()}, {"part_id", PartOfRun(call, 2)}, {"turn_no", kTurn}}));
   }

@@ -186,6 +186,11 @@ TEST_F(SampleTraining, EachFormWakesForTheRunThatFulfilsItsWishes) {
   }
 }
 
+TEST_F(SampleTraining, NoDisasterComesBeforeTheFirstBattle) {
+  server->EditUser(uid, [](Json& user) { user["params"].Set("mission_training_count", 0); });
+  EXPECT_EQ(Start(109, 31)["disaster_pool"].Size(), 0u);
+}
+
 TEST_F(SampleTraining, AnEventSpotsDisasterComesOnceAndWaitsUntilItIsLetGo) {
   EXPECT_EQ(Start()["disaster_pool"].Size(), 0u);
   const Json pool = Start(109, 31)["disaster_pool"];
