@@ -10,7 +10,7 @@ class Visit;
 void FollowGrowthGuide(Visit& visit);
 /// From there through the first free run, until its mini character stands.
 void FollowTrainingGuide(Visit& visit);
-/// From home, with ten mini characters, through the first battle to the list of stages.
+/// From home through the first battle to the list of stages.
 void FollowMissionGuide(Visit& visit);
 /// From home through a wizard's room to the house's top.
 void FollowHouseGuide(Visit& visit);

@@ -55,6 +55,9 @@ class EachRequest : public GameFixture {
 };
 
 TEST_F(EachRequest, OfTheHouse) {
+  // Its rule wants five materials.
+  server.Serve("game/itemSynthesisStart",
+               R"({"status": 0, "items": {}, "item_max_presents": [], "deleted_present_ids": []})");
   const CharaId chara{1};
   Check({
       {WizardsHouseInfoAPI(), "game/wizardsHouseInfo"},
@@ -77,8 +80,8 @@ TEST_F(EachRequest, OfTheHouse) {
       {SageReportInfoAPI(), "game/sageReportInfo"},
       {UpdateTutorialStatusAPI(82, 10), "game/updateTutorialStatus",
        R"({"tutorial_id":82,"current_tutorial_status":10})"},
-      {ItemTradeAPI({{ItemID{1002}, 3}, {ItemID{1001}, 1}}), "game/itemTrade",
-       R"({"trade_items":{"1002":3,"1001":1}})"},
+      {ItemTradeAPI({{ItemID{102}, 3}, {ItemID{101}, 1}}), "game/itemTrade",
+       R"({"trade_items":{"102":3,"101":1}})"},
       {ItemSynthesisStartAPI(3, Items({0, 305, 0})), "game/itemSynthesisStart",
        R"({"synthesis_items":[305],"synthesis_slot_id":3})"},
       {ItemSynthesisStartAPI(3, {}, ItemID{41}), "game/itemSynthesisStart",

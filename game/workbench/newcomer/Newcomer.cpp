@@ -82,7 +82,16 @@ void Newcomer::ComeBack(DateTime when) {
 // ---- The first evening ----
 
 void Newcomer::LiveFirstEvening() {
-  constexpr int kMinisForAMission = 10;
+  FollowGreatGuides();
+  ReadEpisode(1);
+  HearVoices();
+  Brew();
+  OpenBook();
+  LookAtParties();
+  FollowSomebody();
+}
+
+void Newcomer::FollowGreatGuides() {
   visit.Pause(1);
   visit.See("splash");
   visit.WaitFor("startButton");
@@ -98,7 +107,6 @@ void Newcomer::LiveFirstEvening() {
   GoHome();
   Collect();
 
-  while (DataManager::my_mini().GetCardCount() < kMinisForAMission) Train();
   FollowMissionGuide(visit);
   GoHome();
   FollowHouseGuide(visit);
@@ -106,14 +114,9 @@ void Newcomer::LiveFirstEvening() {
   FollowKitchenGuide(visit);
   FollowMealGuide(visit);
   GoHome();
-  MeetSmallGuides();
 }
 
-void Newcomer::MeetSmallGuides() {
-  ReadEpisode(1);
-  HearVoices();
-  Brew();
-
+void Newcomer::LookAtParties() {
   Press({"screenButton2", "wakareButton", "backButton", "viewTab1", "henseiButton", "backButton"});
   Press({"wakareButton", NameOfNewestMini(), "backButton", "backButton", "growButton", NameOfNewestMini()});
   visit.WaitUntil("the guide to a mini's growth", [&] {
@@ -121,7 +124,9 @@ void Newcomer::MeetSmallGuides() {
     return !TutorialUtil::NeedKobetsuTutorial(KobetsuType::MiniKyouka);
   });
   GoHome();
+}
 
+void Newcomer::FollowSomebody() {
   Press({"screenButton4", "icon2", "tab1", "followButton"});
   GoHome();
 }
@@ -275,15 +280,15 @@ void Newcomer::OpenBook() {
   Press({"screenButton5", "bookOfSageButton"});
   visit.WaitUntil("the book", [] { return Visit::IsIn("SageBook"); });
   visit.Pause(2);
-  ReadOnTo("backButton");
+  visit.WaitUntil("its guide's end", [&] { return !ReadOn() && !TutorialUtil::NeedKobetsuTutorial(KobetsuType::SageBook); });
   visit.See("book");
   GoHome();
 }
 
 void Newcomer::CookForAll() {
-  Press({"screenButton5", "cookingButton", "partyCookingButton"});
-  visit.Pause(2);
-  visit.See("big table");
+  Press({"screenButton5", "cookingButton", "partyCookingButton", "buyButton", "okButton"});
+  ReadOnTo("resetButton");
+  visit.See("big pot");
   GoHome();
 }
 

@@ -15,6 +15,8 @@ class Newcomer {
 
   /// From the first splash through the forced tutorial and every guide after it.
   void LiveFirstEvening();
+  /// Its first half: as far as the first meal.
+  void FollowGreatGuides();
   /// Starts the program again at that time, and goes past the login bonuses.
   void ComeBack(DateTime when);
 
@@ -30,6 +32,8 @@ class Newcomer {
   void Draw();
   void Shop();
   void LookThroughMenu();
+  void LookAtParties();
+  void FollowSomebody();
   void GrowMini();
   void HearVoices();
   /// Fills a pot of the workshop, or empties it.
@@ -51,7 +55,6 @@ class Newcomer {
   void ChooseNextWizard();
   void PlayRun();
   void Fight();
-  void MeetSmallGuides();
 
   Visit& visit;
   std::size_t runs = 0;

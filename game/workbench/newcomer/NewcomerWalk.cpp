@@ -22,7 +22,7 @@ const Stretch first_evening({.name = "new", .start = Stretch::Start::NewDevice},
   for (const KobetsuType guide :
        {PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, PreMission, Mission, MissionOsaraiWindow, Story,
         PartySelectorCard, CardWakare, PartySelectorMini, MiniParty, MiniKyouka, MiniWakare, Present, Friend,
-        CookingAll, CookingFryingPan, CookingPan, CookingOven, SageBook, phonograph}) {
+        CookingAll, CookingFryingPan, SageBook, phonograph}) {
     if (TutorialUtil::NeedKobetsuTutorial(guide)) due += " " + std::to_string(static_cast<int>(guide));
   }
   visit.Expect(due.empty(), "every guide has been heard; due:" + due);

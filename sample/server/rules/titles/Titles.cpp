@@ -113,6 +113,12 @@ void LookAtRunsEnd(Call& call) {
   if (mini && (*mini)["basic_params"][kFlying].As<int>() >= 300) Earn(call, Title::BroomPupil);
 }
 
+/// Not while the player is being shown round.
+void LookAtHouseDoor(Call& call) {
+  constexpr int kTourIsOver = 30;
+  if (call.User().Get("wizards_house_tutorial_status", 0) >= kTourIsOver) Earn(call, Title::Guest);
+}
+
 void LookAtBoxPrizes(Call& call) {
   for (const Json& prize : call.answer["current_rewards"].Items()) {
     if (prize.Get<bool>("special_flag")) Earn(call, Title::LuckyHand);
@@ -150,7 +156,7 @@ void AwardTitles(Call& call) {
 
 const Rules registered{
     OnDeed(HearForTitles),
-    After("game/wizardsHouseInfo", [](Call& call) { Earn(call, Title::Guest); }),
+    After("game/wizardsHouseInfo", LookAtHouseDoor),
     After("game/trainingPartEnd", LookAtRunsEnd),
     After("game/eventBoxGachaRoll", LookAtBoxPrizes),
     Before("game/home", AwardTitles),
