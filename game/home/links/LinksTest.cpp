@@ -24,7 +24,7 @@ struct Arrival {
 constexpr Arrival kAtMainScreen{"Home", "trainingButton"}, kAtMainCard{"Ikusei", "okButton"},
     kAtMissions{"Mission", "sparringButton"}, kAtStages{"Mission", "stageButton"},
     kAtDisasters{"Mission", "disasterButton"}, kAtStories{"Story", "mainStory"},
-    kAtEventStories{"Story", "EVENTSTORY"}, kAtCards{"Party", "allViewButton"},
+    kAtEventStories{"Story", "storySelectScreen/events"}, kAtCards{"Party", "allViewButton"},
     kAtCardGrowth{"Party", "card1037"}, kAtMinis{"Party", "henseiButton"}, kAtMiniGrowth{"Party", "mini30"},
     kAtMenu{"Menu", "icon2"}, kAtFriends{"Menu", "sortButton"}, kAtShops{"Menu", "shop1"},
     kAtWares{"Menu", "buyButton"}, kAtDraws{"Gacha", "draw0"}, kAtNews{"Home", "readAllButton"},
@@ -32,8 +32,8 @@ constexpr Arrival kAtMainScreen{"Home", "trainingButton"}, kAtMainCard{"Ikusei",
     kAtStones{"Home", "product11"}, kAtPasses{"Home", "product21"}, kAtPacks{"Home", "product103"},
     kAtHouse{"MagicalHouse", "wizardRoomButton"}, kAtKitchen{"MagicalHouse", "miniGameButton"},
     kAtWorkshop{"MagicalHouse", "itemSynthesisButton"}, kAtRooms{"WizardRoomMap", "floorTab0"},
-    kAtStamps{"Home", "rewardAllViewButton"},
-    kAtReport{"Home", "CreateProfileTexture"}, kAtPotion{"Menu", "useOkButton"};
+    kAtVoices{"WizardRoomMap", "voiceButton"}, kAtStamps{"Home", "rewardAllViewButton"},
+    kAtReport{"Home", "reportCurtain"}, kAtPotion{"Menu", "useOkButton"};
 
 class LinksTest : public HomeFixture {
  protected:
@@ -131,7 +131,7 @@ TEST_F(LinksTest, OfItems) {
       {event_money, kAtShops},  {ikusei, kAtMainCard},          {mission, kAtMissions},
       {cook, kAtKitchen},       {power_up, kAtCards},           {mission_point, kAtMinis},
       {gacha_ticket, kAtDraws}, {story_key, kAtStories},        {synthesis_time_shortering, kAtWorkshop},
-      {tp_recover, kAtPotion},  {phonograph_ticket, kAtRooms}, {mp_recover, kAtPotion},
+      {tp_recover, kAtPotion},  {phonograph_ticket, kAtVoices}, {mp_recover, kAtPotion},
       {rovora_key, kAtTower}};
   for (const auto& [type, at] : items) {
     SCOPED_TRACE(static_cast<int>(type));

@@ -4,10 +4,11 @@
 #include <map>
 
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/MyItem.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/rovora/climbing/ClimbWalk.h"
 #include "game/training/engine/IkuseiPresenter.h"
@@ -38,7 +39,8 @@ std::string NameOfNewestMini() { return "mini" + std::to_string(DataManager::my_
 // ---- Finding the way ----
 
 bool Newcomer::ReadOn() {
-  if (Visit::IsIn("Story") || Visit::IsIn("GachaAnimation")) return visit.FollowGuide();
+  if (Visit::IsIn("Story")) return TapFirstOf({"button2", "closeButton"}) || visit.FollowGuide();
+  if (Visit::IsIn("GachaAnimation")) return visit.FollowGuide();
   return TapFirstOf({"skipTyping", "tapCatcher", "greetingTouch", "talkCloseButton", "TouchButton"}) ||
          // Where the way back is open, nothing lies over the screen, and an OK would be a decision.
          (!player::CanTouch("backButton") && TapFirstOf({"next", "button1", "okButton", "closeButton", "touchPanel"}));
@@ -83,9 +85,11 @@ void Newcomer::ComeBack(DateTime when) {
 
 void Newcomer::LiveFirstEvening() {
   FollowGreatGuides();
+  Train();
+  for (int cookware = 0; cookware < 3; ++cookware) Cook(cookware);
   ReadEpisode(1);
   HearVoices();
-  Brew();
+  SeeWorkshop();
   OpenBook();
   LookAtParties();
   FollowSomebody();
@@ -153,21 +157,29 @@ void Newcomer::ChooseNextWizard() {
   Press({"okButton"});
 }
 
+void Newcomer::KeepRunGoing() {
+  if (TapFirstOf({"understoodButton", "fixedButton", "selectButton0", "nextButton", "postponeButton", "button2"})) return;
+  const auto scene = Ikusei::IkuseiSceneController::Instance();
+  if (!scene || !scene->Presenter() || ReadOn() || TapFirstOf({"kakuseiButton"})) return;
+  if (!player::CanTouch("autoButton")) {
+    player::TapAt({0, 100});
+  } else if (!scene->Presenter()->Run().IsAuto) {
+    player::Tap("autoButton");
+  }
+}
+
 void Newcomer::PlayRun() {
   const int minis = DataManager::my_mini().GetCardCount();
   Press({"okButton", "autoButton", "form", "startButton"});
-  visit.WaitUntil("the mini character", [&] {
-    if (player::CanTouch("kakuseiCharaWindowOKButton")) return true;
-    if (TapFirstOf({"understoodButton", "fixedButton", "selectButton0", "nextButton", "postponeButton", "button2"})) return false;
-    const auto scene = Ikusei::IkuseiSceneController::Instance();
-    if (!scene || !scene->Presenter() || ReadOn() || TapFirstOf({"kakuseiButton"})) return false;
-    if (!player::CanTouch("autoButton")) {
-      player::TapAt({0, 100});
-    } else if (!scene->Presenter()->Run().IsAuto) {
-      player::Tap("autoButton");
-    }
-    return false;
-  });
+  const auto is_over = [] { return player::CanTouch("kakuseiCharaWindowOKButton"); };
+  const auto part = [] { return DataManager::user_training_data().part_num; };
+  for (int begun = part(); !is_over(); begun = part()) {
+    visit.WaitUntil("the end of a part", [&] {
+      if (is_over() || part() != begun) return true;
+      KeepRunGoing();
+      return false;
+    });
+  }
   Press({"kakuseiCharaWindowOKButton"});
   GoHome();
   visit.See("trained");
@@ -186,6 +198,9 @@ void Newcomer::TrainForEvent() {
   visit.See("event");
   Press({"missionButton"});
   ChooseNextWizard();
+  Press({"countryTab5"});
+  visit.Pause(1);
+  visit.See("event spot");
   PlayRun();
 }
 
@@ -206,7 +221,7 @@ void Newcomer::Spar() {
 }
 
 void Newcomer::VisitDisaster() {
-  Press({"disasterButton", "playButton"});
+  Press({"missionButton", "visitationButton", "disasterButton", "playButton"});
   Fight();
 }
 
@@ -218,20 +233,22 @@ void Newcomer::ReadEpisode(int episode) {
   Press({row, "withVoice"});
   visit.WaitUntil("the story", [] { return Visit::IsIn("Story"); });
   visit.WaitUntil("its end", [&] {
-    if (!TapFirstOf({"button2", "closeButton"})) ReadOn();
+    ReadOn();
     return Visit::IsIn("Home");
   });
   GoHome();
 }
 
 void Newcomer::Draw() {
-  Press({"screenButton3", "draw1", "okButton"});
+  Press({"screenButton3", "draw0", "okButton"});
   visit.WaitUntil("the presentation", [] { return Visit::IsIn("GachaAnimation"); });
   GoHome();
 }
 
 void Newcomer::Shop() {
-  Press({"stoneButton", "tab0", "backButton"});
+  Press({"stoneButton"});
+  visit.Choose("year", 2020);
+  Press({"okButton", "button2", "tab0", "backButton"});
   Press({"screenButton4", "icon4", "shop1", "ware1/buyButton", "okButton", "button1"});
   GoHome();
 }
@@ -261,17 +278,18 @@ void Newcomer::HearVoices() {
   GoHome();
 }
 
-void Newcomer::Brew() {
+void Newcomer::SeeWorkshop() {
   Press({"screenButton5", "indoorTrainingButton"});
   visit.Pause(2);
   visit.WaitUntil("the workshop", [&] {
     if (!visit.FollowGuide()) ReadOn();
     return !DataManager::wizards_house_info().NeedIndoorTrainingTutorial();
   });
-  Press({"itemSynthesisButton"});
-  visit.Pause(1);
-  if (player::CanTouch("takeButton")) Press({"takeButton", "resultOk"});
-  Press({"fillButton", "autoButton", "synthesisButton"});
+  GoHome();
+}
+
+void Newcomer::Brew() {
+  Press({"screenButton5", "indoorTrainingButton", "itemSynthesisButton", "fillButton", "autoButton", "synthesisButton"});
   ReadOnTo("hurryButton");
   GoHome();
 }
@@ -282,6 +300,30 @@ void Newcomer::OpenBook() {
   visit.Pause(2);
   visit.WaitUntil("its guide's end", [&] { return !ReadOn() && !TutorialUtil::NeedKobetsuTutorial(KobetsuType::SageBook); });
   visit.See("book");
+  GoHome();
+}
+
+void Newcomer::Cook(int cookware) {
+  constexpr int kTastes = 6, kFirstFood = 3001, kFoods = 60;
+  Press({"screenButton5", "cookingButton", "miniGameButton", "cookwareButton", "cookToolTab" + std::to_string(cookware)});
+  const auto take_something = [&] {
+    for (int taste = 0; taste < kTastes; ++taste) {
+      Press({"tasteTab" + std::to_string(taste)});
+      for (int food = kFirstFood; food < kFirstFood + kFoods; ++food) {
+        const std::string cell = "stuff" + std::to_string(food);
+        if (DataManager::my_item().GetitemCount(ItemID{food}) > 0 && TapFirstOf({cell.c_str()})) return true;
+      }
+    }
+    return false;
+  };
+  visit.Expect(take_something(), "he has found something to cook");
+  Press({"startCookingButton"});
+  visit.Pause(2);
+  visit.WaitUntil("the meal's end", [&] {
+    if (player::CanTouch("recipeButton")) return true;
+    if (!TapFirstOf({"next", "closeButton", "okButton", "laterButton"}) && !visit.FollowGuide()) ReadOn();
+    return false;
+  });
   GoHome();
 }
 

@@ -36,9 +36,11 @@ class Newcomer {
   void FollowSomebody();
   void GrowMini();
   void HearVoices();
-  /// Fills a pot of the workshop, or empties it.
+  void SeeWorkshop();
   void Brew();
   void OpenBook();
+  /// Whatever is at hand, in the frying pan (0), the pot or the oven.
+  void Cook(int cookware);
   void CookForAll();
   void PlayWithBeast();
   void Climb();
@@ -53,6 +55,7 @@ class Newcomer {
   bool ReadOn();
   void GoHome();
   void ChooseNextWizard();
+  void KeepRunGoing();
   void PlayRun();
   void Fight();
 

@@ -22,7 +22,7 @@ const Stretch first_evening({.name = "new", .start = Stretch::Start::NewDevice},
   for (const KobetsuType guide :
        {PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, PreMission, Mission, MissionOsaraiWindow, Story,
         PartySelectorCard, CardWakare, PartySelectorMini, MiniParty, MiniKyouka, MiniWakare, Present, Friend,
-        CookingAll, CookingFryingPan, SageBook, phonograph}) {
+        CookingAll, CookingFryingPan, CookingPan, CookingOven, SageBook, phonograph}) {
     if (TutorialUtil::NeedKobetsuTutorial(guide)) due += " " + std::to_string(static_cast<int>(guide));
   }
   visit.Expect(due.empty(), "every guide has been heard; due:" + due);
@@ -43,7 +43,7 @@ const Stretch first_week(
 
       next_day();
       he.PlayWithBeast();
-      he.Train();
+      for (int run = 0; run < 3; ++run) he.Train();
       he.ReadEpisode(2);
       he.Draw();
       he.Shop();
@@ -65,6 +65,7 @@ const Stretch first_week(
 
       next_day();
       he.CookForAll();
+      he.Brew();
 
       next_day();
       he.LookThroughMenu();
