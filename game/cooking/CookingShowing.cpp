@@ -123,6 +123,9 @@ const Showing stuff("KitchenStuff", InTheKitchen([](Ref<Object> stage) {
                     }));
 const Showing sources("KitchenSources",
                       InTheKitchen([](Ref<Object> stage) { GetStuffSelectWindow::OpenFor(kEgg, stage); }));
+const Showing disaster("KitchenSourcesOfEvent", InTheKitchen([](Ref<Object> stage) {
+                         GetStuffSelectWindow::OpenFor(ItemID{3031}, stage);
+                       }));
 const Showing recipes("KitchenRecipes", InTheKitchen([](Ref<Object> stage) {
                         Instantiate<RecipeListWindow>(stage)->Init({}, {});
                       }));

@@ -4,6 +4,7 @@
 #include "game/cooking/data/PartyCookingInfo.h"
 #include "game/cooking/testing/Cook.h"
 #include "game/core/endpoints/HomeApi.h"
+#include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/MyItem.h"
@@ -143,6 +144,35 @@ TEST_F(KitchenTest, ASourceLeadsToItsSpotOrItsStage) {
   }
 }
 
+TEST_F(KitchenTest, AnEventsIngredientLeadsToTheDisaster) {
+  Enter();
+  Tap("tasteTab2");
+  player::Hold("stuff3031", 1.2);
+  Tap("obtainButton");
+  Tap("source2-5");
+  EXPECT_EQ(SceneAfterChange(), "HintTalk");
+  EXPECT_EQ(story_to_read().miss_info.disaster_id, 5);
+}
+
+TEST_F(KitchenTest, WhatARaisedLimitBringsIsGivenAndToldOnce) {
+  server.SetNow(DateTime(2019, 12, 1, 12));  // before any level but the first
+  ASSERT_EQ(PostAndWait(CookingInfoApi()), Outcome::Succeeded);
+  server.SetNow(DateTime(2026, 12, 26, 12));
+  ASSERT_EQ(PostAndWait(LogInApi()), Outcome::Succeeded);
+  const Json before = server.UserOf(sample::Accounts::kSampleUid)["items"];
+  Enter();
+  WaitFor("ReleaseLoveLevelAnnounceWindow");
+  EXPECT_EQ(cooking_info().max_up_info.affection_info_list.at(0).level, 2);
+  EXPECT_NE(server.UserOf(sample::Accounts::kSampleUid)["items"], before);
+  EXPECT_EQ(BooksDisagree(server), "");
+
+  ASSERT_EQ(PostAndWait(AddCookwareExp(1, 300)), Outcome::Succeeded);
+  Enter();
+  WaitFor("cooktoolGaugeObj");
+  EXPECT_TRUE(cooking_info().max_up_info.affection_info_list.empty());
+  EXPECT_EQ(cooking_info().max_up_info.recipe_info_list.size(), 1u);
+}
+
 TEST_F(KitchenTest, ARefusedEntryLeadsHome) {
   for (const auto& [name, path] :
        {std::pair("Cooking", "game/cookingInfo"), {"PartyCooking", "game/cookingPartyModeEnd"}}) {
@@ -224,6 +254,20 @@ TEST_F(KitchenTest, ThePartysPotCooksByTheClockWearsOutAndIsBoughtAnew) {
   EXPECT_EQ(party_mode_cooking_info().cookingData.enduranceValue, 12);
   EXPECT_EQ(party_mode_cooking_info().cookwareInfo.GetBuyLimit(ItemID{28}), 1);
   EXPECT_TRUE(cook::IsThere("playPanel"));
+}
+
+TEST_F(KitchenTest, APotIsBoughtAndFilledOnceHoweverOftenItIsAskedFor) {
+  server.EditUser(sample::Accounts::kSampleUid, [](Json& user) {
+    user["cooking_data_party_mode"].Set("status", 0);
+    user["cooking_data_party_mode"].Set("endurance_value", 0);
+  });
+  const int coins = my_item().GetitemCount(ItemID{1});
+  for (int twice = 0; twice < 2; ++twice)
+    ASSERT_EQ(PostAndWait(CookingPartyModeCookwareBuy(ItemID{28})), Outcome::Succeeded);
+  EXPECT_EQ(my_item().GetitemCount(ItemID{1}), coins - 5000);
+  for (int twice = 0; twice < 2; ++twice)
+    ASSERT_EQ(PostAndWait(CookingPartyModeStart({{ItemID{3001}, 5}})), Outcome::Succeeded);
+  EXPECT_EQ(server.UserOf(sample::Accounts::kSampleUid)["items"].Get<int>("3001"), 14 - 5);
 }
 
 TEST_F(KitchenTest, APartyHasFiveGuestsAtMost) {

@@ -115,7 +115,7 @@ for line in COLUMNS.strip().splitlines():
                 if '?' not in kind: tell(n, *here, 'is empty')
                 continue
             if kind == 'v':
-                if voices is not None and cell.removesuffix('_adult') not in voices: tell(n, *here, 'is no line of 012')
+                if voices is not None and not cell.startswith('voice_droplet_') and cell.removesuffix('_adult') not in voices: tell(n, *here, 'is no line of 012')
                 continue
             try: PARSE[kind[0]](cell)
             except ValueError: tell(n, *here, 'does not parse'); continue

@@ -246,7 +246,7 @@ void EatingDishController::OpenTutorial1() {
   CookingTutorial::Begin(CookingTutorial::kFirstGuide,
                          {{.serifu = EatingSerifu(0),
                            .show_curtain = false,
-                           .mini_pos = {-244, -470},
+                           .mini_pos = {-244, -425},
                            .arrow_pos_move = {dishPos + Vec2{200, 0}, dishPos + Vec2{200, 320}},
                            .serifu_pos_ref = PosRef::down,
                            .restrict_tap_highlight = true}},

@@ -68,7 +68,9 @@ void GetStuffBoxController::Show(const StuffSource& source) {
   eventIconObj->SetActive(is_spot && DataManager::event_info_list().IsResinEvent(spot.id));
   lockObj->SetActive(DataManager::main_info().rank < spot.key_rank && spot.type != ResinType::main_inactive);
   rankText->SetText(Localized("COOKING_MINIGAME_GET_STUFF_RANK_MESSAGE", spot.key_rank));
-  limitTimeText->Node().SetActive(source.type == StageType::Yakusai);
+  constexpr int kMostDaysTold = 99;  // an event that runs longer is as good as endless
+  limitTimeText->Node().SetActive(source.type == StageType::Yakusai &&
+                                  TimeLeftOfEvent().Days() <= kMostDaysTold);
   OnFrame();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "game/core/requests/Endpoint.h"
 #include "game/data/Ids.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
 
 namespace velumen {
 
@@ -64,6 +65,10 @@ class EventHitDisasterApi : public Endpoint {
   explicit EventHitDisasterApi(const std::string& disaster_token)
       : Endpoint("game/eventHitDisaster", {{"disaster_token", disaster_token}}) {}
   void SetResponse(const Json& answer) override;
+  /// The one that was met. A player holds one at a time.
+  static const MissionSelectInfo::YakusaiInfo& GetInfo() {
+    return DataManager::mission_select_info().GetSingleYakusai();
+  }
 };
 
 /// Lets the disaster go.

@@ -98,8 +98,7 @@ const Registered<EventRankingController, EventRankingUserInfoController, EventRa
     registered;
 }  // namespace
 
-void EventRankingController::InitEventRanking(const EventRankingEntry& self,
-                                              std::vector<EventRankingEntry> players) {
+void EventRankingController::InitEventRanking(const EventRankingEntry& self, Source players) {
   filled->SetActive(true);
   if (DataManager::event_info_list().GetContentsId() == EventContentsId::ikusei) {
     const auto card = DataManager::my_card().GetCardInfo(DataManager::user_training_data().home_card_id);
@@ -112,14 +111,33 @@ void EventRankingController::InitEventRanking(const EventRankingEntry& self,
   userRankingText->SetText(PlaceText(self.pos));
   SetCrown(crownImage, self.pos);
   pointText->SetText(Util::Get3DigitSring(self.point));
+  source = std::move(players);
+  userUniqueId = self.uniqueId;
+  showRankingPage = self.sage_class_num;
+  LoadPage();
+}
+
+void EventRankingController::LoadPage() {
+  std::vector<EventRankingEntry> players = source(showRankingPage);
   std::ranges::stable_sort(players, {}, &EventRankingEntry::pos);
-  my_row = std::ranges::find(players, self.uniqueId, &EventRankingEntry::uniqueId) - players.begin();
+  my_row = std::ranges::find(players, userUniqueId, &EventRankingEntry::uniqueId) - players.begin();
   list->Show<EventRankingUserInfoController>(std::move(players));
 }
 
 void EventRankingController::ClearRankingInfo() {
   list->Show<EventRankingUserInfoController>(std::vector<EventRankingEntry>());
   filled->SetActive(false);
+}
+
+void EventRankingController::OnLeftButton() {
+  if (showRankingPage != 0) return LoadPage();
+  showRankingPage = 1;
+}
+
+void EventRankingController::OnRightButton() {
+  constexpr int kLastPage = 10;
+  if (showRankingPage != kLastPage) return LoadPage();
+  showRankingPage = kLastPage - 1;
 }
 
 void EventRankingController::OnTop100Button() {

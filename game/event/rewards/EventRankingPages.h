@@ -3,6 +3,7 @@
 // The two ranking pages of the reward window. No event that a server sends today has a ranking, so only their
 // showings fill them.
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -21,15 +22,23 @@ struct EventRankingEntry {
   MissionCharaId chara_id{};
   int mission_chara_rank = 0;
   ShougouId shougo_id{};
+  int sage_class_num = 0;
 };
 
 /// The players by their places, below the player's own line.
 class EventRankingController : public Component {
  public:
-  void InitEventRanking(const EventRankingEntry& self, std::vector<EventRankingEntry> players);
+  /// Gives the players of a sage class.
+  using Source = std::function<std::vector<EventRankingEntry>(int page)>;
+  /// Shows the page of the player's own class.
+  void InitEventRanking(const EventRankingEntry& self, Source players);
   void ClearRankingInfo();
 
  private:
+  void LoadPage();
+  /// They load the page again; only the first and the last page are left, and without loading.
+  void OnLeftButton();
+  void OnRightButton();
   void OnTop100Button();
   void OnMyRankingButton();
 
@@ -39,7 +48,11 @@ class EventRankingController : public Component {
   Link<Object> filled{this, "rankingContent"};
   Operation on_top{this, "OnTop100Button", &EventRankingController::OnTop100Button};
   Operation on_mine{this, "OnMyRankingButton", &EventRankingController::OnMyRankingButton};
-  int my_row = 0;
+  Operation on_left{this, "OnLeftButton", &EventRankingController::OnLeftButton};
+  Operation on_right{this, "OnRightButton", &EventRankingController::OnRightButton};
+  Source source;
+  std::string userUniqueId;
+  int showRankingPage = 0, my_row = 0;
 };
 
 /// What each place wins.

@@ -162,6 +162,37 @@ TEST_F(EventScreensTest, AFullCardOfTheEndlessStageIsFollowedByAnother) {
   EXPECT_EQ(BooksDisagree(server), "");
 }
 
+TEST_F(EventScreensTest, AStageThatOpensByItsDateIsWaitedForAndAnnouncedOnce) {
+  EnterBingoOn(9);
+  TapEach({"bingoPlay5Button"});
+  for (int i = 0; i < 600 && !IsShown("clearCardHeaderObj"); ++i) {
+    ASSERT_EQ(DialogCount(), 0) << "there is no card to offer";
+    for (const char* button :
+         {"bingoPlay5Button", "bingoPlayButton", "okButton", "skipButton", "completeSkipButton"}) {
+      if (player::CanTouch(button)) TapEach({button});
+    }
+    Play(0.4);
+  }
+  ASSERT_TRUE(IsShown("clearCardHeaderObj"));
+  EXPECT_FALSE(player::CanTouch("cardDetailButton"));
+
+  server.SetNow(EventDays::kBingo.AddHours(9));
+  DataManager::SetServerTime(EventDays::kBingo.AddHours(9));
+  player::PressKey(Key::Back);
+  TapEach({"itemShopButton"});
+  Play(1);
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_GAME_EVENT_BINGO_CARD_RELEASED_MESSAGE") + "\n" +
+                                  Localized("HOME_GAME_EVENT_BINGO_STAGE_COUNT_LABEL", 10));
+  PressDialog(1);
+  TapEach({"cardDetailButton", "okButton"});
+  WaitFor("stageDetailButton");
+  EXPECT_EQ(DataManager::bingoInfo().bingo_stage, 10);
+  player::PressKey(Key::Back);
+  TapEach({"itemShopButton"});
+  Play(1);
+  EXPECT_EQ(DialogCount(), 0);
+}
+
 TEST_F(EventScreensTest, AnEmptyBoxIsReplacedAndSaysSoOnce) {
   EnterOn(EventDays::kBox, {{"12000", 600}});
   TapEach({"eventButton", "itemShopButton", "multiGachaButton", "okButton", "touchScreen"});

@@ -10,6 +10,7 @@
 #include "game/data/player/events/EventVoteInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/event/bingo/BingoAnimationController.h"
 #include "game/event/bingo/rules/EventBingoInfo.h"
 #include "game/event/bingo/windows/BingoGetRewardWindow.h"
 #include "game/event/rerun/ReprintEventFinishConfirmationWindow.h"
@@ -74,6 +75,7 @@ const Showing top_vote("EventTopVote", On(EventDays::kVote, {"itemShopButton", "
 const Showing top_decided("EventTopVoteDecided", On(EventDays::kVoteDecided));
 const Showing top_rerun("EventTopRerun",
                         On(EventDays::kChoice, {"eventButton", "rerun2/button", "decisionButton"}));
+const Showing bonus_page("EventBonusPage", On(EventDays::kNormal, {"specialCardDetailButton"}));
 const Showing rewards("EventRewards", On(EventDays::kNormal, {"rewardListButton"}));
 
 Showing::Open Ranking(RankingOrReward tab) {
@@ -91,7 +93,8 @@ Showing::Open Ranking(RankingOrReward tab) {
       ++pos;
     }
     Engine::Get().Play(0.6, 0.05);
-    home->FindBelow<EventRankingController>()->InitEventRanking(players[2], players);
+    home->FindBelow<EventRankingController>()->InitEventRanking(players[2],
+                                                                [players](int) { return players; });
     home->FindBelow<EventRankingRewardController>()->InitEventRankingReward(players[2], prizes);
   };
 }
@@ -104,12 +107,27 @@ const Showing vote_select("EventVoteSelect", On(EventDays::kVote, {"itemShopButt
 const Showing vote_confirm("EventVoteConfirm", On(EventDays::kVote, {"itemShopButton", "slot0"}));
 const Showing vote_list("EventVoteRewards",
                         On(EventDays::kVote, {"itemShopButton", "slot0", "okButton", "itemShopButton"}));
-const Showing vote_interim("EventVoteInterim", [](Object& stage) {
+
+/// The sample world's vote has two.
+void LogInWithTeams(int teams) {
   LogInOn(EventDays::kVoteInterim);
   EventVoteInfo& vote = DataManager::event_vote_info();
-  vote.vote_teams.push_back({3, "留給下一場雨的那個人"});
-  vote.vote_interim_result.push_back({3, 1234});
-  Instantiate<EventVoteInterimResultWindow>(&stage)->Init({});
+  for (int team = 3; team <= teams; ++team) {
+    vote.vote_teams.push_back({team, team == 3 ? "留給下一場雨的那個人" : "傘自己"});
+    vote.vote_interim_result.push_back({team, team == 3 ? 1234 : 60402});
+  }
+}
+Showing::Open Standings(int teams) {
+  return [teams](Object& stage) {
+    LogInWithTeams(teams);
+    Instantiate<EventVoteInterimResultWindow>(&stage)->Init({});
+  };
+}
+const Showing vote_interim("EventVoteInterim", Standings(3));
+const Showing vote_interim_four("EventVoteInterimOfFour", Standings(4));
+const Showing vote_select_four("EventVoteSelectOfFour", [](Object& stage) {
+  LogInWithTeams(4);
+  Instantiate<EventVoteSelectWindow>(&stage)->Init({});
 });
 const Showing vote_winner("EventVoteWinner", [](Object& stage) {
   LogInOn(EventDays::kVote);
@@ -140,6 +158,23 @@ Showing::Open OnCard(int stage_id, std::vector<const char*> taps) {
 const Showing bingo_large("EventBingoLarge", OnCard(7, {"itemShopButton"}));
 const Showing bingo_choice("EventBingoChoice", OnCard(3, {"itemShopButton", "numSelectButton", "panel7"}));
 const Showing bingo_last("EventBingoLastStage", OnCard(10, {"itemShopButton", "stageDetailButton"}));
+
+/// Rolls on, until the banner stands.
+Showing::Open Banner(int stage_id, const char* banner) {
+  return [=](Object& stage) {
+    OnCard(stage_id, {"itemShopButton", "bingoPlay5Button"})(stage);
+    const Ref<Object> shown =
+        HomeSceneController::Instance()->Node().FindBelow<BingoAnimationController>()->Node().Child(banner);
+    for (int i = 0; i < 600 && !shown->IsActive(); ++i) {
+      for (const char* button : {"okButton", "skipButton"}) {
+        if (player::CanTouch(button)) player::Tap(button);
+      }
+      Engine::Get().Play(0.25, 0.125);
+    }
+  };
+}
+const Showing bingo_clear("EventBingoStageClear", Banner(4, "stageClearAnimationGroup"));
+const Showing bingo_complete("EventBingoComplete", Banner(10, "completeAnimationGroup"));
 const Showing bingo_won("EventBingoWon", [](Object& stage) {
   LogInOn(EventDays::kBingo);
   Instantiate<BingoGetRewardWindow>(&stage)->Init(

@@ -3,11 +3,14 @@
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/event/bingo/rules/EventBingoInfo.h"
 #include "game/event/screen/EventController.h"
 #include "game/event/workbench/EventDays.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/workbench/SampleRun.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Accounts.h"
@@ -141,6 +144,103 @@ const Stretch choice_walk({.name = "events-choice", .date = EventDays::kChoice},
                "the chosen play is on stage");
   LeaveEvent(visit);
 });
+
+// ---- Earning ----
+
+int Points() { return DataManager::event_info_list().GetEventPointCount(); }
+
+/// A rank-up has no button.
+void TapOn(Visit& visit, std::initializer_list<const char*> buttons) {
+  if (!visit.TapAny(buttons)) player::TapAt({0, 600});
+}
+
+/// From the top through a run at the event's spot, whose Disaster is left for later, and back.
+void Train(Visit& visit) {
+  const int before = Points();
+  LeaveEvent(visit);
+  for (const char* button : {"trainingButton", "okButton"}) visit.Tap(button);
+  visit.Pause(1);
+  visit.Tap("countryTab5");
+  visit.Pause(1);
+  visit.See("spot");
+  visit.Tap("ResinBanner");
+  for (const char* button : {"okButton", "partnerCard4", "friend204418820", "startButton"}) visit.Tap(button);
+  const auto play_on = [&] {
+    visit.Pause();
+    Ikusei::SampleRun::PlayByItself(*Ikusei::IkuseiSceneController::Instance()->Presenter());
+  };
+  visit.WaitUntil("the run", [] {
+    const auto scene = Ikusei::IkuseiSceneController::Instance();
+    return scene && scene->Presenter();
+  });
+  play_on();
+  for (int part = 2; part <= 4; ++part) {
+    visit.WaitUntil("the next part", [&] {
+      if (visit.TapAny({"postponeButton", "closeButton"})) play_on();
+      return DataManager::user_training_data().part_num >= part;
+    });
+  }
+  visit.WaitFor("infoPanel/okButton");
+  visit.WaitUntil("the map", [&] {
+    if (Visit::IsIn("Ikusei")) TapOn(visit, {"button1", "okButton", "kakuseiCharaWindowOKButton"});
+    return player::CanTouch("countryTab0");
+  });
+  visit.Expect(Points() > before, "the run has earned points");
+  visit.WaitUntil("home", [&] {
+    if (player::CanTouch("eventButton")) return true;
+    visit.Back();
+    return false;
+  });
+  EnterEvent(visit);
+}
+
+/// From the top until the Disaster has fallen, and back. Says whether a re-run was called complete.
+bool FellDisaster(Visit& visit) {
+  const int before = Points();
+  bool is_complete = false;
+  visit.Tap("missionButton");
+  visit.WaitUntil("the top", [&] {
+    if (Visit::IsIn("Home")) return Points() > before;
+    if (visit.TapAny({"changeEventTopButton"})) {
+      is_complete = true;
+      return false;
+    }
+    TapOn(visit, {"fightButton", "playButton", "touchScreen", "skipCount", "okButton", "postponeButton",
+                  "button1", "leaveButton", "tapCatcher", "skipButton"});
+    return false;
+  });
+  WaitForTop(visit);
+  visit.See("earned");
+  return is_complete;
+}
+
+const Stretch earning_walk({.name = "events-earning", .date = EventDays::kBingo}, [](Visit& visit) {
+  const auto balls = [] { return DataManager::my_item().GetitemCount(ItemID{13000}); };
+  EnterEvent(visit);
+  const int before = balls();
+  FellDisaster(visit);
+  visit.Expect(balls() > before, "a Disaster leaves balls");
+  LeaveEvent(visit);
+});
+
+const Stretch completion_walk({.name = "events-choice-completed", .date = EventDays::kChoice},
+                              [](Visit& visit) {
+                                for (const char* button : {"eventButton", "rerun2/button", "decisionButton"})
+                                  visit.Tap(button);
+                                WaitForTop(visit);
+                                Train(visit);
+                                visit.Server().EditUser(sample::Accounts::kSampleUid,
+                                                        [](Json& user) { user["items"].Set("510", 2990); });
+                                SceneManager::Instance()->LoadScene("Home");
+                                visit.Pause(2);
+                                EnterEvent(visit);
+                                visit.Expect(FellDisaster(visit), "the last reward ends the re-run");
+                                for (const char* button :
+                                     {"reprintEventButton", "rerun3/button", "decisionButton"})
+                                  visit.Tap(button);
+                                visit.WaitFor("missionButton");
+                                LeaveEvent(visit);
+                              });
 
 const Stretch stamps_walk({.name = "events-stamps"}, [](Visit& visit) {
   visit.Tap("screenButton1");

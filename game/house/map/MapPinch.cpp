@@ -23,9 +23,15 @@ void MapPinch::ResetScale() { SetZoom(1); }
 
 void MapPinch::OnFrame() {
   const std::vector<Finger>& fingers = Service<Input>().Fingers();
+  if (fingers.size() != 1) is_pinching = !fingers.empty();
   const Vec2 apart = fingers.size() < 2 ? Vec2{} : fingers[0].Position() - fingers[1].Position();
   const float distance = std::hypot(apart.x, apart.y), before = std::exchange(prevDist, distance);
   if (distance > 0 && before > 0) SetZoom(size_rect->place.Scale().x + (distance - before) / kPinchWay);
+}
+
+void MapPinch::OnDisable() {
+  prevDist = 0;
+  is_pinching = false;
 }
 
 void MapPinch::OnWheel(const PointerEvent&, float steps) {

@@ -9,9 +9,11 @@ namespace velumen {
 class MapPinch : public Component, public DragHandler, public WheelHandler {
  public:
   void ResetScale();
+  /// From the second finger until the last has lifted: one that rests on a room does not mean that room.
+  bool IsPinching() const { return is_pinching; }
 
   void OnFrame() override;
-  void OnDisable() override { prevDist = 0; }
+  void OnDisable() override;
   void OnDrag(const PointerEvent& event) override;
   void OnWheel(const PointerEvent&, float steps) override;
 
@@ -22,6 +24,7 @@ class MapPinch : public Component, public DragHandler, public WheelHandler {
   /// The frame grows; the content moves within it.
   Link<Object> size_rect{this, "zoomFrame"}, TargetObj{this, "zoomContent"};
   float prevDist = 0;
+  bool is_pinching = false;
 };
 
 }  // namespace velumen

@@ -168,7 +168,7 @@ Task WizardMapManager::ChangeFloor(int floor) {
 }
 
 void WizardMapManager::onLongRoomButton(int place) {
-  if (status != Status::ViewFloor || !changing.IsOver()) return;
+  if (status != Status::ViewFloor || !changing.IsOver() || pinch->IsPinching()) return;
   pinch->ResetScale();
   floorGroup->Node().SetActive(false);
   enlargedGroup->Node().SetActive(true);
@@ -199,7 +199,7 @@ void WizardMapManager::SaveView() { Util::SaveInt(PPKeys::WuzardMap_CharaViewIco
 // ---- In and out ----
 
 void WizardMapManager::onRoomButton(int place) {
-  if (status == Status::InRoom) return;
+  if (status == Status::InRoom || pinch->IsPinching()) return;
   const Status before = status;
   if (const auto tutorial = MiniTutorialController::Instance(); tutorial && IsGuided()) {
     tutorial->ReleaseAllHighlight();

@@ -50,6 +50,24 @@ TEST_F(WizardMapTest, TheWheelZoomsAndAFingerDragsWithinTheirLimits) {
   EXPECT_EQ(Part("zoomContent")->place.Local().x, 10);
 }
 
+TEST_F(WizardMapTest, TwoFingersZoomAndPressNoRoomOnWhichTheyRest) {
+  EnterMap(1);
+  Input& input = Service<Input>();
+  const Vec2 thumb = player::PointOf(Part("place0")), finger = player::PointOf(Part("place1"));
+  for (const double rest : {0.1, 1.5}) {  // as short as a tap, and longer than a long press
+    input.Press(0, thumb);
+    input.Press(1, finger);
+    PlayFrames(2);
+    input.Move(1, finger + Vec2{200, 0});
+    Play(rest);
+    input.Release(1, finger + Vec2{200, 0});
+    input.Release(0, thumb);
+    Play(0.5);
+    ASSERT_EQ(Map()->GetStatus(), Status::ViewFloor);
+  }
+  EXPECT_FLOAT_EQ(Part("zoomFrame")->place.Scale().x, 1.5f);
+}
+
 TEST_F(WizardMapTest, ItsBackButtonLeadsToTheHousesTopAndKeepsTheIconsHidden) {
   EnterMap(1);
   UseEmptyScenes();

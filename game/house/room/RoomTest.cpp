@@ -4,6 +4,7 @@
 #include "engine/storage/Compression.h"
 #include "engine/testing/Player.h"
 #include "game/core/endpoints/DebugEndpoints.h"
+#include "game/core/endpoints/HouseEndpoints.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/house/RoomCharaInfo.h"
@@ -156,6 +157,11 @@ TEST_F(RoomTest, ARefusedChangeOfClothesLeavesHimStandingAndTheSameOnesAreNotSen
   Tap("IkuseiCardContent");
   EXPECT_NE(Isetin().wearing_card_id, 0);
   EXPECT_EQ(Voice(), "voice_1_63_1");
+
+  ASSERT_EQ(PostAndWait(ChangeUnderstandingCountAPI(1, 40)), Outcome::Succeeded);
+  ASSERT_EQ(PostAndWait(WizardRoomInfoAPI()), Outcome::Succeeded);
+  choose_costume(1);
+  EXPECT_EQ(Voice(), "voice_1_105_2");  // this one has a line of its own
 }
 
 TEST_F(RoomTest, NewsSkipARowThatPointsAtNothingAndAFaceKeepsItsMarkUntilOneIsChosen) {
@@ -208,6 +214,25 @@ TEST_F(RoomTest, TheLastDropletMakesTeaAndThenTheShopIsOffered) {
   EXPECT_EQ(DataManager::homeScreenDisplayInfo().DirectBannerId, 2);
   EXPECT_NE(DataManager::homeScreenDisplayInfo().magical_house_screen_name,
             MagicalHouseScreenStatus::MagicalHouseMap);
+}
+
+TEST_F(RoomTest, TheGuideGoesOnWithASecondStrokeIfTheFirstIsRefused) {
+  SetHouseGuide(0);
+  EnterHouse();
+  for (const char* target : {"wizardRoomButton", "floorTab1", "place0"}) {
+    ASSERT_TRUE(ReadOnUntil([=] { return MiniTutorialController::Instance() && player::CanTouch(target); }))
+        << target;
+    TapSoon(target);
+  }
+  ASSERT_TRUE(ReadOnUntil([] { return MiniTutorialController::Instance() && player::CanTouch("head_tap"); }));
+  server.Fail({.how = Failure::Status, .path = kRaise, .code = 10036});
+  SampleHouse::StrokeHead();
+  ASSERT_TRUE(PlayUntil([this] { return DialogCount() == 1; }));
+  PressDialog(1);
+  TapSoon("head_tap");
+  SampleHouse::StrokeHead();
+  EXPECT_TRUE(PlayUntil([] { return player::CanTouch("tapCatcher") || player::CanTouch("skipTyping"); }));
+  EXPECT_EQ(DataManager::wizards_house_info().tutorial_status, MagicalHouseTutorial::NadeNade);
 }
 
 TEST_F(RoomTest, AGuideThatWasBrokenOffGoesOnInARoomWhereOnlyItsStepsCount) {

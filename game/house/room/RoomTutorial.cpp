@@ -127,6 +127,7 @@ void RoomTutorial::OpenTutorial2() {
        {.serifu = GetTutorialSerifu(9)},
        {.serifu = GetTutorialSerifu(10),
         .mini_pos = {-151.93f, -585.6f},
+        .arrow_pos = ToScreen(*cupButton) - Vec2{0, 150},
         .highlight_images = {cupButton, &rikaidoWindow->Node()},
         .restrict_tap_highlight = true,
         .pass_start_callback = {this, offer_window}},

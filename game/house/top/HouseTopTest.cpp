@@ -1,5 +1,7 @@
 #include "engine/testing/Player.h"
+#include "engine/text/InputField.h"
 #include "engine/values/Random.h"
+#include "game/core/start/ServerListEnv.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/house/testing/HouseFixture.h"
 #include "game/house/top/HouseDrops.h"
@@ -70,6 +72,29 @@ TEST_F(HouseTopTest, ATapAfterTheirTimeFetchesNewThingsInstead) {
   ASSERT_TRUE(PlayUntil([&] { return !old; }));
   EXPECT_EQ(Part("itemParent")->ChildCount(), 3u);
   EXPECT_TRUE(server.Requests(kPickUp).empty());
+}
+
+TEST_F(HouseTopTest, TestersSetAnUnderstandingAndScatterTheThingsAnew) {
+  constexpr char kSet[] = "debug/changeUnderstandingCount";
+  Prepare();
+  Service<ServerListEnv>().flavour = ServerListEnv::Flavour::Debug;
+  EnterHouse();
+  const Ref<Object> old = Part("itemParent")->Child(std::size_t{0});
+  Tap("debugButton");
+  Tap("setUnderstanding");  // with empty fields
+  PressDialog(1);
+  EXPECT_TRUE(server.Requests(kSet).empty());
+  for (const char* field : {"charaIdField", "understandingCountField"})
+    Part(field)->Find<InputField>()->SetText("7");
+  TapSoon("setUnderstanding");
+  EXPECT_EQ(server.Requests(kSet).size(), 1u);
+  EXPECT_EQ(DialogCount(), 0);
+
+  Tap("resetMarks");
+  PressDialog(1);
+  Play(0.1);
+  EXPECT_FALSE(old);
+  EXPECT_EQ(Part("itemParent")->ChildCount(), 3u);
 }
 
 TEST(HouseDropPlaces, AreOneInEachAreaAndThreeAtMost) {

@@ -166,6 +166,17 @@ TEST_F(PhonographTest, ATouchEndsTheZoomButNotTheBareView) {
   EXPECT_EQ(screen->GetViewStatus(), nomal);
 }
 
+TEST_F(PhonographTest, AGrownUpTwinHasNoListAndSaysHerOwnLine) {
+  Prepare();
+  DataManager::my_card().GetCardInfo(1011)->card_id = CardId{57};
+  EnterVoicePlayer();
+  EXPECT_EQ(Voice(), "card_voice_57_1_1");
+  Tap("voiceButton");
+  EXPECT_THAT(Dialog().wintext, testing::HasSubstr("一個人的舞步"));
+  PressDialog(1);
+  EXPECT_FALSE(player::CanTouch("voiceRow"));
+}
+
 TEST_F(PhonographTest, WithoutAnyCardItStandsEmptyAndCanBeLeft) {
   Prepare();
   DataManager::my_card().Rebuild(Json::Object({{"cards", Json::Array()}}));

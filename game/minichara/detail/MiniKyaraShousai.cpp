@@ -27,6 +27,7 @@
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/QxTabButton.h"
@@ -120,6 +121,7 @@ void MiniKyaraShousai::InitRovoraDungeon(int _row_id, Callback<> _callback, Call
                                           &kakusei_count->Node(), motion_button})
     left_out->SetActive(false);
   shosai_back->place.SetHeight(kSheetWithoutTabs);
+  BackgroundColorImage->SetColor({23 / 255.0f, 24 / 255.0f, 60 / 255.0f, 150 / 255.0f});
 }
 
 void MiniKyaraShousai::SetOrderInLayer(Layer layer) { Node().Find<Canvas>()->SetLayer(layer); }
@@ -165,6 +167,7 @@ void MiniKyaraShousai::ShowProfile() {
 void MiniKyaraShousai::ShowBackground() {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();
   const Ref<Image> scenery = background->Node().Child("scenery")->Find<Image>();
+  if (SceneManager::Instance()->actualScene == "RovoraDungeon") return scenery->SetSprite("tower_hall");
   home ? scenery->SetSprite(home->HomeBGSprite()) : ShowPicture(scenery, HomeBackgroundName());
 }
 

@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "engine/base/Log.h"
 #include "engine/values/Random.h"
 #include "game/data/tables/Search.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
@@ -30,7 +31,11 @@ void SetYakusaiCharacteriticToMapData(std::vector<MapCell>& cells, EventId event
     const auto [deck, is_new] = decks.try_emplace(
         rank.rank,
         DataManager::rovora_characteristic_group().GetCharacteristicIds({rank.characteristic_group_id}));
-    if (is_new) dice.Shuffle(deck->second);
+    if (is_new) {
+      dice.Shuffle(deck->second);
+    } else {
+      log::Error("同じrankの特性グループが複数存在しています。 本来はないはず");
+    }
   }
 
   dice.Shuffle(candidates);

@@ -1,10 +1,12 @@
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
+#include "game/core/endpoints/Gains.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/words/SharedIds.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -161,6 +163,72 @@ TEST_F(ClimbSceneTest, AContinueThatWasPaidBeforeACutIsNotAskedForAgain) {
   EXPECT_EQ(TheClimb().Position().phase, 4);
 }
 
+TEST_F(ClimbSceneTest, WithoutStonesTheShopOpensOverTheDefeatAndLeadsBackToIt) {
+  StagedClimb staged(1);
+  staged.data.partyHp = {0, 0, 0};
+  staged.Open();
+  Gains::TakeItems(Json::Parse(R"({"items":{"2":29,"3":0}})"));
+  TapWhenThere("continueButton");
+  PlayClimbUntil([this] { return DialogCount() > 0; });
+  PressDialog(2);
+  Play(2);
+  EXPECT_FALSE(player::CanTouch("continueButton"));
+  player::PressKey(Key::Back);
+  Play(1);
+  EXPECT_EQ(DialogCount(), 0);
+  EXPECT_TRUE(player::CanTouch("continueButton"));
+}
+
+/// Each request of a climb, going wrong in each way.
+class ClimbMishapTest : public ClimbSceneTest,
+                        public testing::WithParamInterface<std::tuple<std::string, std::string>> {
+ protected:
+  void Send(const std::string& request) {
+    if (request == "Start") {
+      LogIn();
+      game.SkipFirstVisits();
+      RovoraHelpUtil::SaveHelpId(RovoraHelpUtil::kDungeon);
+      OpenClimbScene(1);
+    } else if (request == "Result") {
+      BelowTheTop().Open();
+      WinAtTheTop();
+    } else {
+      StagedClimb staged(1);
+      staged.data.partyHp = {0, 0, 0};
+      staged.Open();
+      TapWhenThere(request == "Stop" ? "giveUpButton" : "continueButton");
+      request == "Stop" ? PressDialog(2) : TapWhenThere("goButton");
+    }
+  }
+};
+
+TEST_P(ClimbMishapTest, ThePlayerIsToldAndGetsWhereTheDialogSays) {
+  const auto& [request, mishap] = GetParam();
+  server.Fail({.how = mishap == "Garbled" ? Failure::Truncate : Failure::BreakOff,
+               .path = "game/rovoraDungeon" + request});
+  Send(request);
+  PlayClimbUntil([this] { return DialogCount() > 0; });
+  PressDialog(mishap == "Retried" ? 2 : 1);
+  if (mishap == "Garbled") EXPECT_THAT(TakeErrors(), testing::HasSubstr("1003"));
+  if (mishap != "Retried") {
+    Engine::Get().Play(3, 0.05);
+    EXPECT_EQ(SceneAfterChange(), "Title");
+    return;
+  }
+  if (request == "Stop") {
+    AwaitHome();
+  } else {
+    request == "Result" ? PlayClimbUntilTouchable("effectSkipButton") : AwaitChoice();
+  }
+  EXPECT_EQ(BooksDisagree(server), "");
+  if (request == "Continue") EXPECT_EQ(DataManager::rovora_info().dungeon_data.retry_count, 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Requests, ClimbMishapTest,
+                         testing::Combine(testing::Values("Start", "Stop", "Continue", "Result"),
+                                          testing::Values("Retried", "Abandoned", "Garbled")),
+                         [](const auto& info) { return std::get<0>(info.param) + std::get<1>(info.param); });
+
 TEST_F(ClimbSceneTest, AnUnreadableSaveEndsTheClimbWithItsWindow) {
   StagedClimb staged(1);
   Util::SaveString(PPKeys::RovoraDungeonSaveData, "{\"mapId\":11");
@@ -171,6 +239,47 @@ TEST_F(ClimbSceneTest, AnUnreadableSaveEndsTheClimbWithItsWindow) {
   PressDialog(1);
   AwaitHome();
   EXPECT_EQ(server.Requests("game/rovoraDungeonStop").at(0).body, R"({"last_played_map_id":-1})");
+}
+
+TEST_F(ClimbSceneTest, IdsThatNoTableKnowsDoNotStopASavedBattle) {
+  StagedClimb staged = BelowTheTop();
+  Climb climb = Climb::Resume(CurrentClimbSetting(), {staged.data, true}, Service<Dice>());
+  climb.Enter(climb.ResumeMove().back());
+  climb.BeginBattle();
+  DungeonSaveData& data = staged.data = climb.Data();
+  data.useKeyRate = data.disasterRank = data.battleInfo->disasterInfo.model_no = 999;
+  data.battleInfo->charaRowIdList = {999, -1, 0};
+  data.battelReport.back().model_no = data.battelReport.back().disaster_id = 999;
+  for (RovoraDungeonMap::Info& room : data.mapInfos) {
+    room.selected_disaster_rank = 999;
+    room.yakusai_characteristic = CharacteristicId{999};
+  }
+  staged.Open();
+  WinAtTheTop();
+  PlayClimbUntilTouchable("effectSkipButton");
+}
+
+TEST_F(ClimbSceneTest, ANewDayAtTheTopKeepsTheWonClimbForLater) {
+  BelowTheTop().Open();
+  TapWhenThere("skipButton");
+  DataManager::SetServerTime(DataManager::GetAcutalServerTime().AddDays(1));
+  TapWhenThere("touchScreen");
+  PlayClimbUntil([this] { return DialogCount() > 0; });
+  PressDialog(1);
+  Engine::Get().Play(3, 0.05);
+  EXPECT_EQ(SceneAfterChange(), "Title");
+  EXPECT_TRUE(server.Requests("game/rovoraDungeonResult").empty());
+  EXPECT_TRUE(RovoraDungeonSaveController().Load());
+}
+
+TEST_F(ClimbSceneTest, ADevelopersPlayEndsTheClimbUnderWayAndBeginsTheSecondFloor) {
+  const StagedClimb staged(1);
+  SceneManager::Instance()->LoadScene("RovoraDungeon");
+  ASSERT_TRUE(PlayUntil([] { return bool(RovoraSceneController::Instance()); }));
+  RovoraSceneController::Instance()->DevelopmentPlay();
+  AwaitChoice();
+  EXPECT_EQ(server.Requests("game/rovoraDungeonStop").size(), 1u);
+  EXPECT_EQ(TheClimb().Data().playDungeonId, DungeonId{2});
 }
 
 TEST_F(ClimbSceneTest, ARefusedStartLeadsHome) {

@@ -7,8 +7,11 @@
 #include "game/rovora/dungeon/RovoraSceneController.h"
 #include "game/rovora/dungeon/TowerDoors.h"
 #include "game/rovora/result/RovoraResultController.h"
+#include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/workbench/SampleGame.h"
+#include "sample/server/Calendar.h"
+#include "sample/server/Server.h"
 
 namespace velumen {
 namespace {
@@ -38,8 +41,9 @@ void FightWith(std::vector<int> hps) {
   PlayClimbUntilTouchable("skipButton");
 }
 
-void OpenResult(Object& stage) {
+void OpenResult(Object& stage, bool with_beast) {
   StagedClimb staged(2);
+  DataManager::rovora_info().UpdateBeastFlag(with_beast);
   staged.WalkTo(24);
   staged.data.skillValues = {20, 8, 0, 5};
   staged.data.LastGetBlessingType = ToInt(RovoraBeastBlessingType::JewelIncrease);
@@ -57,7 +61,7 @@ void OpenResult(Object& stage) {
 }
 
 void OpenFinishedResult(Object& stage) {
-  OpenResult(stage);
+  OpenResult(stage, /*with_beast=*/true);
   for (int quiet = 0; quiet < 4;) {
     const bool is_busy = !player::CanTouch("leaveButton");
     quiet = is_busy ? 0 : quiet + 1;
@@ -98,6 +102,11 @@ const Showing tower_skills("TowerClimbSkills", [](Object&) {
 const Showing tower_beast("TowerClimbBeast", [](Object&) {
   OpenAtRest();
   player::Tap("beastDetailButton");
+});
+
+const Showing tower_member("TowerClimbMember", [](Object&) {
+  OpenAtRest();
+  player::Tap("member1/charaDetailButton");
 });
 
 const Showing tower_spring("TowerClimbSpring", [](Object&) {
@@ -144,6 +153,15 @@ const Showing tower_defeat("TowerClimbDefeat", [](Object&) {
   PlayClimbUntilTouchable("continueButton");
 });
 
+const Showing tower_continue("TowerClimbContinue", [](Object&) {
+  FightWith({1, 0, 0});
+  for (const char* button : {"skipButton", "continueButton"}) {
+    PlayClimbUntilTouchable(button);
+    Let(0.4);
+    player::Tap(button);
+  }
+});
+
 const Showing tower_last_defeat("TowerClimbLastDefeat", [](Object&) {
   StagedClimb staged(3);
   staged.WalkTo(24).data.partyHp = {1, 0, 0};
@@ -162,6 +180,14 @@ const Showing tower_end("TowerClimbEnd", [](Object&) {
 });
 
 const Showing tower_result("TowerResult", OpenFinishedResult);
+
+const Showing tower_card("TowerResultCard", [](Object& stage) {
+  Json answer = sample::SampleAnswer("rovoraDungeonResult", sample::SampleNow()).value();
+  answer.Set("special_items", Json::Parse(R"([{"type":2,"id":14,"count":1}])"));
+  Service<SampleGame>().Server().Serve("game/rovoraDungeonResult", answer.Dump());
+  OpenResult(stage, /*with_beast=*/false);
+  player::Tap("effectSkipButton");
+});
 
 const Showing tower_report("TowerResultReport", [](Object& stage) {
   OpenFinishedResult(stage);

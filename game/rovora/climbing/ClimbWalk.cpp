@@ -1,11 +1,17 @@
 #include "game/rovora/climbing/ClimbWalk.h"
 
+#include <set>
+
 #include "engine/testing/Player.h"
+#include "game/core/words/SharedIds.h"
+#include "game/data/player/MyItem.h"
+#include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/rovora/climbing/StagedClimb.h"
 #include "game/rovora/dungeon/RovoraSceneController.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/workbench/Books.h"
-#include "game/workbench/Visit.h"
+#include "game/workbench/Stretch.h"
+#include "sample/server/Server.h"
 
 namespace velumen {
 namespace {
@@ -26,6 +32,90 @@ const Visit::Guide climb_guide([](Visit& visit) {
 });
 
 bool CanChoose() { return RovoraSceneController::Instance()->CanMapMove(); }
+
+/// From the splash to the tower, and into the climb that the server knows of. False if it knows of none.
+bool ComeBackToClimb(Visit& visit) {
+  visit.GoOnToHome();
+  visit.Tap("eventButton");
+  visit.Pause(2);
+  visit.WaitUntil("the tower", [&] {
+    return !visit.TapAny({"next", "closeButton", "okButton"}) && player::CanTouch("ordealRoomButton");
+  });
+  visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
+  if (!DataManager::rovora_info().dungeon_data.start_flag) return false;
+  visit.Tap("ordealRoomButton");
+  visit.WaitUntil("the climb", [] { return Visit::IsIn("RovoraDungeon"); });
+  return true;
+}
+
+/// One tap of a player who wants to reach the top, whatever it costs.
+void PressOn(Visit& visit) {
+  if (TapThroughRoom(visit) || visit.TapAny({"goButton", "continueButton"})) return;
+  if (CanChoose() && player::CanTouch(FirstGoalOnTheMap())) player::Tap(FirstGoalOnTheMap());
+}
+
+/// The program is ended at each kind of moment, with a party too weak to get on without paying.
+void WalkThroughCuts(Visit& visit) {
+  const auto sent = [&](const char* path) { return std::ssize(visit.Server().Requests(path)); };
+  const auto stones = [] {
+    return DataManager::my_item().GetitemCount(Util::mana_ishi) +
+           DataManager::my_item().GetitemCount(Util::mana_ishi_paid);
+  };
+  const auto data = []() -> const DungeonSaveData& {
+    return RovoraSceneController::Instance()->GetClimb()->Data();
+  };
+  const auto at = [](const char* object) { return [object] { return player::CanTouch(object); }; };
+  const int stones_before = stones();
+  StagedClimb staged(3);
+  staged.data.partyHp = {1, 0, 0};
+  for (RovoraDungeonMap::Info& room : staged.data.mapInfos) {
+    if (room.quest_type == RoomType::heal || room.quest_type == RoomType::resurrection)
+      room.quest_type = RoomType::little_break;
+  }
+  staged.Open();
+  const int clears = DataManager::rovora_info().GetTotalClearCount();
+
+  const std::vector<std::pair<const char*, std::function<bool()>>> moments{
+      {"half-way", [&] { return data().actualPhaseid == 2; }},
+      {"battle", at("skipButton")},
+      {"defeat", at("continueButton")},
+      {"paying", [&] { return sent("game/rovoraDungeonContinue") > 0; }},
+      {"cut-in", at("cutinWindowButton")},
+      {"choice", CanChoose},
+      {"last-battle", [&] { return data().battleInfo && data().battleInfo->isSuperiorDisaster; }},
+      {"its-end", at("touchScreen")},
+      {"report", [&] { return sent("game/rovoraDungeonResult") > 0; }}};
+  // These are carried out, and the device never hears of it.
+  for (const char* path : {"game/rovoraDungeonContinue", "game/rovoraDungeonResult"})
+    visit.Server().Fail({.how = sample::Failure::BreakOff, .path = path});
+  bool is_climbing = true;
+  for (const auto& [moment, has_come] : moments) {
+    visit.Expect(is_climbing, "the climb is still under way");
+    PlayClimbUntil([] { return RovoraSceneController::Instance()->GetClimb().has_value(); });
+    for (int step = 1; !has_come(); ++step) {
+      visit.Expect(step < 20'000, std::string("it comes to ") + moment);
+      step % 10 ? visit.Pause(0.05) : PressOn(visit);
+    }
+    visit.See(moment);
+    visit.Restart();
+    is_climbing = ComeBackToClimb(visit);
+  }
+  visit.Expect(!is_climbing && DataManager::rovora_info().GetTotalClearCount() == clears + 1,
+               "the climb is counted once");
+  const Json report = Json::Parse(visit.Server().Requests("game/rovoraDungeonResult").back().body);
+  const auto is_battle = [](const auto& room) { return room.value.Has("disaster_rank"); };
+  visit.Expect(std::ssize(report["battle_report"].Items()) ==
+                   std::ranges::count_if(report["rovora_dungeon_result_data"]["1"].Members(), is_battle),
+               "each battle is reported once");
+  std::set<std::string> continues;
+  for (const auto& request : visit.Server().Requests("game/rovoraDungeonContinue"))
+    visit.Expect(continues.insert(request.body).second, "no continue is asked for twice");
+  visit.Expect(stones_before - stones() ==
+                   std::ssize(continues) * DataManager::rovora_global_table().GetContinueManaIshiCount(),
+               "each is paid once");
+}
+
+const Stretch cuts({.name = "tower-cuts"}, WalkThroughCuts);
 
 }  // namespace
 

@@ -20,6 +20,13 @@ const Registered<BattleEnemyCutIn> registered;
 
 constexpr float kWholeScreen = 5;
 
+/// The closing effects are timed for a cut-in that begins a second earlier than this one.
+void BringForward(const Object& effect) {
+  const Ref<Particles> source = effect.Find<Particles>();
+  if (source && source->settings.delay >= 1) source->settings.delay -= 1;
+  effect.EachChild(BringForward);
+}
+
 }  // namespace
 
 void BattleEnemyCutIn::At(float seconds, std::function<void()> deed) {
@@ -96,6 +103,9 @@ void BattleEnemyCutIn::PlayCloseAnimation(const DisasterCutInData& before, Disas
   if (beforeForm == afterForm || _isSkip) {
     HideClosing();
     return End();
+  }
+  for (const Ref<Object>& effect : _closeBattleEffect) {
+    if (effect) BringForward(*effect);
   }
   PlayParticles(_closeBattleEffect);
   FadeTo(overCurtain, 0, 1).In(planned);

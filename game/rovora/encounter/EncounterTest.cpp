@@ -1,3 +1,5 @@
+#include "engine/particles/Particles.h"
+#include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
 #include "game/data/player/events/EventInfo.h"
@@ -56,6 +58,17 @@ TEST_F(EncounterTest, ASkippedEntranceEndsOnceAndTakesTheClosingWithIt) {
                             Counting(closed));
   EXPECT_EQ(entered, 1);
   EXPECT_EQ(closed, 1);
+}
+
+TEST_F(EncounterTest, TheClosingsLateParticlesComeASecondEarlier) {
+  Service<Templates>().Define(
+      "MagicMoths",
+      R"(<Object><Particles name="early" delay="0.6"/><Particles name="late" delay="1.5"/></Object>)");
+  const auto [cutIn, camera] = MakeEncounterCutIn(*scene, disaster, DisasterFormType::Third);
+  cutIn->SetUpClosingCutIn(disaster.cutInData[0], disaster.cutInData[1], false);
+  cutIn->PlayCloseAnimation(disaster.cutInData[0], DisasterFormType::First, DisasterFormType::Third, {});
+  EXPECT_FLOAT_EQ(player::Find("early")->Find<Particles>()->settings.delay, 0.6f);
+  EXPECT_FLOAT_EQ(player::Find("late")->Find<Particles>()->settings.delay, 0.5f);
 }
 
 TEST_F(EncounterTest, EachRungThatWasPassedHasItsWindowAlsoTheLast) {

@@ -3,6 +3,7 @@
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
+#include "engine/particles/ParticleEffect.h"
 #include "engine/templates/Registered.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 
@@ -56,8 +57,15 @@ void BattleResultEffect::PlayWin() {
 
 void BattleResultEffect::PlayLose() {
   loseBgParticle->SetActive(false);
+  rovoraDisasterLose->SetActive(false);
   loseResultObjects->SetActive(true);
-  At(0.5f, [this] { loseBgParticle->SetActive(true); });
+  const ParticleEffect dusk(loseBgParticle);
+  At(0.5f, [this, dusk] {
+    loseBgParticle->SetActive(true);
+    rovoraDisasterLose->SetActive(true);
+    dusk.Restart();
+  });
+  At(0.5f + dusk.Duration() - 0.1f, [dusk] { dusk.Pause(); });
   At(20 * kBannerFrame, [] { PlaySe(DungeonSeType::BattleLose); });
   Drop(loseTextImages, 26, 4, 40);
   Drop(loseDotImages, 51, 5, 0);

@@ -22,6 +22,7 @@ class BattleResultEffect : public Component {
   void At(float seconds, std::function<void()> deed);
 
   Link<Object> winResultObject{this, "win"}, loseResultObjects{this, "lose"}, loseBgParticle{this, "dusk"};
+  Link<Object> rovoraDisasterLose{this, "loseMoths"};
   Links<Object> winTextImages{this, "winLetter"}, loseTextImages{this, "loseLetter"},
       loseDotImages{this, "dot"};
   Links<Image> winCharBackImages{this, "plate"};

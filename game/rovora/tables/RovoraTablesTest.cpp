@@ -20,6 +20,9 @@ TEST_F(RovoraTablesTest, LenientCellsThatAreEmptyOrMissingReadAsZero) {
   EXPECT_EQ(cells[1].disaster_ranks, (std::vector{2, 0}));
   EXPECT_EQ(map.GetInfo(MapId{1}, 9, 3).space_no, 3);
   EXPECT_EQ(SetRows<RovoraDropGroup>("5,2,7,1").GetInfoList(5).at(0).lottery_rate, 0);
+  EXPECT_EQ(SetRows<RovoraDungeonMap>("1,1,5,1,3,0,x#3").GetMap(MapId{1}).at(0).disaster_ranks,
+            (std::vector{0, 3}));
+  EXPECT_THAT(TakeErrors(), testing::HasSubstr("でした。x"));
 }
 
 TEST_F(RovoraTablesTest, StrictCellsAndRepeatedIdsFailTheLoad) {

@@ -14,6 +14,7 @@
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/engine/PlayableSpots.h"
 #include "game/training/lessons/CommuPlayingView.h"
+#include "game/training/lessons/ParamGetView.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTrace.h"
@@ -102,6 +103,7 @@ Task IkuseiPresenter::LoadResource() {
 
 void IkuseiPresenter::InitializeViews() {
   view->live2dCharacter->Initialize(data->MainCharacterCardId(), data->GetPartnerCharacterCardIDList());
+  view->paramGet->Initialize(data->MainCharacterCardId());
   view->partnerCharacter->Initialize(PartnerFaces());
   view->commuPlaying->Initialize(PartnerFaces());
   BindTurnControls();

@@ -140,7 +140,8 @@ class IkuseiPresenter : public Component {
   virtual Task ProcessAuto();
 
   /// The way of every command: `rule` runs, and what it gives is shown. Only the first of a choice counts.
-  void ExecCommand(const std::function<Display()>& rule);
+  /// The showing begins after `pause` seconds of real time.
+  void ExecCommand(const std::function<Display()>& rule, float pause = 0);
   /// A place's panel opens or closes. Meanwhile there are no items and no auto play.
   void ChangeTerminalAreaSpecialCommand(bool isShowing);
 
@@ -156,6 +157,7 @@ class IkuseiPresenter : public Component {
   bool showsItem = false;
   bool choiceIsNew = false;
   std::optional<Display> chosen;
+  float pauseBeforeChosen = 0;
   Running autoStep;
 
   // ======== The end of a part, and of the run ========

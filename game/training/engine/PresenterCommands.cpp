@@ -29,6 +29,7 @@ Task IkuseiPresenter::Choose() {
     if (is_new) Start(ShowTips(TipMoment::ActionSelect));
     co_await Until([this] { return chosen.has_value(); });
   }
+  if (pauseBeforeChosen > 0) co_await RealSeconds(std::exchange(pauseBeforeChosen, 0));
   // Only an item can come while another is shown. It takes over, with the notices that are still waiting.
   Display display = *std::exchange(chosen, std::nullopt);
   co_await FirstOf(ShowCutInAndNotice(std::move(display)), Until([this] { return chosen.has_value(); }));
@@ -44,8 +45,9 @@ void IkuseiPresenter::ShowActionButtons() {
   if (data->IsIkuseiAuto()) autoStep = Start(ProcessAuto());
 }
 
-void IkuseiPresenter::ExecCommand(const std::function<Display()>& rule) {
+void IkuseiPresenter::ExecCommand(const std::function<Display()>& rule, float pause) {
   if (!std::exchange(choosing, false)) return;
+  pauseBeforeChosen = pause;
   autoStep.Stop();
   view->HideCommuSelect();
   try {

@@ -22,6 +22,20 @@ const Registered<Live2dCharacterView> registered;
 
 constexpr float kFigureFade = 0.2f, kInTheWings = 750, kScaleAbovePanel = 0.6f, kAbovePanel = 360;
 
+/// Where a figure stands that is broader or slighter than most: as a child, and grown up.
+using Stands = std::map<int, std::pair<float, float>>;
+const Stands leftPosDic = {{2, {-196, -196}},  {5, {-140, -140}},  {6, {-140, -140}},  {8, {-204, -204}},
+                           {12, {-146, -146}}, {13, {-188, -188}}, {16, {-156, -156}}, {19, {-192, -192}}};
+const Stands rightPosDic = {{1, {184, 184}},  {2, {196, 196}},  {5, {204, 180}},
+                            {8, {204, 204}},  {13, {188, 188}}, {14, {180, 180}},
+                            {15, {186, 186}}, {17, {182, 182}}, {19, {192, 192}}};
+
+float StandOf(const Stands& stands, CardId card, float usual) {
+  const auto& row = DataManager::character_card_table().GetInfo(card);
+  const auto found = stands.find(ToInt(row.chara_id));
+  return found == stands.end() ? usual : row.adult_flag ? found->second.second : found->second.first;
+}
+
 const std::string& ModelOf(CardId card) {
   return DataManager::character_card_table().GetInfo(card).live2d_name;
 }
@@ -49,8 +63,14 @@ MotionInfo AtEase() { return {"exp_normal01", "idle_basic", ""}; }
 
 void Live2dCharacterView::Initialize(CardId mainCard, const std::vector<CardId>& partnerCards) {
   mainCharacterLive2d = Generate(mainCard, 0);
-  for (const CardId card : partnerCards) partners.push_back(Generate(card, rightPos));
+  mainLeftPos = StandOf(leftPosDic, mainCard, leftPos);
+  for (const CardId card : partnerCards) {
+    partnerPosx.push_back(RightPosOf(card));
+    partners.push_back(Generate(card, partnerPosx.back()));
+  }
 }
+
+float Live2dCharacterView::RightPosOf(CardId card) const { return StandOf(rightPosDic, card, rightPos); }
 
 Live2dCharacterView::Figure Live2dCharacterView::Generate(CardId card, float x) {
   const Figure figure =
@@ -102,7 +122,7 @@ void Live2dCharacterView::ShowCommuResultCutIn(const MotionInfo& pose) {
   mainCharaSlideTweener.Kill();
   mainCharacterFadeTweener = Enter(*mainCharacterLive2d, pose, 0);
   mainCharacterLive2d->SetPos({-kInTheWings, 0});
-  mainCharaSlideTweener = mainCharacterLive2d->Move({leftPos, 0}, 20 / 60.0f);
+  mainCharaSlideTweener = mainCharacterLive2d->Move({mainLeftPos, 0}, 20 / 60.0f);
 }
 
 void Live2dCharacterView::HideCommuResultCutIn() {
@@ -135,7 +155,7 @@ Live2dCharacterView::Figure Live2dCharacterView::PartnerFigure(PartnerType partn
 void Live2dCharacterView::ShowPartnerCharacter(PartnerType partner) {
   const Figure figure = PartnerFigure(partner);
   if (!figure) return;
-  figure->SetPos({rightPos, 0});
+  figure->SetPos({partnerPosx[ToInt(partner) - 1], 0});
   Enter(*figure, AtEase(), kFigureFade);
 }
 
@@ -165,7 +185,7 @@ Task Live2dCharacterView::ShowNonPartyCharacter(CardId card) {
         [&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({ModelOf(card)}, loaded); });
   const auto guest = nonPartyCharacterDic.find(card);
   if (guest == nonPartyCharacterDic.end()) co_return;  // sent away while he was loading
-  if (!guest->second) guest->second = Generate(card, rightPos);
+  if (!guest->second) guest->second = Generate(card, RightPosOf(card));
   if (guest->second) co_await Enter(*guest->second, AtEase(), kFigureFade);
 }
 

@@ -30,7 +30,7 @@ class Live2dCharacterView : public Component {
   void HideMainCharacter(float duration = HideFadeDuration);
   bool IsMianCharacterShown() const;
   void MoveCenterMainCharacter() { SlideMainCharacter(0); }
-  void MoveLeftMainCharacter() { SlideMainCharacter(leftPos); }
+  void MoveLeftMainCharacter() { SlideMainCharacter(mainLeftPos); }
   void SetMainCharaMotion(const MotionInfo& pose);
   void PlayVoiceMainCharacter(const std::string& file);
   /// He steps back and up, so that his face stays above a place's panel.
@@ -66,6 +66,7 @@ class Live2dCharacterView : public Component {
 
  private:
   Figure Generate(CardId card, float x);
+  float RightPosOf(CardId card) const;
   Figure PartnerFigure(PartnerType partner) const;
   void SlideMainCharacter(float x);
   void CloseEpisodeCharacter(const Figure& figure, float time);
@@ -76,8 +77,10 @@ class Live2dCharacterView : public Component {
   Setting<float> rightPos{this, "rightPos", 170};
 
   Figure mainCharacterLive2d;
+  float mainLeftPos = 0;
   Tween mainCharacterFadeTweener, mainCharaSlideTweener;
   std::vector<Figure> partners;
+  std::vector<float> partnerPosx;
   std::map<CardId, Figure> nonPartyCharacterDic;
   std::map<std::string, Figure> episodeLive2dDic;
   std::vector<Figure> kuchipaku_live2ds;  // whose mouths move

@@ -9,6 +9,8 @@
 #include "engine/particles/Particles.h"
 #include "engine/time/Called.h"
 #include "engine/values/Format.h"
+#include "game/data/DataManager.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
@@ -37,6 +39,17 @@ Vec2 StarPlace(int number) {
 void ParamGetView::Build() {
   for (std::size_t i = 0; i < kMostStarsOfOne * gauges.size(); ++i) stars.push_back(star.Make(starParent));
   Hide();
+}
+
+void ParamGetView::Initialize(CardId mainCard) {
+  constexpr int smallCharaList[] = {3, 5, 6, 12, 16, 21}, adultBigCharaList[] = {5, 6},
+                normalCharaList[] = {1, 4, 7, 9, 10, 11, 14, 17, 18, 20};
+  const auto& card = DataManager::character_card_table().GetInfo(mainCard);
+  const auto is_in = [&](const auto& list) { return std::ranges::count(list, ToInt(card.chara_id)) > 0; };
+  const bool has_grown = card.adult_flag && is_in(adultBigCharaList);
+  hearts->Node().place.SetScale(is_in(smallCharaList) && !has_grown ? 0.8f
+                                : is_in(normalCharaList)            ? 1
+                                                                    : 1.2f);
 }
 
 void ParamGetView::Hide() {

@@ -18,6 +18,8 @@ class ParamGetView : public Component {
   static constexpr float kGainSkippableAfter = 0.5f, kTraitSkippableAfter = 1.1f;
 
   void Build() override;
+  /// The hearts are as large as suits the main character.
+  void Initialize(CardId mainCard);
   Task AnimateParamGet(std::vector<ParamChange> changes);
   /// Nothing is shown for a trait whose picture cannot be had.
   Task AnimateCharacteristic(CharacteristicId id);

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Screen.h"
 #include "engine/objects/Moves.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
@@ -29,8 +32,29 @@ const Registered<DisasterAppearView> registered;
 constexpr int kHighestRank = 4;
 constexpr float kBandHeight = 203.36f, kBandY = 89.1f, kWindowHeight = 644, kWindowY = 166.5f,
                 kUnfolding = 1 / 3.0f;
+constexpr char kBlur[] = "_Blur", kBlurShader[] = "disaster blur";
 
 }  // namespace
+
+void DisasterAppearView::Build() {
+  // Samples on a spiral, whose radius in pixels is half of `_Blur`.
+  Service<Shaders>().Add(kBlurShader, R"(
+    uniform float _Blur;
+    vec4 Shade(vec2 uv) {
+      vec2 reach = 0.5 * _Blur / vec2(720.0, 626.0);
+      vec4 sum = vec4(0.0);
+      for (float i = 0.5; i < 12.0; ++i)
+        sum += texture(_MainTex, uv + reach * sqrt(i / 12.0) * vec2(cos(i * 2.4), sin(i * 2.4)));
+      return sum / 12.0;
+    })");
+  cam->SetHalfHeight(cam->Target()->Size().y / 2 * Service<Screen>().WorldUnit());
+  rawImage->SetTexture(cam->Target());
+}
+
+void DisasterAppearView::Blur(float amount) {
+  rawImage->SetMaterial(Material(kBlurShader));
+  rawImage->GetMaterial().Set(kBlur, amount);
+}
 
 void DisasterAppearView::Initialize(Handlers given) { handlers = std::move(given); }
 
@@ -48,7 +72,8 @@ void DisasterAppearView::Show(const MissionSelectInfo::YakusaiInfo& shown, Callb
   band->SetColor(StyleColor(info.rank == kHighestRank ? "coral" : "wine"));
   bandTitle->SetAlpha(1);
   scenery->SetActive(false);
-  shadow->SetAlpha(1);
+  cameraman->SetActive(true);
+  Blur(30);
   canvasObject->SetActive(false);
 
   classText->SetText(LocalizedGroup("MISSION_DATA_RANK_TEXT_{0}", info.rank));
@@ -86,9 +111,13 @@ void DisasterAppearView::OpenWindow(Callback<> showFinish) {
                       }})
                .Append(ResizeToHeight(frame, kWindowHeight, kUnfolding))
                .Join(MoveLocalToY(frame, kWindowY, kUnfolding))
-               .Join(FadeTo(shadow, 0, kUnfolding))
+               .Join(ShadeTo(rawImage, kBlur, 0.0f, kUnfolding))
                .Join(FadeTo(bandTitle, 0, kUnfolding / 2))
-               .Call({this, [this] { canvasObject->SetActive(true); }})
+               .Call({this,
+                      [this] {
+                        rawImage->RemoveMaterial();  // a sharp picture needs no twelve samples
+                        canvasObject->SetActive(true);
+                      }})
                .Wait(1)
                .Call(std::move(showFinish));
 }
@@ -100,10 +129,11 @@ void DisasterAppearView::Hide(bool isDiscontinue, Callback<> onFinish) {
   ++showings;
   moving.Kill();
   canvasObject->SetActive(false);
+  Blur(0);
   moving = Sequence(this)
                .Append(ResizeToHeight(frame, 0, kUnfolding))
                .Join(MoveLocalToY(frame, kBandY, kUnfolding))
-               .Join(FadeTo(shadow, isDiscontinue ? 1 : 0, kUnfolding))
+               .Join(ShadeTo(rawImage, kBlur, isDiscontinue ? 100.0f : 0.0f, kUnfolding))
                .Then({this, [this, onFinish] {
                         Node().SetActive(false);
                         if (disaster) disaster->Node().Destroy();

@@ -5,6 +5,7 @@
 #include "game/data/player/missions/MissionSelectInfo.h"
 
 namespace velumen {
+class Camera;
 class CanvasGroup;
 class Image;
 class Label;
@@ -24,6 +25,7 @@ class DisasterAppearView : public Component {
     Callback<> onClickSubjugation;
   };
 
+  void Build() override;
   void Initialize(Handlers handlers);
   /// `onHide` comes after `Hide`, or at once if there is no such Disaster; `showFinish` when the window has
   /// been open for a second.
@@ -35,6 +37,7 @@ class DisasterAppearView : public Component {
 
  private:
   void OpenWindow(Callback<> showFinish);
+  void Blur(float amount);
   Routine SetLimitTimeCo();
   void ShowRefusalWindow();
   void Postpone() { handlers.onClickPostpone(); }
@@ -46,7 +49,9 @@ class DisasterAppearView : public Component {
   Link<Object> scenery{this, "scenery"};
   Link<Image> baseImage{this, "baseImage"};
   Link<Object> disasterParent{this, "disasterParent"};
-  Link<Image> shadow{this, "shadow"};
+  Link<Object> cameraman{this, "cameraman"};
+  Link<Camera> cam{this, "cam"};
+  Link<Image> rawImage{this, "rawImage"};
   Link<Object> canvasObject{this, "canvasObject"};
   Link<Label> classText{this, "classText"};
   Link<Label> nameAndLevelText{this, "nameAndLevelText"};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <climits>
 #include <concepts>
 #include <ranges>
 
@@ -30,5 +31,14 @@ void ReadTuning(SpecialCommandId place, Members&... members) {
   };
   (read(read, members), ...);
 }
+
+// A value that makes no sense is logged when the run is built, and the rules make the best of it.
+
+/// Gives the nearest that does.
+int TunedWithin(std::string_view name, int value, int least, int most = INT_MAX);
+/// What is drawn from them needs a weight above 0, and none below.
+void CheckTunedWeights(std::string_view name, std::span<const int> weights);
+/// Two values between which one is drawn.
+void CheckTunedRange(std::string_view name, int least, int most);
 
 }  // namespace velumen::Ikusei

@@ -39,8 +39,7 @@ void IkuseiDataManager::CallDisasterAPI(Callback<const MissionSelectInfo::Yakusa
     log::Error("token not found");
     return callback({});
   }
-  Post(EventHitDisasterApi(token),
-       {this, [callback] { callback(DataManager::mission_select_info().GetSingleYakusai()); }});
+  Post(EventHitDisasterApi(token), {this, [callback] { callback(EventHitDisasterApi::GetInfo()); }});
 }
 
 void IkuseiDataManager::CallDisasterStopAPI(Callback<> callback, Callback<> failed) {

@@ -25,7 +25,8 @@ constexpr int kRankR = 2, kRankSr = 3, kRankSsr = 4;
 void AdventureDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Adventure, costStamina, replaceStamina, maxPage, middleBonus, smallBonus,
              lotteryRate, poolSize, normalGaugeValue, specialGaugeValue, normalGaugeTurn, specialGaugeTurn);
-  for (int& pages : maxPage) pages = std::max(pages, 1);
+  for (int& pages : maxPage) pages = TunedWithin("maxPage", pages, 1);
+  CheckTunedWeights("lotteryRate", lotteryRate);
   for (int slot = 0; slot < kBooks && !IsComeback(); ++slot) {
     bookList.emplace_back(BookType{slot + 1}, kCompleted);
     completeBonusParamDic[slot] = specialBonusParamDic[slot] = ParamType::Passion;

@@ -42,7 +42,9 @@ void AssemblyDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Assembly, costStamina, lotteryRate, bonusValue, bonusMax, accidentRange,
              capOfRisingRun, capOfFallingRun, luckProbability, luckBonus, unluckProbability, firstZone,
              partsBeforeZoneMoves, zoneShift, secondPartRate);
-  firstZone = std::clamp(firstZone, 0, 100);
+  firstZone = TunedWithin("firstZone", firstZone, 0, 100);
+  CheckTunedWeights("lotteryRate", lotteryRate);
+  for (const auto& [least, most] : accidentRange) CheckTunedRange("accidentRange", least, most);
   if (IsComeback()) return;
   for (int level = 1; level <= kLevels; ++level) myPartsNumDic[PartsType{level}] = 0;
   ClearMachine();

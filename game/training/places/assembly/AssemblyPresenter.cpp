@@ -51,10 +51,12 @@ class AssemblyPresenter : public PlacePresenter<AssemblyDataManager> {
 
   void OnPartsAssembly(PartsType parts, Vec2 pos) {
     if (!IsChoosing()) return;
+    const bool hadStreak = specialData().FavorableRemainingNum() > 0;
     panel->SetTakesTouches(false);
     ExecCommand([&] { return specialData().Place(parts, pos); });
     // A machine that has fallen apart is seen whole until its cut-in.
     specialData().IsAssembling() ? terminal->Show(specialData()) : terminal->SetMyPartsNum(specialData());
+    if (!hadStreak) terminal->SetFavorableTurn(0);  // a new one is told by its cut-in first
   }
 
   void OnClickSecondButton() {
@@ -68,6 +70,7 @@ class AssemblyPresenter : public PlacePresenter<AssemblyDataManager> {
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {
+    constexpr const char* kTrimmings[] = {"good", "bad", "disassembly", "success", "failed"};
     view->ClearBottomArea();
     if (notice.value1 == AssemblyDataManager::kFailedCutIn) {
       terminal->SetAccident(100);
@@ -83,7 +86,8 @@ class AssemblyPresenter : public PlacePresenter<AssemblyDataManager> {
         {.title = Localized("PLACE_NAME_ASSEMBLY"),
          .text = Format(LocalizedGroup("IKUSEI_PRESENTER_ASSEMBLY_CUTIN_TEXT_{0}", type), notice.value2),
          .is_miss = type == kBad || type == kFailed,
-         .sound = type == kBad ? IkuseiSoundManager::SENameSpecialAccident : ""});
+         .sound = type == kBad ? IkuseiSoundManager::SENameSpecialAccident : "",
+         .variant = kTrimmings[type - 1]});
   }
 
   Ref<PlaceButton> specialButton;

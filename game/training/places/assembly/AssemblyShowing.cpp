@@ -50,5 +50,19 @@ const Showing failure("PlaceAssemblyFailure", [](Object& stage) {
       [] { return SampleRun::Views()->cutIn->Node().Child("AssemblyCutIn/mask")->IsActive(); });
 });
 
+const Showing jam("PlaceAssemblyJam", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Assembly, [](IkuseiDataManager& any) {
+    auto& run = dynamic_cast<AssemblyDataManager&>(any);
+    LearnUntil(run, [&] {
+      if (run.Held(Lv3) > 1) run.Place(Lv3, {-3, -22});
+      return run.AccidentPercent() >= run.AccidentZone() && run.FavorableRemainingNum() == 0;
+    });
+  });
+  RunDice().Script({0});
+  stage.FindBelow<AssemblyTerminal>()->OnPartsAssembly.Fire(Lv3, Vec2{40, 40});
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->cutIn->Node().Child("AssemblyCutIn/mask")->IsActive(); });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

@@ -66,7 +66,10 @@ void AssemblyTerminal::Show(const AssemblyDataManager& run) {
               : run.IsAssembling() ? Localized("IKUSEI_SPECIAL_COMMAND_ASSEMBLY_TERMINAL_ASSEMBLING_NUM_TEXT",
                                                run.AssemblingPartsList().size())
                                    : Localized("ASSEMBLY_DRAG"));
-  const int lucky = run.FavorableRemainingNum();
+  SetFavorableTurn(run.FavorableRemainingNum());
+}
+
+void AssemblyTerminal::SetFavorableTurn(int lucky) {
   favorable->Show(lucky > 0 ? Localized("IKUSEI_SPECIAL_COMMAND_ASSEMBLY_TERMINAL_FAVORABLE_NUM_TEXT", lucky)
                             : "");
 }
@@ -113,9 +116,8 @@ void AssemblyTerminal::ShowMachine(const AssemblyDataManager& run) {
 void AssemblyTerminal::ShowButtons(const AssemblyDataManager& run) {
   const auto panel = Node().Find<PlacePanel>();
   panel->backButton->Node().SetActive(!run.IsAssembling());
-  panel->mainButton->Node().SetActive(!run.IsOperating());
+  panel->ShowButtons(!run.IsOperating(), !run.AssembledPartsList().empty());
   SetAvailable(*panel->mainButton, run.IsAssembling());
-  panel->secondButton->Node().SetActive(!run.AssembledPartsList().empty());
   panel->secondButton->Node().FindBelow<Label>()->SetText(
       Localized(run.IsOperating() ? "ASSEMBLY_EFFECTS" : "ASSEMBLY_TAKE_APART"));
   SetAvailable(*panel->secondButton, !run.IsAssembling());

@@ -28,6 +28,7 @@ class AssemblyTerminal : public Component {
   void OnDisable() override { running.Kill(); }
   void Show(const AssemblyDataManager& run);
   void SetMyPartsNum(const AssemblyDataManager& run);
+  void SetFavorableTurn(int lucky);
   /// It moves there if the panel is open.
   void SetAccident(int percent);
 

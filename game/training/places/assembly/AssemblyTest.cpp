@@ -2,6 +2,7 @@
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/TunedPlace.h"
 #include "game/training/places/assembly/AssemblyDataManager.h"
+#include "game/training/places/assembly/AssemblyTerminal.h"
 #include "game/training/workbench/PlaceTurn.h"
 #include "game/training/workbench/SampleRun.h"
 
@@ -103,6 +104,22 @@ TEST_F(AssemblyOnScreen, AnAssemblyThatWasLeftComesBackAndEndsTheTurnOnce) {
     Play(0.4);
   }
   EXPECT_EQ(run.OperationRemainingTurnNum(), 2);
+}
+
+TEST_F(AssemblyOnScreen, ALuckyStreakIsSignedOnlyAfterItsCutIn) {
+  const Ref<IkuseiPresenter> presenter =
+      SampleRun::ShowChoice(*scene, SpecialCommandId::Assembly, [](IkuseiDataManager& any) {
+        auto& run = dynamic_cast<AssemblyDataManager&>(any);
+        LearnUntil(run, [&] { return run.Held(Lv1) > 0; });
+      });
+  TapInTurn({"specialSlot"});
+  const Ref<Object> sign = scene->FindBelow<AssemblyTerminal>()->Node().Child("stage/favorable");
+  RunDice().Script({0, 0});
+  scene->FindBelow<AssemblyTerminal>()->OnPartsAssembly.Fire(Lv1, Vec2{40, 40});
+  Play(2);
+  EXPECT_FALSE(sign->IsActive());
+  SampleRun::ReadOnUntil([&] { return presenter->IsChoosing(); });
+  EXPECT_TRUE(sign->IsActive());
 }
 
 }  // namespace

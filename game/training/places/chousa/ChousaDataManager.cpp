@@ -81,7 +81,8 @@ void ChousaDataManager::BuildPlace() {
              chance.twoParams, chance.nativeLeader, chance.nativeOther, chance.foreignLeader,
              chance.foreignOther, research.success, research.departure, research.partner,
              research.inspection);
-  getParamMax = std::max(getParamMax, getParamMin);
+  getParamMax = TunedWithin("getParamMax", getParamMax, getParamMin);
+  CheckTunedWeights("lotteryRate", lotteryRate);
   chousaGauge = std::clamp(chousaGauge, 0, kMaxGauge);
   using enum KuniType;
   if (!IsComeback()) notDiscoverdContryList = {central, north, west, east, south};

@@ -20,7 +20,9 @@ void DanceDataManager::BuildPlace() {
              getPassionValueLowest, getPassionValueHighest, lotteryRateInitial, lotteryRatePlusValue,
              getParamConsume60Stamina, getParamConsume40Stamina, getParamConsume20Stamina,
              rateOfIncreaseKeepBack, injuryProbAfterDancing);
-  consumeTurnDancing = std::max(consumeTurnDancing, 2);  // a shorter one would never be paid for
+  consumeTurnDancing = TunedWithin("consumeTurnDancing", consumeTurnDancing, 2);  // or it is never paid for
+  CheckTunedRange("getPassionValue", getPassionValueLowest, getPassionValueHighest);
+  CheckTunedWeights("lotteryRateInitial", {&lotteryRateInitial, 1});
   passionPoint = std::clamp(passionPoint, 0, kMaxPassion);
   for (const ParamType dance : IkuseiUtil::ParamTypeList)
     danceLotteryRateDic.try_emplace(dance, lotteryRateInitial);

@@ -1,13 +1,8 @@
-#include <algorithm>
-
-#include "engine/draw/Image.h"
-#include "engine/text/Label.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTexts.h"
-#include "game/training/places/dance/DanceDataManager.h"
-#include "game/training/places/kit/PlaceFaces.h"
+#include "game/training/places/dance/DanceViews.h"
 #include "game/training/places/kit/PlacePresenter.h"
 #include "game/ui/buttons/QxButton.h"
 
@@ -45,23 +40,18 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
     DanceDataManager& run = specialData();
     const ParamType dance = run.GetSelectedDance();
     Flow().Save();  // a restart must not draw another
-    const Ref<Object> stage = panel->Node().Child("stage");
-    stage->Child("danceSheet/descText")
-        ->Find<Label>()
-        ->SetText(Localized("IKUSEI_SPECIAL_COMMAND_DANCING_DESC",
-                            GetDanceNameColorFormat(dance) + DanceName(dance) + "</color>"));
-    stage->Child("danceSheet/lessonIcon")
-        ->Find<Image>()
-        ->SetSprite(IkuseiUtil::LessonPicture("lesson_", dance));
+    panel->Node().Find<DanceTerminal>()->Show(
+        Localized("IKUSEI_SPECIAL_COMMAND_DANCING_DESC",
+                  GetDanceNameColorFormat(dance) + DanceName(dance) + "</color>"),
+        dance, GetFaceIcons());
     panel->SetGauge(run.KeepBackNum(), DanceDataManager::kMostKeepBacks);
     SetAvailable(*panel->mainButton, run.CanDancing());
-    panel->secondButton->Node().SetActive(run.CanKeepBack());
+    panel->ShowButtons(true, run.CanKeepBack());
     OpenTerminal(panel);
-    ShowFaces(*stage).Dance();
   }
 
   /// The partners, each character once, and others who happen by. Those are not drawn with the run's dice.
-  PlaceFaces& ShowFaces(const Object& below) {
+  std::vector<std::string> GetFaceIcons() {
     OrderedMap<CharaId, std::pair<bool, bool>> dancers;  // has a cold, is grown up
     for (const PartnerType partner : data->GetPartnerTypeList()) {
       const CharaId chara = data->GetPartnerCharacterCharaId(partner);
@@ -75,16 +65,14 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
     std::vector<std::string> icons;
     for (const auto& [chara, looks] : dancers)
       icons.push_back(IkuseiUtil::GetFaceIcon(chara, looks.first, looks.second));
-    PlaceFaces& row = *below.FindBelow<PlaceFaces>();
-    row.Show(icons);
-    return row;
+    return icons;
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {
     view->ClearBottomArea();
     ShowMainCharacter();
     if (notice.value1 == DanceDataManager::kKeepBackCutIn) {
-      ShowFaces(keepBackCutIn->Node());
+      keepBackCutIn->Node().Find<DanceKeepBackCutIn>()->Play(GetFaceIcons());
       co_await keepBackCutIn->Show(
           {.title = Localized("PLACE_DANCE_KEEP_BACK"),
            .text = Localized("IKUSEI_SPECIAL_COMMAND_DANCE_CUTIN_KEEP_TEXT", data->MainCharacterName()),
@@ -94,17 +82,15 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
     constexpr const char* kSizes[] = {"BIG", "MIDDLE", "SMALL"};
     const int size = notice.value2 - 1;
     const ParamType dance{notice.value3};
-    // Three rows of notes, of which a smaller dance has fewer.
-    const Ref<Object> notes = cutIn->Node().FindBelow<PlaceFaces>()->Node().Parent()->Child("notes");
-    for (int row = 0; row < std::ssize(kSizes); ++row) notes->Child(row)->SetActive(row >= size);
-    ShowFaces(cutIn->Node()).Dance();
+    cutIn->Node().Find<DanceCutIn>()->Play(DanceDataManager::DanceType{notice.value2}, GetFaceIcons());
     // The lessons' colours are too pale for the lit band.
     const std::string color = std::string("<color=") + IkuseiUtil::RedTextColor + ">";
     co_await cutIn->Show(
         {.title = Localized("IKUSEI_SPECIAL_COMMAND_DANCING_TEXT", data->MainCharacterName(), color,
                             DanceName(dance)),
          .text = Localized(std::string("IKUSEI_SPECIAL_COMMAND_DANCING_") + kSizes[size] + "_TEXT"),
-         .sound = IkuseiSoundManager::SENameDanceStart});
+         .sound = IkuseiSoundManager::SENameDanceStart,
+         .variant = kSizes[size]});
   }
 
   Ref<PlaceButton> specialButton;

@@ -6,10 +6,11 @@
 namespace velumen::Ikusei {
 namespace {
 
-void ShowDanceChoice(Object& stage) {
-  SampleRun::ShowChoice(stage, SpecialCommandId::Dance, [](IkuseiDataManager& any) {
+void ShowDanceChoice(Object& stage, int stamina = IkuseiDataManager::MaxStamina) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Dance, [=](IkuseiDataManager& any) {
     auto& run = dynamic_cast<DanceDataManager&>(any);
     LearnUntil(run, [&] { return run.PassionPoint() == run.kMaxPassion; });
+    run.SetStamina(stamina);
   });
 }
 
@@ -18,12 +19,16 @@ const Showing panel("PlaceDance", [](Object& stage) {
   TapInTurn({"specialSlot"});
 });
 
-const Showing cut_in("PlaceDanceCutIn", [](Object& stage) {
-  ShowDanceChoice(stage);
+void ShowDanceAt(Object& stage, int stamina) {
+  ShowDanceChoice(stage, stamina);
   TapInTurn({"specialSlot", "placeMainButton"});
   SampleRun::ReadOnUntil(
       [] { return SampleRun::Views()->cutIn->Node().Child("DanceCutIn/mask")->IsActive(); });
-});
+}
+
+const Showing big_dance("PlaceDanceCutIn", [](Object& stage) { ShowDanceAt(stage, 100); });
+const Showing middle_dance("PlaceDanceMiddleCutIn", [](Object& stage) { ShowDanceAt(stage, 50); });
+const Showing small_dance("PlaceDanceSmallCutIn", [](Object& stage) { ShowDanceAt(stage, 30); });
 
 const Showing keep_back("PlaceDanceKeepBack", [](Object& stage) {
   ShowDanceChoice(stage);

@@ -44,7 +44,7 @@ class FishingPresenter : public PlacePresenter<FishingDataManager> {
     lessonFish.Initialize(*view->commuButtons, "FishingCommuButton");
     buttonFish = Instantiate<LessonMark>("FishingButtonMark", &specialButton->button->Node());
 
-    panel->mainButton->OnClick.Add(this, [this] { Command([this] { return specialData().ExecFishing(); }); });
+    panel->mainButton->OnClick.Add(this, &FishingPresenter::OnExecFishing);
     panel->secondButton->OnClick.Add(this, [this] { feedUseWindow->Show(specialData().FeedNum()); });
     feedUseWindow->OnUse.Add(this, [this] {
       if (!IsChoosing()) return;
@@ -78,6 +78,13 @@ class FishingPresenter : public PlacePresenter<FishingDataManager> {
   void OnClickSpecialButton() {
     FillTerminal();
     OpenTerminal(panel);
+  }
+
+  void OnExecFishing() {
+    constexpr float kFadeOut = 0.2f;
+    if (!IsChoosing()) return;
+    view->live2dCharacter->HideMainCharacter(kFadeOut);
+    Command([this] { return specialData().ExecFishing(); }, Panel::Closes, kFadeOut);
   }
 
   void FillTerminal() {

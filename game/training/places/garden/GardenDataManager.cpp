@@ -23,8 +23,9 @@ void GardenDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Garden, consumeTurnAtHarest, consumeStaminaAtHarvest, consumeTurnAtPruning,
              consumeStaminaAtPruning, growNumInitial, growNumMax, maxHerbNumInGarden, changeNum,
              plusGrowthRateGaugeAtSmall, plusGrowthRateGaugeAtBig, plusParamAtSmall, plusParamAtBig);
+  maxHerbNumInGarden = TunedWithin("maxHerbNumInGarden", maxHerbNumInGarden, 0, kMostSlots);
   const OrderedMap<int, Plant> saved = std::exchange(gardenInfoDic, {});
-  for (int slot = 0; slot < std::min(maxHerbNumInGarden, kMostSlots); ++slot) {
+  for (int slot = 0; slot < maxHerbNumInGarden; ++slot) {
     const Plant plant = FindOr(saved, slot);
     gardenInfoDic[slot] = IkuseiUtil::CheckConditionParamCode(ToInt(plant.param)) ? plant : Plant();
   }

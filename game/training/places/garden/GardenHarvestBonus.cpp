@@ -18,7 +18,8 @@ void GardenHarvestBonus::Show(const GardenDataManager& run) {
   using enum GardenDataManager::HerbGrowthType;
   for (const ParamType param : IkuseiUtil::ParamTypeList) {
     const auto write = [&](const char* label, const std::string& text) {
-      rows.at(ToInt(param) - 1)->Child(label)->Find<Label>()->SetText(text);
+      if (const Ref<Object> place = rows.at(ToInt(param) - 1)->Child(label))
+        place->Find<Label>()->SetText(text);
     };
     write("budNumText", Format("×{0}", run.GetHarvestNum(param, Small)));
     write("herbNumText", Format("×{0}", run.GetHarvestNum(param, Big)));

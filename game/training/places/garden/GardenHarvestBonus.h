@@ -6,7 +6,8 @@ namespace velumen::Ikusei {
 
 class GardenDataManager;
 
-/// What was harvested in this part, and what it brings: for a look from the garden, and at the part's end.
+/// What was harvested in this part. Its own template is for the part's end, and says what that brings;
+/// `GardenHarvestList` is for a look from the garden.
 class GardenHarvestBonus : public QxWindow {
  public:
   void Show(const GardenDataManager& run);

@@ -29,7 +29,7 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     cutIn = AddCutIn("GardenCutIn");
     panel->mainButton->OnClick.Add(this, [this] { BeginWork(&GardenTerminal::BeginHarvest); });
     panel->secondButton->OnClick.Add(this, [this] { BeginWork(&GardenTerminal::BeginPruning); });
-    terminal->showHarvestListButton->OnClick.Add(this, [this] { ShowHarvest(); });
+    terminal->showHarvestListButton->OnClick.Add(this, [this] { ShowHarvest("GardenHarvestList"); });
     terminal->OnFinishHarvest.Add(
         this, [this] { Command([this] { return specialData().Harvest(); }, Panel::Waits); });
     terminal->OnFinishPruning.Add(this, [this](const std::vector<int>& slots) {
@@ -80,10 +80,10 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
         terminal->HideTray();
         break;
       case GardenDataManager::HarvestFinish:
+        co_await ShowWorkCutIn({.title = GardenText("HARVEST_RESULT_CUTIN_TEXT"),
+                                .text = Localized("PLACE_GARDEN_HARVEST_NOTE"),
+                                .picture = "greenhouse_basket"});
         terminal->ShowMessage(GardenResultText("HARVEST", notice.value2, notice.value3));
-        co_await cutIn->Show({.title = GardenText("HARVEST_RESULT_CUTIN_TEXT"),
-                              .text = Localized("PLACE_GARDEN_HARVEST_NOTE"),
-                              .picture = "greenhouse_basket"});
         co_await WaitTouch();
         break;
       case GardenDataManager::SetDefaultBottomArea:
@@ -95,13 +95,26 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     }
   }
 
+  /// Every second sparkle begins late, so that neighbours take turns.
+  Task ShowWorkCutIn(PlaceCutIn::Content content) {
+    constexpr float kLate = 0.4f;
+    terminal->ShowMessage({});
+    const std::vector<Ref<Object>> sparkles = cutIn->Trimming("sparkles")->Children();
+    for (std::size_t i = 1; i < sparkles.size(); i += 2) {
+      sparkles[i]->SetActive(false);
+      After(kLate, {sparkles[i], [late = sparkles[i]] { late->SetActive(true); }}).InRealTime();
+    }
+    co_await cutIn->Show(std::move(content));
+  }
+
   Task ShowPruningResult(int herbs, int buds, int before, int after) {
     const GardenDataManager& run = specialData();
     const std::string gain = after == before ? "" : GardenText("PRUNING_RESULT_GROW_RATE", after - before);
+    co_await ShowWorkCutIn({.title = GardenText("PRUNING_RESULT_CUTIN_TEXT"),
+                            .text = Localized("PLACE_GARDEN_PRUNE_NOTE"),
+                            .picture = "greenhouse_barrow",
+                            .paper = "dream"});
     terminal->ShowMessage(GardenResultText("PRUNING", herbs, buds, gain));
-    co_await cutIn->Show({.title = GardenText("PRUNING_RESULT_CUTIN_TEXT"),
-                          .text = Localized("PLACE_GARDEN_PRUNE_NOTE"),
-                          .picture = "greenhouse_barrow"});
     const Callback<float> show(
         this, [this](float value) { terminal->ShowGrowth(specialData().GrowthAt(static_cast<int>(value))); });
     co_await Count(before, after, 1, show).With(Ease::Linear);
@@ -111,8 +124,8 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     co_await WaitTouch();
   }
 
-  Ref<GardenHarvestBonus> ShowHarvest() {
-    const auto window = Instantiate<GardenHarvestBonus>(WindowLayer());
+  Ref<GardenHarvestBonus> ShowHarvest(std::string_view name) {
+    const auto window = Instantiate<GardenHarvestBonus>(name, WindowLayer());
     window->Show(specialData());
     window->Present();
     return window;
@@ -121,7 +134,7 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
   Task BeforeStep(ComebackTimingType step) override {
     constexpr float kAutoWait = 3;
     if (step != ComebackTimingType::OnEndPart) co_return;
-    const Ref<GardenHarvestBonus> window = ShowHarvest();
+    const Ref<GardenHarvestBonus> window = ShowHarvest("GardenHarvestBonus");
     const auto is_closed = [window] { return !window || window->IsDismissed(); };
     if (data->IsPartResultAuto()) {
       co_await FirstOf(WaitPartResultAutoOrTime(kAutoWait), Until(is_closed));

@@ -98,7 +98,7 @@ void GardenTerminal::FinishPruning() {
 }
 
 Tween GardenTerminal::Pick(int slot) {
-  constexpr float kFlight = 0.5f, kFade = 0.2f, kDip = 6;
+  constexpr float kFlight = 0.5f, kFade = 0.2f, kDip = 6, kPulledUp = 10;
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameGardenHarvest);
   const auto picture = flyingPlant.Make<Image>(flights);
   picture->SetSprite(PictureOf(std::exchange(plants[slot], {})));
@@ -108,6 +108,10 @@ Tween GardenTerminal::Pick(int slot) {
   const Vec2 goal = carrier->place.Anchored() + Vec2{0, 24};
   plant->place.SetAnchored(plots[slot]->place.Anchored());
   plant->Destroy(kFlight + 2 * kFade);
+  if (work == Work::Pruning)
+    return Sequence(this)
+        .Append(MoveToY(plant, kPulledUp, kFlight).Relative().With(Ease::Linear))
+        .Append(FadeTo(picture, 0, kFade));
   const auto dip = [carrier] {
     CompleteTweens(carrier);
     MoveToY(carrier, -kDip, 0.08f).Relative().Looping(2, Loop::ThereAndBack);

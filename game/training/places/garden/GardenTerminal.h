@@ -41,7 +41,7 @@ class GardenTerminal : public Component {
   void Begin(Work what, const char* carrier, const char* advice);
   void OnSwipe(int slot);
   void FinishPruning();
-  /// Gives its flight into the carrier.
+  /// Gives its flight into the basket; a pruned one only comes out of the ground.
   Tween Pick(int slot);
   int PlantsLeft() const;
 

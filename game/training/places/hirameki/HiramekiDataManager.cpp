@@ -18,6 +18,7 @@ void HiramekiDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Hirameki, consumeTurn, consumeStamina, getPointAtCommu,
              getPointAtContinuityCommu, getPointAtOtherThanCommu, lowestPointFromEpisode,
              highestPointFormEpisode, pointGetProbFromEpisode);
+  CheckTunedRange("pointFromEpisode", lowestPointFromEpisode, highestPointFormEpisode);
   hiramekiPoint = std::clamp(hiramekiPoint, 0, MaxHiramekiPoint);
 }
 
@@ -66,6 +67,10 @@ NoticeInfo HiramekiDataManager::ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId 
 // ---- The inspiration ----
 
 Display HiramekiDataManager::Hirameki() {
+  if (!CanHirameki())
+    return TurnFlow(*this).FreeCommand(
+        {NoticeInfo::Text(Localized("IKUSEI_PRESENTER_HIRAMEKI_CANT_HIRAMEKI_TEXT_1")),
+         NoticeInfo::Text(Localized("IKUSEI_PRESENTER_HIRAMEKI_CANT_HIRAMEKI_TEXT_2"))});
   return TurnFlow(*this).Command(IsConsumeTurn(), [this] { return ExecHirameki(); });
 }
 

@@ -14,7 +14,7 @@ class HiramekiDataManager : public IkuseiDataManager {
   bool CanHirameki() const { return hiramekiPoint >= SuccessBorder; }
   bool IsConsumeTurn() const { return consumeTurn == 1; }
 
-  /// The command. The first value of its notice is a `CommuResultType`.
+  /// The command. The first value of its notice is a `CommuResultType`. Too early, it only says so.
   Display Hirameki();
   Notices ExecCommuForceRest() override;
   Notices ExecRest() override;

@@ -11,8 +11,12 @@ const RegisterPresenter<HiramekiPresenter> registered(SpecialCommandId::Hirameki
 }
 
 void HiramekiPresenter::InitializeSpecialCommandViews() {
-  specialButton = AddButton("HiramekiActionButton",
-                            {this, [this] { Command([this] { return specialData().Hirameki(); }); }});
+  const auto inspire = [this] {
+    constexpr float kPause = 0.1f;
+    view->ClearBottomArea();
+    Command([this] { return specialData().Hirameki(); }, Panel::Closes, kPause);
+  };
+  specialButton = AddButton("HiramekiActionButton", {this, inspire});
   cutIn = PlacePlate::Add("HiramekiCutIn", view->basicInfo->Node());
 }
 

@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/places/hirameki/HiramekiDataManager.h"
 #include "game/training/places/kit/TunedPlaceFixture.h"
@@ -70,6 +71,24 @@ TEST_F(HiramekiRules, AnInspirationGivesWhatGaugeAndPartnersAllow) {
     EXPECT_EQ(place->HiramekiPoint(), 0);
     EXPECT_EQ(place->Stamina(), 85);
   }
+}
+
+TEST_F(HiramekiRules, TooEarlyItOnlySaysSo) {
+  Tune(SpecialCommandId::Hirameki, {1, 15, 10, 20, 3, 5, 9, 50});
+  const int stamina = place->Stamina();
+  place->Hirameki();
+  EXPECT_EQ(Told().size(), 2u);
+  EXPECT_EQ(place->Stamina(), stamina);
+  EXPECT_TRUE(ChoiceGoesOn());
+}
+
+TEST_F(HiramekiRules, ARangeThatIsUpsideDownIsLogged) {
+  const auto logged = std::make_shared<std::string>();
+  log::OnEntry().Add(this, [logged](const LogEntry& entry) { *logged += entry.text; });
+  Begin();
+  EXPECT_EQ(logged->find("tuning"), std::string::npos);
+  Tune(SpecialCommandId::Hirameki, {0, 15, 10, 20, 3, 9, 5, 50});
+  EXPECT_NE(logged->find("pointFromEpisode go from 9 down to 5"), std::string::npos) << *logged;
 }
 
 }  // namespace

@@ -12,6 +12,15 @@
 namespace velumen::Ikusei {
 namespace {
 
+/// By `FeedBand`: the grass withers as it is eaten.
+constexpr struct {
+  const char *gauge, *number;
+} kGrassColors[] = {{"green", "cream"},
+                    {"hay", "amberLight"},
+                    {"amber", "amber"},
+                    {"coral", "amberDeep"},
+                    {"coral", "creamSoft"}};
+
 class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
   void InitializeSpecialCommandViews() override {
     specialButton = AddButton("HoubokuActionButton", {this, &HoubokuPresenter::OnClickSpecialButton});
@@ -34,8 +43,9 @@ class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
 
   void RefreshPlace() override {
     const HoubokuDataManager& run = specialData();
-    specialButton->SetGauge(static_cast<float>(run.HaveFeedPer()) / HoubokuDataManager::kFullFeed);
-    specialButton->SetBadge(Format("{0}%", run.HaveFeedPer()));
+    const auto& [gauge, number] = kGrassColors[run.FeedBand()];
+    specialButton->SetGauge(static_cast<float>(run.HaveFeedPer()) / HoubokuDataManager::kFullFeed, gauge);
+    specialButton->SetBadge(Format("{0}%", run.HaveFeedPer()), number);
     countView->Show(run);
     for (const ParamType lesson : IkuseiUtil::ParamTypeList)
       lessonSheep[lesson].Show(PictureOf(run.SheepOf(lesson)));
@@ -46,7 +56,8 @@ class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
   void OnClickSpecialButton() {
     selectedIdx = -1;
     terminal->Show(specialData());
-    panel->SetGauge(specialData().HaveFeedPer(), HoubokuDataManager::kFullFeed);
+    panel->SetGauge(specialData().HaveFeedPer(), HoubokuDataManager::kFullFeed,
+                    kGrassColors[specialData().FeedBand()].gauge);
     SetAvailable(*panel->mainButton, false);
     OpenTerminal(panel);
   }

@@ -61,5 +61,14 @@ const Showing black("PlaceHoubokuBlack", [](Object& stage) {
   TapInTurn({"whiteOKButton", "paramButton2", "plusTenButton"});
 });
 
+const Showing on_the_move("PlaceHoubokuCutIn", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Houboku, [](IkuseiDataManager& run) {
+    LearnUntil(run, [&] { return !dynamic_cast<HoubokuDataManager&>(run).HaveBokusoutiList().empty(); });
+  });
+  TapInTurn({"specialSlot", "pasture0", "placeMainButton"});
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->cutIn->Node().Child("HoubokuCutIn/mask")->IsActive(); });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

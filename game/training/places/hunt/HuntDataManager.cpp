@@ -18,6 +18,7 @@ void HuntDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Hunt, consumeTurn, consumeStaminaBase, item_ids, maxHuntItemDropNum,
              huntItemDropProb, lotteryRate, dropUpProbN, dropUpProbR, maxHuntItemNum, addLotteryRateBrooch,
              huntItemCoeff, toYen);
+  CheckTunedWeights("lotteryRate", lotteryRate);
   if (IsComeback()) return;
   for (int kind = 1; kind <= kKinds; ++kind) huntItemPossessionDic[HuntItemType{kind}] = 0;
 }

@@ -47,10 +47,15 @@ class HuntPresenter : public PlacePresenter<HuntDataManager> {
       co_await Seconds(0.1);
     } else {
       const bool closes = notice.value1 == HuntDataManager::kClosedCutIn;
+      if (!closes) {  // the finds leap out of the band
+        cutIn->SetClipping(false);
+        After(2, {this, [this] { cutIn->SetClipping(true); }}).InRealTime();
+      }
       co_await cutIn->Show({.title = Localized("PLACE_NAME_HUNT"),
                             .text = Localized(closes ? "IKUSEI_SPECIAL_COMMAND_HUNT_CUTIN_CLOSED_TEXT"
                                                      : "IKUSEI_SPECIAL_COMMAND_HUNT_CUTIN_RESTART_TEXT"),
-                            .is_miss = closes});
+                            .is_miss = closes,
+                            .variant = closes ? "close" : "revival"});
     }
   }
 

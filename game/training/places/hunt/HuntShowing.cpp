@@ -39,9 +39,11 @@ const Showing closed("PlaceHuntClosed", [](Object& stage) {
   TapInTurn({"specialSlot"});
 });
 
-const Showing closing("PlaceHuntClosedCutIn", [](Object& stage) {
-  SampleRun::ShowChoice(stage, SpecialCommandId::Hunt, [](IkuseiDataManager& run) {
+/// The stall is emptied in the first part.
+void ShowCutInAfterPart(Object& stage, int part) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Hunt, [=](IkuseiDataManager& run) {
     EmptyTheStall(run);
+    run.SetDebugStartPartNo(part);
     run.SetTurnNo(run.GetTurnCount());
   });
   TapInTurn({"restButton"});
@@ -49,7 +51,10 @@ const Showing closing("PlaceHuntClosedCutIn", [](Object& stage) {
     if (player::CanTouch("nextButton")) player::Tap("nextButton");
     return SampleRun::Views()->cutIn->Node().Child("HuntCutIn/mask")->IsActive();
   });
-});
+}
+
+const Showing closing("PlaceHuntClosedCutIn", [](Object& stage) { ShowCutInAfterPart(stage, 1); });
+const Showing reopening("PlaceHuntReopenedCutIn", [](Object& stage) { ShowCutInAfterPart(stage, 2); });
 
 }  // namespace
 }  // namespace velumen::Ikusei

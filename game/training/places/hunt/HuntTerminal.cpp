@@ -42,8 +42,8 @@ void HuntTerminal::Show() {
   for (int i = 0; i < std::ssize(items); ++i) items[i]->SetNum(run->Held(HuntItemType{i + 1}));
   for (int metal = 0; metal < std::ssize(bonusBase); ++metal) {
     const std::string effect = run->GetHuntItemEffect(HuntDataManager::Metal{metal});
-    bonusBase[metal]->Find<Image>()->SetAlpha(effect.empty() ? 0.4f : 1);
-    bonusBase[metal]->FindBelow<Label>()->SetText(effect.empty() ? Localized("HUNT_NO_EFFECT") : effect);
+    bonusBase[metal]->SetActive(!effect.empty());
+    bonusBase[metal]->FindBelow<Label>()->SetText(effect);
   }
   SetHuntNumCurrentPart(run->GetHuntItemNumCurrentPart());
   closedImage->SetActive(run->IsClosedHunt());

@@ -1,5 +1,6 @@
 #include "game/training/places/instruct/InstructPages.h"
 
+#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
@@ -8,8 +9,8 @@
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTexts.h"
+#include "game/training/places/kit/FormPages.h"
 #include "game/training/places/kit/PlaceWidgets.h"
-#include "game/training/results/MiniCharaView.h"
 #include "game/training/turn/ActionButtonsView.h"
 #include "game/ui/buttons/QxButton.h"
 
@@ -30,7 +31,7 @@ void InstructGauge::SetGauge(int hyouka) {
 
 void InstructCharacterButton::Show(MissionCharaId id) {
   ShowPictureFromSheet(charaImage, "yogensyo_kakusei_spr", Format("yogensyo_kakusei_{0}", id));
-  HideUnlessAwakened(id, *charaImage, *questionText);
+  VeilUnlessAwakened(id, *charaImage);
   stars->SetSprite(
       Format("card_stars_{0}", ToInt(DataManager::mission_character_table().GetInfo(id).rarity)));
   nameText->SetText(IkuseiUtil::GetMissionName(id));
@@ -38,7 +39,7 @@ void InstructCharacterButton::Show(MissionCharaId id) {
 
 void InstructCharacterButton::SelectCharacter(bool selected) {
   chosenFrame->SetActive(selected);
-  charaImage->Node().place.SetAngle(selected ? -10 : 0);
+  LiftForm(charaImage->Node(), selected);
 }
 
 // ---- The left page ----
@@ -51,14 +52,19 @@ void InstructLeftPage::Build() {
 void InstructLeftPage::Show(std::vector<MissionCharaId> ids) {
   idList = std::move(ids);
   page = 0;
-  TurnPage(0);
+  turning.Complete();
+  ShowPage();
 }
 
 void InstructLeftPage::TurnPage(int by) {
+  page = (page + by + MaxPage()) % MaxPage();
+  turning.Kill();
+  turning = TurnFormPage(entries, {this, &InstructLeftPage::ShowPage});
+}
+
+void InstructLeftPage::ShowPage() {
   const int per_page = std::ssize(characterButtons);
-  const int pages = (std::ssize(idList) - 1) / per_page + 1;
-  page = (page + by + pages) % pages;
-  pageNum->SetText(Format("{0} / {1}", page + 1, pages));
+  pageNum->SetText(Format("{0} / {1}", page + 1, MaxPage()));
   Select(-1);
   for (int i = 0; i < per_page; ++i) {
     const int index = page * per_page + i;
@@ -69,6 +75,7 @@ void InstructLeftPage::TurnPage(int by) {
 
 void InstructLeftPage::OnClickCharacter(int button) {
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
+  if (!turning.IsOver()) return;  // the finger came down on the page before
   if (button != selected) return Select(button);
   Select(-1);
   OnOpen.Fire(idList.at(page * characterButtons.size() + button));
@@ -103,8 +110,7 @@ void InstructRightPage::Show(const InstructDataManager& run) {
   ShowTraits(run, run.HeldTraits()[1], refused);
 
   const auto panel = Node().Find<PlacePanel>();
-  panel->mainButton->Node().SetActive(run.CanWriteCharacteristic());
-  panel->secondButton->Node().SetActive(run.CanDeleteCharacteristic());
+  panel->ShowButtons(run.CanWriteCharacteristic(), run.CanDeleteCharacteristic());
 }
 
 void InstructRightPage::ShowTraits(const InstructDataManager& run, const InstructDataManager::Traits& ids,

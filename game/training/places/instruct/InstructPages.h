@@ -2,9 +2,11 @@
 
 #include "engine/objects/Event.h"
 #include "engine/templates/Link.h"
+#include "engine/time/Tween.h"
 #include "game/training/places/instruct/InstructDataManager.h"
 
 namespace velumen {
+class CanvasGroup;
 class Image;
 class Label;
 }  // namespace velumen
@@ -22,7 +24,7 @@ class InstructGauge : public Component {
   Link<Image> fill{this, "fill"};
 };
 
-/// A form; a shade if the player has never woken it.
+/// A form; veiled if the player has never woken it.
 class InstructCharacterButton : public Component {
  public:
   void Show(MissionCharaId id);
@@ -30,7 +32,6 @@ class InstructCharacterButton : public Component {
 
  private:
   Link<Image> charaImage{this, "charaImage"};
-  Link<Object> questionText{this, "questionText"};
   Link<Image> stars{this, "stars"};
   Link<Label> nameText{this, "nameText"};
   Link<Object> chosenFrame{this, "chosenFrame"};
@@ -45,15 +46,19 @@ class InstructLeftPage : public Component {
   void Show(std::vector<MissionCharaId> ids);
 
  private:
+  int MaxPage() const { return (std::ssize(idList) - 1) / std::ssize(characterButtons) + 1; }
   void TurnPage(int by);
+  void ShowPage();
   void OnClickCharacter(int button);
   void Select(int button);
 
   Links<InstructCharacterButton> characterButtons{this, "form"};
+  Link<CanvasGroup> entries{this, "entries"};
   Link<Label> pageNum{this, "pageNum"};
   Operation turn{this, "Turn", &InstructLeftPage::TurnPage};
   std::vector<MissionCharaId> idList;
   int page = 0, selected = -1;
+  Tween turning;
 };
 
 /// A trait of the target's terms. One that the run has never had shows only its rank.

@@ -69,7 +69,8 @@ class InstructPresenter : public PlacePresenter<InstructDataManager> {
     view->ClearBottomArea();
     co_await cutIn->Show({.title = Localized(writes ? "INSTRUCT_WRITE" : "INSTRUCT_DELETE"),
                           .text = Localized(writes ? "IKUSEI_PRESENTER_INSTRUCT_CUTIN_WRITE_TEXT"
-                                                   : "IKUSEI_PRESENTER_INSTRUCT_CUTIN_DELETE_TEXT")});
+                                                   : "IKUSEI_PRESENTER_INSTRUCT_CUTIN_DELETE_TEXT"),
+                          .variant = writes ? "write" : "delete"});
   }
 
   void ShowScenarioResult(const PartResultInfo::FinalInfo& finalInfo) override {

@@ -1,6 +1,7 @@
 #include "game/training/places/kit/PlaceFaces.h"
 
 #include "engine/draw/Image.h"
+#include "engine/draw/Material.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 
@@ -29,6 +30,13 @@ void PlaceFaces::Dance() {
                 .CallAt(kBeat, {this, [this] { Pose(true); }})
                 .CallAt(2 * kBeat, {this, [this] { Pose(false); }})
                 .Looping(-1);
+}
+
+void PlaceFaces::Shade(Color color) {
+  for (const Ref<Object>& face : faces) {
+    for (const char* part : {"rosette", "icon"})
+      face->Child(part)->Find<Image>()->GetMaterial().Set(standard::kFill, color);
+  }
 }
 
 void PlaceFaces::Pose(bool tilted) {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/Graphic.h"
 #include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
 
@@ -17,6 +18,8 @@ class PlaceFaces : public Component {
   void Show(const std::vector<std::string>& icons);
   /// To a beat, neighbours against each other, until the next `Show`.
   void Dance();
+  /// They become mere shapes of one colour: the shadows of another row.
+  void Shade(Color color);
   void OnDisable() override { dancing.Kill(); }
 
  private:

@@ -57,13 +57,13 @@ void PlacePresenterBase::CloseTerminal() {
 
 // ---- The command ----
 
-void PlacePresenterBase::Command(const std::function<Display()>& rule, Panel panel) {
+void PlacePresenterBase::Command(const std::function<Display()>& rule, Panel panel, float pause) {
   if (!IsChoosing()) return;
   if (openPanel) {
     IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
     openPanel->SetTakesTouches(false);
   }
-  ExecCommand(rule);
+  ExecCommand(rule, pause);
   if (panel == Panel::Waits) return;
   if (panel == Panel::Closes || Flow().Next() != ComebackTimingType::OnTheWayActionSelect) HideTerminal();
 }

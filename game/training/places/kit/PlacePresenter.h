@@ -40,7 +40,7 @@ class PlacePresenterBase : public IkuseiPresenter {
   enum class Panel { Closes, Stays, Waits };
   /// Runs the rule and shows what it gives: `Command([&] { return specialData().Talk(partner); })`. Whether
   /// that ends the turn's action is the rule's to say. A second tap finds the choice over, and does nothing.
-  void Command(const std::function<Display()>& rule, Panel panel = Panel::Closes);
+  void Command(const std::function<Display()>& rule, Panel panel = Panel::Closes, float pause = 0);
 
   /// Each time the action buttons come up: to show the place's state, and to disable what it does not allow.
   virtual void RefreshPlace() {}

@@ -1,6 +1,7 @@
 #include "game/training/places/kit/PlaceWidgets.h"
 
 #include "engine/draw/Fades.h"
+#include "engine/draw/Masks.h"
 #include "engine/objects/Moves.h"
 #include "engine/particles/Particles.h"
 #include "engine/templates/Style.h"
@@ -37,13 +38,20 @@ void PlaceButton::Build() {
   SetReady(false);
 }
 
-void PlaceButton::SetGauge(float share) {
+void PlaceButton::SetGauge(float share, std::string_view tone) {
   const float amount = Clamp01(share) * kRingShare;
   if (amount > gauge->FillAmount()) {
     CompleteTweens(Ref<Object>(&prop->Node()));
     MoveToY(&prop->Node(), 12, 0.15f).Relative().Looping(2, Loop::ThereAndBack);
   }
+  gauge->SetSprite(Format("place_gauge_{0}", tone));
   gauge->SetFillAmount(amount);
+  gaugeLine->SetFillAmount(amount);
+}
+
+void PlaceButton::SetGaugeLine(bool shown) {
+  gaugeLine->Node().SetActive(shown);
+  gauge->Node().place.SetAnchoredY(shown ? -2.7f : 0);
 }
 
 void PlaceButton::SetReady(bool ready) {
@@ -62,9 +70,11 @@ void PlaceButton::SetReady(bool ready) {
                 .Looping(-1);
 }
 
-void PlaceButton::SetBadge(std::string_view text) {
+void PlaceButton::SetBadge(std::string_view text, std::string_view color) {
+  const Ref<Label> label = badge->FindBelow<Label>();
   badge->SetActive(!text.empty());
-  badge->FindBelow<Label>()->SetText(text);
+  label->SetText(text);
+  label->SetColor(StyleColor(color).WithAlpha(label->Alpha()));
 }
 
 // ---- The panel ----
@@ -72,13 +82,23 @@ void PlaceButton::SetBadge(std::string_view text) {
 void PlacePanel::Build() {
   medallion->SetSprite("place_medallion_" + *place);
   prop->SetSprite("place_prop_" + *place);
+  if (mainButton) mainX = mainButton->Node().place.Anchored().x;
+  if (secondButton) secondX = secondButton->Node().place.Anchored().x;
 }
 
-void PlacePanel::SetGauge(int value, int most) {
+void PlacePanel::ShowButtons(bool main, bool second) {
+  Object& right = mainButton->Node();
+  right.SetActive(main);
+  right.place.SetAnchoredX(second ? mainX : (right.place.Size().x - Node().place.Size().x) / 2);
+  secondButton->Node().SetActive(second);
+  secondButton->Node().place.SetAnchoredX(main ? secondX : 0);
+}
+
+void PlacePanel::SetGauge(int value, int most, std::string_view tone) {
   placeGauge->Child("value")->Find<Label>()->SetText(Format("{0}/{1}", value, most));
-  placeGauge->Child("bar/fill")
-      ->Find<Image>()
-      ->SetFillAmount(most > 0 ? static_cast<float>(value) / most : 1);
+  const Ref<Image> fill = placeGauge->Child("bar/fill")->Find<Image>();
+  fill->SetSprite(Format("place_bar_{0}", tone));
+  fill->SetFillAmount(most > 0 ? static_cast<float>(value) / most : 1);
 }
 
 void PlacePanel::Open() {
@@ -96,18 +116,33 @@ void PlacePanel::SetTakesTouches(bool on) {
 
 // ---- The cut-in ----
 
+void PlaceCutIn::Build() {
+  lamp = prop->Node().place.Anchored();
+  if (behind) behind->SetSiblingIndex(0);
+}
+
+Ref<Object> PlaceCutIn::Trimming(std::string_view name) const { return title->Node().Parent()->Child(name); }
+
+void PlaceCutIn::SetClipping(bool on) { mask->Find<ClipMask>()->SetEnabled(on); }
+
 Task PlaceCutIn::Show(Content content) {
+  for (const Ref<Object>& layer : std::initializer_list<Ref<Object>>{behind, front}) {
+    if (!layer) continue;
+    for (const Ref<Object>& each : layer->Children()) each->SetActive(each->name == content.variant);
+  }
+  if (content.paper.empty()) content.paper = content.is_miss ? "miss" : *place;
   if (content.sound.empty())
     content.sound = content.is_miss ? IkuseiSoundManager::SENameSpecialCommandFailure
                                     : IkuseiSoundManager::SENameSpecialCommandSuccess;
   IkuseiSoundManager::PlaySE(content.sound);
-  band->SetSprite("place_band_" + (content.is_miss ? "miss" : *place));
+  band->SetSprite("place_band_" + content.paper);
   prop->SetSprite(ResourceManager::Instance()->GetSpriteDirect(
       content.picture.empty() ? "place_prop_" + *place : content.picture));
   title->SetText(content.title);
   text->SetText(content.text);
 
   const Ref<Object> picture = &prop->Node();
+  picture->place.SetAnchored(lamp + content.nudge);
   picture->place.SetScale(0);
   picture->place.SetAngle(-14);
   const float scale = content.picture.empty() ? 1 : 0.72f;

@@ -22,18 +22,21 @@ class PlaceButton : public Component {
   Link<QxButton> button{this, "button"};
 
   void Build() override;
-  /// From 0 to 1. The prop hops when it grows.
-  void SetGauge(float share);
+  /// From 0 to 1. The prop hops when it grows. `tone`: amber, blue, green, hay or coral.
+  void SetGauge(float share, std::string_view tone = "amber");
+  /// A second line round the gauge, as far as that is filled; the gauge sinks a little under it.
+  void SetGaugeLine(bool shown);
   /// It shines and rocks.
   void SetReady(bool ready);
   /// A number or a word in its corner; empty for none.
-  void SetBadge(std::string_view text);
+  void SetBadge(std::string_view text, std::string_view color = "cream");
 
  private:
   Setting<std::string> place{this, "place"};
   Link<Object> halo{this, "halo"};
   Link<Image> face{this, "face"};
   Link<Image> gauge{this, "gauge"};
+  Link<Image> gaugeLine{this, "gaugeLine"};
   Link<Image> prop{this, "prop"};
   Link<Image> tag{this, "tag"};
   Link<Label> tagText{this, "tagText"};
@@ -56,7 +59,9 @@ class PlacePanel : public TurnPanel {
 
   void Build() override;
   /// The gauge beside the title, if the template gives it a `gaugeName`.
-  void SetGauge(int value, int most);
+  void SetGauge(int value, int most, std::string_view tone = "amber");
+  /// Of a panel that has both buttons. One that is alone stands in the middle.
+  void ShowButtons(bool main, bool second);
   /// It rises as it fades in.
   void Open();
   /// Off: it stays to be seen, and taps go through it.
@@ -67,11 +72,15 @@ class PlacePanel : public TurnPanel {
   Link<Image> medallion{this, "medallion"};
   Link<Image> prop{this, "medallionProp"};
   OptionalLink<Object> placeGauge{this, "placeGauge"};
+  float mainX = 0, secondX = 0;
 };
 
 /// A band that slides in from the right, stays, and closes: 2.6 s.
 ///
 ///     <PlaceCutIn place="talk"/>
+///
+/// Its trimmings stand in its tag, in an object `behind` the words and one in `front` of them. The middle of
+/// the words is their origin; the lamp is at -330 11.
 class PlaceCutIn : public Component {
  public:
   struct Content {
@@ -79,10 +88,18 @@ class PlaceCutIn : public Component {
     std::string picture;   ///< in the place of the prop: a face, an item. Built in, or loaded
     bool is_miss = false;  ///< torn grey paper, and the sound of a failure
     std::string sound;     ///< in the place of the usual one
+    std::string paper;     ///< the band of another place
+    std::string variant;   ///< of the trimmings, only those of this name are shown
+    Vec2 nudge;            ///< moves the picture from the middle of the lamp
   };
 
+  void Build() override;
   /// What stands in its tag goes onto the band, right of the prop; fill it before.
   Task Show(Content content);
+  /// What stands in its tag under that name.
+  Ref<Object> Trimming(std::string_view name) const;
+  /// Off: the trimmings may reach beyond the band.
+  void SetClipping(bool on);
 
  private:
   Setting<std::string> place{this, "place"};
@@ -92,6 +109,9 @@ class PlaceCutIn : public Component {
   Link<Label> title{this, "title"};
   Link<Label> text{this, "text"};
   Link<Particles> stars{this, "stars"};
+  OptionalLink<Object> behind{this, "behind"};
+  OptionalLink<Object> front{this, "front"};
+  Vec2 lamp;
 };
 
 /// One that is not enabled is grey.

@@ -121,6 +121,8 @@ void OmotenashiDataManager::ReadTerms() {
              param.amounts, lessonBonus.amounts, amounts, correctionCommuBigSuccess,
              partnerFavorabilityEffect, lessonMoods, restMoods, limits, commandLvCount, commandLvBonus,
              partnerBonusStamina);
+  for (const auto& [least, most] : lessonMoods) CheckTunedRange("lessonMoods", least, most);
+  for (const auto& [least, most] : restMoods) CheckTunedRange("restMoods", least, most);
   for (std::size_t i = 0; i < kTunedGuests.size(); ++i)
     terms[CharaId{kTunedGuests[i]}] = {costs[i], amounts[i]};
   for (const Guest& guest : kGuests) {

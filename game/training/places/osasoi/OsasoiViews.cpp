@@ -1,6 +1,6 @@
 #include "game/training/places/osasoi/OsasoiViews.h"
 
-#include "engine/draw/Image.h"
+#include "engine/draw/Fades.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "game/resources/language/Localized.h"
@@ -34,10 +34,14 @@ void OsasoiTerminalPartner::SetPartnerInfo(const OsasoiDataManager& run, Partner
   const std::string rate = run.BonusOf(partner) > 0 ? Localized("OSASOI_RATE", run.BonusOf(partner)) : "";
   partnerExpText->SetText(run.IsFriend(partner) ? Localized("OSASOI_FRIEND") : rate);
   alternating.Kill();
+  maxExpText->SetAlpha(0);
   if (!is_max || run.IsFriend(partner)) return;
+  constexpr float kHalfCycle = 3, kCrossFade = 0.6f;
   alternating = Sequence(this)
-                    .CallAt(3, {this, [this] { partnerExpText->SetText(Localized("OSASOI_RATE_MAX")); }})
-                    .CallAt(6, {this, [this, rate] { partnerExpText->SetText(rate); }})
+                    .Insert(kHalfCycle - kCrossFade, FadeTo(partnerExpText, 0, kCrossFade))
+                    .Join(FadeTo(maxExpText, 1, kCrossFade))
+                    .Insert(2 * kHalfCycle - kCrossFade, FadeTo(partnerExpText, 1, kCrossFade))
+                    .Join(FadeTo(maxExpText, 0, kCrossFade))
                     .Looping(-1);
 }
 

@@ -37,6 +37,7 @@ class OsasoiTerminalPartner : public Component {
   Link<Image> paramIcon{this, "paramIcon"};
   Link<OsasoiCat> paramSame{this, "paramSame"};
   Link<Label> partnerExpText{this, "partnerExpText"};
+  Link<Label> maxExpText{this, "maxExpText"};
   Tween alternating;
 };
 

@@ -2,10 +2,8 @@
 
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
-#include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "game/data/player/cards/MiniZukanData.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/data/tables/missions/MissionTermsTables.h"
 #include "game/resources/content/ResourceManager.h"
@@ -13,6 +11,7 @@
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTexts.h"
 #include "game/training/model/IkuseiUtil.h"
+#include "game/training/places/kit/FormPages.h"
 #include "game/training/results/diagrams/PolygonRenderer.h"
 #include "game/ui/buttons/QxButton.h"
 
@@ -49,8 +48,7 @@ void ProphecyCharacterButton::Show(MissionCharaId id) {
   button->TargetImage()->SetSprite(Format("item_icon-frame_{0}", std::clamp(rarity, 1, 4)));
   charaImage->SetSprite(
       ResourceManager::Instance()->GetSpriteDirect(Format("yogensyo_kakusei_{0}", ToInt(id))));
-  const bool isKnown = DataManager::mini_zukan_info().GetKakuseiCount(id) != 0;
-  charaImage->SetColor(StyleColor(isKnown ? "untinted" : rarity == 4 ? "wine" : "nightLight"));
+  VeilUnlessAwakened(id, *charaImage);
   nameText->SetText(IkuseiUtil::GetMissionName(id));
 }
 
@@ -64,7 +62,7 @@ void ProphecyCharacterButton::SetCheat(int percent, bool fadesIn) {
 
 void ProphecyCharacterButton::ChangeSelected(bool isSelected) {
   selectedFrame->SetActive(isSelected);
-  button->Node().place.SetAngle(isSelected ? -10 : 0);
+  LiftForm(button->Node(), isSelected);
 }
 
 void ProphecyLeftPage::Build() {
@@ -77,6 +75,7 @@ void ProphecyLeftPage::Fill(const ProphecyDataManager& run) {
   cheatId = run.CharacteristicCheatId();
   cheatPercent = run.GetCheatPercent();
   currentPage = 0;
+  turning.Complete();
   ShowPage();
 }
 
@@ -99,13 +98,13 @@ void ProphecyLeftPage::ShowPage() {
 
 void ProphecyLeftPage::TurnPage(int by) {
   currentPage = (currentPage + by + MaxPage()) % MaxPage();
-  ShowPage();
-  entryGroup->SetAlpha(0);
-  FadeTo(entryGroup, 1, 0.2f);
+  turning.Kill();
+  turning = TurnFormPage(entryGroup, {this, &ProphecyLeftPage::ShowPage});
 }
 
 void ProphecyLeftPage::OnClickEntry(int entry) {
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
+  if (!turning.IsOver()) return;  // the finger came down on the page before
   if (std::exchange(selected, entry) == entry) return OnMoveRightPage.Fire(IdAt(entry));
   for (int i = 0; i < std::ssize(entries); ++i) entries[i]->ChangeSelected(i == entry);
 }

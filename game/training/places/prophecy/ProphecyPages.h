@@ -57,6 +57,7 @@ class ProphecyLeftPage : public TurnPanel {
   Link<Label> pageNum{this, "pageNum"};
   Operation turn_page{this, "TurnPage", &ProphecyLeftPage::TurnPage};
   std::vector<MissionCharaId> idList;
+  Tween turning;
   MissionCharaId cheatId{};
   int cheatPercent = 0, currentPage = 0, selected = -1;
 };

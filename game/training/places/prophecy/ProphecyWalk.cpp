@@ -48,5 +48,27 @@ const Showing reading("PlaceProphecyRead", [](Object& stage) {
   SampleRun::ReadOnUntil([&] { return book->IsShown(); });
 });
 
+/// Reads about the commonest form until the book recognises it.
+void Foretell(IkuseiDataManager& any) {
+  auto& run = dynamic_cast<ProphecyDataManager&>(any);
+  const MissionCharaId commonest = run.GetMissionIdList().front();
+  LearnUntil(run, [&] {
+    run.SetCondition(ConditionType::VeryGood);
+    run.ExecRead(commonest);
+    return run.CharacteristicCheatId() == commonest;
+  });
+}
+
+const Showing foretold("PlaceProphecyForetold", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Prophecy, Foretell);
+  TapInTurn({"specialSlot"});
+});
+
+const Showing came_true("PlaceProphecyCameTrue", [](Object& stage) {
+  ShowEarnings(stage, SpecialCommandId::Prophecy, Foretell);
+  TapInTurn({"infoPanel/okButton"});
+  SampleRun::ReadOnUntil([] { return player::CanTouch("kakuseiCharaWindowOKButton"); });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

@@ -39,6 +39,10 @@ void ReportDataManager::BuildPlace() {
              greatFlower, successFlower, failedFlower, conditionFlower, noFlower, reportEffectNumList,
              limitUserExpBonusFailed, limitEnBonusSuccess, lowestTurnReportChance, highestTurnReportChance,
              veryGood, good, normal, cold, injury, greatSuccess, success, failed);
+  CheckTunedWeights("flowerLotteryRateList", flowerLotteryRateList);
+  CheckTunedWeights("chanceConditionRates", chanceConditionRates);
+  CheckTunedWeights("chanceResultRates", chanceResultRates);
+  CheckTunedRange("turnReportChance", lowestTurnReportChance, highestTurnReportChance);
   commuReportList.resize(kCells);
   commuReportAtReportChanceList.resize(kCells);
 }

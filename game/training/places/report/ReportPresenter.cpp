@@ -1,3 +1,4 @@
+#include "engine/draw/Image.h"
 #include "engine/values/Format.h"
 #include "game/core/words/Texts.h"
 #include "game/resources/language/Localized.h"
@@ -51,12 +52,15 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
     const ReportDataManager& run = specialData();
     if (step != ComebackTimingType::OnStartActionSelect || run.CurrentTurnNo() != run.ReportChanceStartTurn())
       co_return;
+    cutIn->Trimming("front/chance")
+        ->Find<Image>()
+        ->SetSprite(Format("condition_{0}", ToInt(run.ReportChanceCondition())));
     co_await cutIn->Show(
-        {.title = Localized("PLACE_REPORT_CHANCE"),
-         .text =
+        {.text =
              Localized("PLACE_REPORT_CHANCE_TERMS", IkuseiUtil::GetConditionName(run.ReportChanceCondition()),
                        LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_RESULT_TEXT_{0}",
-                                      ToInt(run.ReportChanceCommuResult())))});
+                                      ToInt(run.ReportChanceCommuResult()))),
+         .variant = "chance"});
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {
@@ -82,7 +86,8 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
              .text = Localized(
                  "IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_USE_FLOWER_TEXT",
                  LocalizedGroup("IKUSEI_SPECIAL_COMMAND_REPORT_CUTIN_FLOWER_NAME_{0}", notice.value2)),
-             .picture = PictureOf(ReportFlowerType{notice.value2})});
+             .picture = PictureOf(ReportFlowerType{notice.value2}),
+             .variant = "flower"});
         break;
     }
   }

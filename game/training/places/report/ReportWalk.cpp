@@ -47,5 +47,14 @@ const Showing earnings("PlaceReportEarnings", [](Object& stage) {
                [](IkuseiDataManager& run) { FindFlowers(dynamic_cast<ReportDataManager&>(run)); });
 });
 
+const Showing chance("PlaceReportChanceCutIn", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Report, [](IkuseiDataManager& run) {
+    run.SetTurnNo(dynamic_cast<ReportDataManager&>(run).ReportChanceStartTurn() - 1);
+  });
+  player::Tap("restButton");
+  SampleRun::ReadOnUntil(
+      [] { return SampleRun::Views()->cutIn->Node().Child("ReportCutIn/mask")->IsActive(); });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

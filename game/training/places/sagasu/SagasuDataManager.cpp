@@ -59,6 +59,8 @@ void SagasuDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Sagasu, consumeTurn, consumeStamina, lostProbAtNormal, lostProbAtInjuryOrCold,
              lostLotteryRateAtNormal, lostLotteryRateAtInjuryOrCold, normalEffectProb, unused, returnProb,
              commuBonusUpTurnNum, commuBonusUpValue, partnerCharacterGivenLoveValue, givenParam);
+  CheckTunedWeights("lostLotteryRateAtNormal", lostLotteryRateAtNormal);
+  CheckTunedWeights("lostLotteryRateAtInjuryOrCold", lostLotteryRateAtInjuryOrCold);
   const auto is_no_partner = [this](PartnerType slot) {
     return std::ranges::count(GetPartnerTypeList(), slot) == 0;
   };

@@ -1,6 +1,9 @@
+#include <map>
+
 #include "engine/draw/Image.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
+#include "engine/values/Strings.h"
 #include "game/core/words/Texts.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
@@ -13,6 +16,31 @@
 
 namespace velumen::Ikusei {
 namespace {
+
+/// How far the face of one who is lost stands from where most faces do.
+Vec2 LostFaceNudge(CharaId chara, bool is_adult) {
+  constexpr Vec2 kUsual{2.1f, 31.7f};
+  static const std::map<std::pair<int, bool>, Vec2> cutInIconPosDic = {
+      {{1, false}, {2.1f, 32.6f}},  {{2, false}, {0.8f, 31.7f}},  {{3, false}, {2.5f, 31.7f}},
+      {{4, false}, {4.7f, 32.2f}},  {{5, false}, {3.2f, 32.5f}},  {{5, true}, {1.0f, 31.8f}},
+      {{6, false}, {1.4f, 32.9f}},  {{6, true}, {1.8f, 32.5f}},   {{7, false}, {2.4f, 31.3f}},
+      {{8, false}, {0.3f, 29.3f}},  {{9, false}, {1.5f, 28.7f}},  {{10, false}, {2.8f, 28.3f}},
+      {{11, false}, {0.6f, 30.7f}}, {{12, false}, {1.4f, 30.3f}}, {{13, false}, {3.6f, 32.2f}},
+      {{14, false}, {2.8f, 30.3f}}, {{15, false}, {1.8f, 34.8f}}, {{16, false}, {3.8f, 30.7f}},
+      {{17, false}, {3.2f, 30.7f}}, {{18, false}, {2.1f, 29.6f}}, {{19, false}, {3.2f, 36.2f}},
+      {{20, false}, {2.4f, 31.3f}}, {{21, false}, {0.5f, 32.7f}}, {{22, false}, {2.1f, 31.7f}}};
+  return FindOr(cutInIconPosDic, {ToInt(chara), is_adult}, kUsual) - kUsual;
+}
+
+/// The first line ends after the name that makes it too long.
+std::string FoundText(const std::vector<std::string>& names) {
+  constexpr int kLineLength = 22;
+  std::string first, rest;
+  for (const std::string& name : names)
+    (Utf16Length(first) > kLineLength ? rest : first) += name + (&name == &names.back() ? "" : "、");
+  return "<color=#EE396C>" + first + (rest.empty() ? "</color>" : "</color>\n") +
+         Localized("IKUSEI_SPECIAL_COMMAND_SAGASU_CUTIN_CHARA_FOUND_TEXT", rest);
+}
 
 class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
   void InitializeSpecialCommandViews() override {
@@ -68,24 +96,20 @@ class SagasuPresenter : public PlacePresenter<SagasuDataManager> {
                                                  data->GetPartnerCharacterName(partner)),
                               .text = Localized("PLACE_SEARCH_ADVICE"),
                               .picture = FaceIconOf(partner),
-                              .is_miss = true});
+                              .is_miss = true,
+                              .nudge = LostFaceNudge(data->GetPartnerCharacterCharaId(partner),
+                                                     data->GetPartnerCharacterIsAdult(partner))});
   }
 
   Task ShowFindChara(std::vector<PartnerType> partners) {
     co_await ShowSystemMessage(Localized("IKUSEI_PRESENTER_SAGASU_PARTNER_FOUND_MESSAGE_1"));
-    std::vector<std::string> icons;
-    std::string names;
+    std::vector<std::string> icons, names;
     for (const PartnerType partner : partners) {
       icons.push_back(FaceIconOf(partner));
-      names += (names.empty() ? "" : "、") + data->GetPartnerCharacterName(partner);
+      names.push_back(data->GetPartnerCharacterName(partner));
     }
-    const Ref<PlaceFaces> faces = findCutIn->Node().FindBelow<PlaceFaces>();
-    faces->Show(icons);
-    faces->Node()
-        .Parent()
-        ->Child("findCharaNameText")
-        ->Find<Label>()
-        ->SetText(Localized("IKUSEI_SPECIAL_COMMAND_SAGASU_CUTIN_CHARA_FOUND_TEXT", names));
+    findCutIn->Node().FindBelow<PlaceFaces>()->Show(icons);
+    findCutIn->Trimming("findCharaNameText")->Find<Label>()->SetText(FoundText(names));
     co_await view->touch->WaitTimeOrTouch(IkuseiUtil::MessageWaitTime);
     view->ClearBottomArea();
     co_await findCutIn->Show({});

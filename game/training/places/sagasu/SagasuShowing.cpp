@@ -38,5 +38,15 @@ const Showing earnings("PlaceSagasuResult", [](Object& stage) {
   });
 });
 
+const Showing lost("PlaceSagasuLost", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Sagasu);
+  SampleRun::ReadOnUntil([] {
+    for (const char* command : {"specialSlot", "restButton"}) {
+      if (player::CanTouch(command)) player::Tap(command);
+    }
+    return SampleRun::Views()->cutIn->Node().Child("SagasuLostCutIn/mask")->IsActive();
+  });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

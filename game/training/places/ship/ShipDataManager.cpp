@@ -33,6 +33,11 @@ void ShipDataManager::BuildPlace() {
   int rate3 = 0, base_rate = 0, partner_rate = 0;
   ReadTuning(SpecialCommandId::Ship, onSuccess, onStreak, onFailure, onRest, costGet, costWait, rate1, count1,
              rate2, count2, rate3, rate4, costByRank, base_rate, partner_rate, requirementByRank);
+  CheckTunedWeights("rate1", rate1);
+  CheckTunedWeights("rate2", rate2);
+  CheckTunedWeights("rate3", {&rate3, 1});
+  CheckTunedWeights("rate4", rate4);
+  for (const auto& [least, most] : requirementByRank) CheckTunedRange("requirement", least, most);
   gauge = std::clamp(gauge, 0, maxGauge);
 
   using enum DropItemType;

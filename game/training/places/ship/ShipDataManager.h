@@ -37,6 +37,7 @@ class ShipDataManager : public IkuseiDataManager {
   std::vector<PickItem> GetSubItemInfo() const;
   /// How the item in use was picked up.
   ShipCommandParttern PickedParttern() const { return pickedParttern; }
+  ShipCommandRank PickedRank() const { return pickedRank; }
   /// The parameter on which the chance of a throw depends, and that chance.
   ParamType PickRandomTargetParam() const { return pickRandomTargetParam; }
   int PickGreatSuccessRate() const { return pickGreatSuccessRate; }

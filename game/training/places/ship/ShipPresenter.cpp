@@ -27,9 +27,12 @@ class ShipPresenter : public PlacePresenter<ShipDataManager> {
 
   void RefreshPlace() override {
     const ShipDataManager& run = specialData();
-    specialButton->SetGauge(static_cast<float>(run.SpecialCommandGauge()) / ShipDataManager::maxGauge);
-    specialButton->SetBadge(Format("{0}°", run.SpecialCommandGauge()));
-    specialButton->SetReady(run.IsPickWait() && !run.IsInUse());
+    const bool waits = run.IsPickWait() && !run.IsInUse();
+    specialButton->SetGauge(static_cast<float>(run.SpecialCommandGauge()) / ShipDataManager::maxGauge,
+                            ToneOf(run.GetCurrentCommandRank()));
+    specialButton->SetGaugeLine(waits);
+    specialButton->SetBadge(Format("{0}°", run.SpecialCommandGauge()), waits ? "amber" : "cream");
+    specialButton->SetReady(waits);
     sign->Show(run.IsInUse()
                    ? Localized("SHIP_USING", DataManager::item_table().GetInfo(run.GetMainItemInfo().id).name)
                    : "");

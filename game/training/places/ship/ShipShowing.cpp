@@ -36,5 +36,13 @@ const Showing earnings("PlaceShipResult", [](Object& stage) {
   });
 });
 
+const Showing waiting("PlaceShipWaiting", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Ship, [](IkuseiDataManager& any) {
+    auto& run = dynamic_cast<ShipDataManager&>(any);
+    LearnUntil(run, [&] { return run.SpecialCommandGauge() > 30; });
+    run.PickUp(ShipCommandParttern::PickWait);
+  });
+});
+
 }  // namespace
 }  // namespace velumen::Ikusei

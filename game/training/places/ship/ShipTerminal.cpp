@@ -20,8 +20,12 @@ namespace {
 const Registered<ShipTerminal> registered;
 
 constexpr ItemID kMoney{1};
+/// From low to high, for the ranks and for the chance of a throw.
+constexpr const char* kTones[] = {"blue", "green", "amber", "coral"};
 
 }  // namespace
+
+const char* ToneOf(ShipCommandRank rank) { return kTones[std::clamp(ToInt(rank), 0, 3)]; }
 
 void ShipTerminal::Build() {
   for (int i = 0; i < std::ssize(ways); ++i)
@@ -40,7 +44,10 @@ void ShipTerminal::ShowItems(const ShipDataManager& run) {
   mainItemName->SetText(main.id == kMoney ? Util::Get3DigitSring(main.count) + " " + row.name : row.name);
   mainItemDescription->SetText(row.effect_description);
   doubleObj->SetActive(run.IsPickWait());
-  inUseItemMark->SetActive(run.IsInUse());
+  mainItemStateFrame->SetSprite(
+      Format("place_chip_{0}", ToneOf(run.IsInUse() ? run.PickedRank() : run.GetCurrentCommandRank())));
+  mainItemStateFrame->Node().FindBelow<Label>()->SetText(
+      Localized(run.IsInUse() ? "SHIP_IN_USE" : "SHIP_AFLOAT"));
 
   for (const Ref<Object>& old : subItemParent->Children()) old->Destroy();
   for (float period = 1.1f; const ShipDataManager::PickItem& item : run.GetSubItemInfo()) {
@@ -64,18 +71,22 @@ void ShipTerminal::ShowWays(const ShipDataManager& run, ShipCommandParttern chos
     const bool is_lit = way == chosen;
     button.TargetImage()->SetSprite(is_lit ? "row_chosen" : "row_night_plain");
     title->SetColor(StyleColor(is_lit ? "ink" : "cream"));
-    terms->SetColor(StyleColor(is_lit ? "inkSoft" : run.Stamina() < run.CostOf(way) ? "coral" : "creamSoft"));
+    terms->SetColor(StyleColor(way == RandomParam                ? "cream"
+                               : is_lit                          ? "inkSoft"
+                               : run.Stamina() < run.CostOf(way) ? "coral"
+                                                                 : "creamSoft"));
     terms->SetText(way == CostStamina ? Localized("PLACE_COSTS_STAMINA", run.CostOf(way))
                                       : Localized("SHIP_THROW_RATE", run.PickGreatSuccessRate()));
     SetAvailable(button, run.Allows(way) || is_lit);
     button.SetEnabled(run.Allows(way));
   }
+  const int rate = run.PickGreatSuccessRate();
+  greatSuccessTextBack->SetSprite(Format("place_chip_{0}", kTones[(rate > 60) + (rate > 80) + (rate > 90)]));
   randomTargetParam->SetSprite(IkuseiUtil::LessonPicture("lesson_", run.PickRandomTargetParam()));
 
   const auto panel = Node().Find<PlacePanel>();
-  panel->SetGauge(run.SpecialCommandGauge(), ShipDataManager::maxGauge);
-  panel->mainButton->Node().SetActive(!run.IsInUse());
-  panel->secondButton->Node().SetActive(!run.IsInUse() && !run.IsPickWait());
+  panel->SetGauge(run.SpecialCommandGauge(), ShipDataManager::maxGauge, ToneOf(run.GetCurrentCommandRank()));
+  panel->ShowButtons(!run.IsInUse(), !run.IsInUse() && !run.IsPickWait());
   SetAvailable(*panel->mainButton, run.Allows(chosen));
   SetAvailable(*panel->secondButton, run.Allows(PickWait));
 }

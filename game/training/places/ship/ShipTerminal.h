@@ -13,6 +13,9 @@ class QxButton;
 
 namespace velumen::Ikusei {
 
+/// The colour of a rank of the tide.
+const char* ToneOf(ShipCommandRank rank);
+
 /// The stage of the ship's panel: the item in the net, the others of its rank in the water, and the two ways
 /// to get it.
 class ShipTerminal : public Component {
@@ -32,11 +35,12 @@ class ShipTerminal : public Component {
   Link<Object> doubleObj{this, "doubleObj"};
   Link<Label> mainItemName{this, "mainItemName"};
   Link<Label> mainItemDescription{this, "mainItemDescription"};
-  Link<Object> inUseItemMark{this, "inUseItemMark"};
+  Link<Image> mainItemStateFrame{this, "mainItemStateFrame"};
   Link<Object> subItemParent{this, "subItemParent"};
   TemplateLink buoy{this, "buoy"};
   Links<QxButton> ways{this, "way"};
   Link<Image> randomTargetParam{this, "randomTargetParam"};
+  Link<Image> greatSuccessTextBack{this, "greatSuccessTextBack"};
   Tween swinging;
 };
 

@@ -1,3 +1,4 @@
+#include "engine/draw/Image.h"
 #include "engine/values/Format.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiSoundManager.h"
@@ -67,7 +68,8 @@ class TeapartyPresenter : public PlacePresenter<TeapartyDataManager> {
     effectView->Show(turns == 0 ? ""
                                 : Localized("IKUSEI_SPECIAL_COMMAND_TEAPARTY_EFFECT_VIEW_TURN_TEXT", turns));
     specialButton->SetGauge(static_cast<float>(gauge) / TeapartyDataManager::kFullGauge);
-    specialButton->SetBadge(Format("{0}%", gauge));
+    specialButton->SetBadge(Format("{0}%", gauge),
+                            gauge == TeapartyDataManager::kFullGauge ? "amber" : "cream");
     specialButton->SetReady(gauge == TeapartyDataManager::kFullGauge);
   }
 
@@ -96,9 +98,11 @@ class TeapartyPresenter : public PlacePresenter<TeapartyDataManager> {
         Format(LocalizedGroup("IKUSEI_SPECIAL_COMMAND_TEAPARTY_CUTIN_MESSAGE_{0}", std::ssize(teas)),
                specialData().GetTeaInfo(teas.front()).TeaName, specialData().GetTeaInfo(teas.back()).TeaName);
     view->ClearBottomArea();
+    cutIn->Trimming("front/twoCups")->Find<Image>()->SetSprite(PictureOf(teas.back()));
     co_await cutIn->Show({.title = Localized("PLACE_TEA_TIME"),
                           .text = text,
-                          .picture = teas.size() == 1 ? PictureOf(teas.front()) : ""});
+                          .picture = PictureOf(teas.front()),
+                          .variant = teas.size() == 2 ? "twoCups" : ""});
   }
 
   Ref<PlaceButton> specialButton;

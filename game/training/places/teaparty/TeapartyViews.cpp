@@ -1,6 +1,7 @@
 #include "game/training/places/teaparty/TeapartyViews.h"
 
 #include "engine/draw/Image.h"
+#include "engine/draw/Material.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
@@ -81,6 +82,11 @@ void TeapartyTerminal::Show(const TeapartyDataManager& run) {
 }
 
 void TeapartyTerminal::ShowLevels(const TeapartyDataManager& run) {
+  // The tea steeps with each level.
+  constexpr Color barColor[] = {Color::Hex(0xd4ba9d), Color::Hex(0xcaa985), Color::Hex(0xc19e78),
+                                Color::Hex(0xb68b5d)};
+  teapartyLvGaugeImage->GetMaterial().Set(standard::kFill,
+                                          barColor[std::clamp(run.TeapartyLevel() - 1, 0, 3)]);
   teapartyLvText->SetText(Format("Lv.{0}", run.TeapartyLevel()));
   teapartyLvGaugeText->SetText(run.CommuLevelPerText());
   teapartyLvGaugeImage->SetFillAmount(run.CommuLevelPer());

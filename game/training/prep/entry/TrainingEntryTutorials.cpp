@@ -62,6 +62,19 @@ Tour::Info Pointing(TutorialOverlay::Controls controls, PosRef direction, Tour::
   return step;
 }
 
+Callback<> Hiding(const Ref<Object>& backdrop) {
+  return {backdrop, [backdrop] { backdrop->SetActive(false); }};
+}
+
+/// The step in which these stand before their backdrop.
+Tour::Info Explaining(const Ref<Object>& backdrop, TutorialOverlay::Controls controls, Tour::Info step) {
+  controls.insert(controls.begin(), backdrop);
+  step.highlight_images = std::move(controls);
+  step.click_callback = {backdrop, [backdrop] { backdrop->SetActive(true); }};
+  step.close_callback = Hiding(backdrop);
+  return step;
+}
+
 }  // namespace
 
 void Tutorials::Begin(std::vector<Step> steps, bool with_guide) {
@@ -216,9 +229,8 @@ void Tutorials::CheckPartySelectTutorial(const Ref<IkuseiPartyEditWindowOnIkusei
   HideNotice();
   if (IsSpotDue()) {
     Begin({{.serifu = GetSerifu(16), .mini_pos = kLowRight, .serifu_pos_ref = PosRef::up},
-           {.serifu = GetSerifu(17),
-            .highlight_images = party->PartnerPlaces(),
-            .destroy_callback = {this, &Tutorials::BeginPartners}}});
+           Explaining(party->highlightPartnerBack, party->PartnerPlaces(),
+                      {.serifu = GetSerifu(17), .destroy_callback = {this, &Tutorials::BeginPartners}})});
   } else if (IsRunDue()) {
     BeginPartners();
   }
@@ -249,9 +261,10 @@ void Tutorials::CheckKobetsuTutorialPhase() {
 
 void Tutorials::OpenExplanationPartnerKobetsuTutorial() {
   Begin({{.serifu = GetSerifu(18), .mini_pos = kLowLeft, .serifu_pos_ref = PosRef::up},
-         {.serifu = GetSerifu(19), .highlight_images = party->PartnerPlaces()},
+         Explaining(party->highlightPartnerBack, party->PartnerPlaces(), {.serifu = GetSerifu(19)}),
          {.serifu = GetSerifu(20),
           .return_all_images = true,
+          .pass_start_callback = Hiding(party->highlightPartnerBack),
           .destroy_callback = {this, [this] {
                                  Util::OpenHelpWindow(Util::HelpType::IkuseiFriend,
                                                       {this, &Tutorials::OpenFriendKobetsuTutorial}, false);
@@ -272,22 +285,22 @@ void Tutorials::SetHighLightFriendCard() { Begin({Pointing({party->FriendPlace()
 void Tutorials::OpenPartnerBonusKobetsuTutorial() {
   Begin({{.serifu = GetSerifu(23), .mini_pos = {-204, -240}, .serifu_pos_ref = PosRef::up},
          {.serifu = GetSerifu(24)},
-         {.serifu = GetSerifu(25),
-          .highlight_images = {party->paramsParent},
-          .destroy_callback = {this, [this] {
-                                 Util::OpenHelpWindow(Util::HelpType::IkuseiPartBonus,
-                                                      {this, &Tutorials::OpenItemKobetsuTutorial}, false);
-                               }}}});
+         Explaining(party->highlightParamBack, {party->paramsParent},
+                    {.serifu = GetSerifu(25),
+                     .destroy_callback = {this, [this] {
+                                            Util::OpenHelpWindow(Util::HelpType::IkuseiPartBonus,
+                                                                 {this, &Tutorials::OpenItemKobetsuTutorial},
+                                                                 false);
+                                          }}})});
 }
 
 void Tutorials::OpenItemKobetsuTutorial() {
-  Begin({{.serifu = GetSerifu(26),
-          .mini_pos = kMiddle,
-          .serifu_pos_ref = PosRef::up,
-          .highlight_images = {party->ItemSlots()}},
+  Begin({Explaining(party->highlightItemBack, {party->ItemSlots()},
+                    {.serifu = GetSerifu(26), .mini_pos = kMiddle, .serifu_pos_ref = PosRef::up}),
          {.serifu = GetSerifu(27),
           .animation = MiniKyaraAnimation::win,
           .return_all_images = true,
+          .pass_start_callback = Hiding(party->highlightItemBack),
           .destroy_callback = {this, &Tutorials::ShowKobetsuTutorialNoticeOnIkuseiStart}}});
 }
 

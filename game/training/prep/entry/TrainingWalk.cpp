@@ -22,8 +22,17 @@ const Visit::Guide into_first_run([](Visit& visit) {
 
 /// Taps through what a guide says, and through help slides.
 void ListenUntil(Visit& visit, const std::string& control) {
+  Ref<Object> seen;
   visit.WaitUntil("'" + control + "'", [&] {
     if (player::CanTouch(control)) return true;
+    if (const auto guide = MiniTutorialController::Instance()) {
+      for (const Ref<Object>& lifted : guide->GetHighLightParentTransform()->Children()) {
+        if (!lifted->name.ends_with("Back") || std::exchange(seen, lifted) == lifted) continue;
+        visit.Pause(2);
+        visit.See(lifted->name);
+        break;
+      }
+    }
     if (!visit.TapAny({"next", "closeButton"})) player::TapAt({0, 620});
     return false;
   });

@@ -22,6 +22,10 @@ class IkuseiPartyEditWindowOnIkuseiScreen : public IkuseiPartyEditView {
   Ref<Object> ItemSlots() const;
   Ref<Object> GetTrainingStartButton() const;
   Link<Object> paramsParent{this, "paramsParent"};
+  /// Lit paper to lift behind what the guide explains; switched off otherwise.
+  Link<Object> highlightPartnerBack{this, "highlightPartnerBack"};
+  Link<Object> highlightItemBack{this, "highlightItemBack"};
+  Link<Object> highlightParamBack{this, "highlightParamBack"};
 
   void OnFrame() override;
 

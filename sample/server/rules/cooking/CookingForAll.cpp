@@ -49,28 +49,35 @@ void TellParty(Call& call) {
 
 void OpenParty(Call& call) {
   TellParty(call);
+  const Json levels = LevelsOfRaisedLimit(call);
+  call.answer.Set("max_up_info", Json::Object({{"affection", levels}}));
   call.answer.Set("items", call.User()["items"]);
   call.answer.Set("cooking_party_mode_help_flag", call.Player().Uid() != Accounts::kSampleUid &&
                                                       call.Player().FirstTime("party cooking help"));
 }
 
+/// Asked again, because the answer was lost, it finds the new pot there and takes nothing.
 void BuyPot(Call& call) {
-  const int left = PotsLeft(call);
-  RefuseUnless(call.User().Get(kReleased, false) && call.body.Get<int>("item_id") == kPotItem && left > 0);
-  RefuseUnless(PotOf(call).Get("endurance_value", 0) == 0);
-  call.ledger.Pay(kCoins, PartyNumber("cauldronPrice"));
-  KitchenOf(call).Set("pots_month", ThisMonth(call));
-  KitchenOf(call).Set("pots_bought", kPotsAMonth - left + 1);
-  PotOf(call).Set("cookware_id", kPotItem);
-  PotOf(call).Set("endurance_value", kServingsOfAPot);
+  RefuseUnless(call.User().Get(kReleased, false) && call.body.Get<int>("item_id") == kPotItem);
+  if (const int servings = PotOf(call).Get("endurance_value", 0); servings != kServingsOfAPot) {
+    const int left = PotsLeft(call);
+    RefuseUnless(servings == 0 && left > 0);
+    call.ledger.Pay(kCoins, PartyNumber("cauldronPrice"));
+    KitchenOf(call).Set("pots_month", ThisMonth(call));
+    KitchenOf(call).Set("pots_bought", kPotsAMonth - left + 1);
+    PotOf(call).Set("cookware_id", kPotItem);
+    PotOf(call).Set("endurance_value", kServingsOfAPot);
+  }
   for (Json* told : {&call.User(), &call.answer})
     told->Set("cooking_party_mode_cookware_already_bought_flag", true);
   TellParty(call);
-  call.ledger.Write(call.answer);
+  call.answer.Set("items", call.User()["items"]);
 }
 
 void StartPot(Call& call) {
   constexpr const char* kPointsByRarity[] = {"points_n", "points_r", "points_sr"};
+  // Asked again, because the answer was lost: the pot that cooks is the answer.
+  if (PotOf(call).Get("status", 0) == kCooking) return void(call.answer.Set(kPotKey, PotOf(call)));
   RefuseUnless(PotOf(call).Get("status", 0) == kCold);
   std::int64_t value = 0;
   std::vector<int> ingredients;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/cooking/data/CookingKinds.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/books/Rows.h"
 #include "sample/server/rules/cooking/Kitchen.h"
 #include "sample/server/rules/cooking/Pantry.h"
@@ -52,6 +53,13 @@ Ids LearnRecipes(Call& call, int cookware) {
   return learnt;
 }
 
+/// The one that is about, else the one that the event's spot hides.
+Json DisasterAsSource(const Call& call) {
+  const Json* met = call.Player().Home().Find("disaster");
+  const Json disaster = met ? *met : (*SampleAnswer("eventHitDisaster", call.now))["disaster"];
+  return Json::Object({{"model_no", disaster["model_no"]}, {"model_name", disaster["name"]}});
+}
+
 Json ListSources(const Call& call) {
   Json places = Json::Array();
   for (const Row& ingredient : RowsOf("CookingIngredientTable")) {
@@ -66,7 +74,10 @@ Json ListSources(const Call& call) {
       if (std::ranges::count(IngredientsOfCountry(stage->Int("kuni")), ingredient.Id()))
         stages.push_back(stage->Id());
     }
-    places.Add(Json::Object({{"item_id", ingredient.Id()}, {"drop_spots", spots}, {"drop_stages", stages}}));
+    Json& place = places.Add(
+        Json::Object({{"item_id", ingredient.Id()}, {"drop_spots", spots}, {"drop_stages", stages}}));
+    if (std::ranges::count(kIngredientsOfDisasters, ingredient.Id()))
+      place.Set("event_disaster", DisasterAsSource(call));
   }
   return places;
 }
@@ -82,7 +93,17 @@ void StockForBeginner(Call& call) {
 
 void OpenKitchen(Call& call) {
   if (KitchenOf(call)["cooking_data"].Get<int>("tutorial_status") < kTutorialCooked) StockForBeginner(call);
-  for (const Cooktool tool : kCooktools) LearnRecipes(call, static_cast<int>(tool));
+  Json recipes = Json::Array();
+  for (const Cooktool tool : kCooktools) {
+    for (const int food : LearnRecipes(call, static_cast<int>(tool))) {
+      const int level = RowOf("CookingFoodBasicTable", food).Int("key_level");
+      recipes.Add(Json::Object({{"cookware_id", tool}, {"cookware_level", level}, {"food_id", food}}));
+    }
+  }
+  // What the book begins with is no news.
+  if (call.Player().FirstTime("recipe book")) recipes = Json::Array();
+  const Json levels = LevelsOfRaisedLimit(call);
+  call.answer.Set("max_up_info", Json::Object({{"affection", levels}, {"recipe", recipes}}));
   for (const char* key : {"cooking_data", "cookware", "cooking_recipe", "cooking_char_info"})
     call.answer.Set(key, KitchenOf(call)[key]);
   for (const char* key : {"items", "items_end_time", "cooking_party_mode_released_flag"}) {

@@ -1,6 +1,8 @@
 #include "sample/server/rules/cooking/Kitchen.h"
 
 #include <algorithm>
+#include <map>
+#include <tuple>
 
 #include "sample/server/Calendar.h"
 #include "sample/server/books/Rows.h"
@@ -10,10 +12,10 @@ namespace {
 
 constexpr int kWizardCount = 21, kPlainTaste = 6, kOrdinaryDay = 1, kDevotedLevel = 35;
 
-int LevelBy(const Call& call, const char* table, const char* step, int points) {
+int LevelBy(DateTime when, const char* table, const char* step, int points) {
   int level = 1;
   for (const Row& row : RowsOf(table)) {
-    if (points < 0 || row.Date("start") > call.now) break;
+    if (points < 0 || row.Date("start") > when) break;
     level = row.Id();
     points -= row.Int(step);
   }
@@ -41,6 +43,7 @@ void MakeWishes(Call& call, Json& guests, int day) {
     const int turn = day + 7 * guest.Get<int>("char_id");
     std::vector<const Row*> dishes = DishesOf(call, 1 + turn % 3);
     std::erase_if(dishes, [](const Row* dish) { return dish->Int("day") != kOrdinaryDay; });
+    if (dishes.empty()) continue;
     guest.Set("feeling_food_id", dishes.at(turn / 3 % dishes.size())->Id());
     guest.Set("feeling_food_taste", 1 + turn % (kPlainTaste - 1));
   }
@@ -51,6 +54,26 @@ Json& AffectionStories(Call& call) {
   if (!all.Find("affection"))
     all.Set("affection", Json::Object({{"unlocked_ids", Json::Array()}, {"unread_ids", Json::Array()}}));
   return all["affection"];
+}
+
+int LoveLevel(DateTime when, int affection) {
+  return LevelBy(when, "LoveLevelTable", "next_level_love", affection);
+}
+
+/// What the levels above `from` and up to `to` bring.
+void GiveLevels(Call& call, int chara, int from, int to, Fondness& rise) {
+  for (const Row* reward : RowsOf("LoveRewardTable").Where("character_id", chara)) {
+    if (reward->Int("level") <= from || reward->Int("level") > to || reward->Date("start") > call.now)
+      continue;
+    if (const int group = reward->Int("reward_group_id"))
+      call.ledger.GiveGroup(rise.reward_groups.emplace_back(group));
+    if (const int voice = reward->Int("phonographId"))
+      AddOnce(call.ledger.Collection(RewardType::phonograph_voice), rise.voices.emplace_back(voice));
+    if (const int story = reward->Int("story_id");
+        story && AddOnce(AffectionStories(call)["unlocked_ids"], story))
+      AffectionStories(call)["unread_ids"].Add(story);
+  }
+  if (from < kDevotedLevel && to >= kDevotedLevel) call.ledger.Count({IraiType::affection_level_35, chara});
 }
 
 }  // namespace
@@ -76,7 +99,7 @@ Json& GuestOf(Call& call, int chara) {
 }
 
 int CookwareLevel(const Call& call, int exp) {
-  return LevelBy(call, "CookwareLevelTable", "need_next_exp", exp);
+  return LevelBy(call.now, "CookwareLevelTable", "need_next_exp", exp);
 }
 
 std::vector<const Row*> DishesOf(Call& call, int cookware) {
@@ -103,22 +126,34 @@ Fondness RaiseAffection(Call& call, int chara, int by) {
   Fondness rise{.before = GuestOf(call, chara).Get<int>("affection")};
   rise.after = rise.before + by;
   GuestOf(call, chara).Set("affection", rise.after);
-
-  const int from = LevelBy(call, "LoveLevelTable", "next_level_love", rise.before);
-  const int to = LevelBy(call, "LoveLevelTable", "next_level_love", rise.after);
-  for (const Row* reward : RowsOf("LoveRewardTable").Where("character_id", chara)) {
-    if (reward->Int("level") <= from || reward->Int("level") > to || reward->Date("start") > call.now)
-      continue;
-    if (const int group = reward->Int("reward_group_id"))
-      call.ledger.GiveGroup(rise.reward_groups.emplace_back(group));
-    if (const int voice = reward->Int("phonographId"))
-      AddOnce(call.ledger.Collection(RewardType::phonograph_voice), rise.voices.emplace_back(voice));
-    if (const int story = reward->Int("story_id");
-        story && AddOnce(AffectionStories(call)["unlocked_ids"], story))
-      AffectionStories(call)["unread_ids"].Add(story);
-  }
-  if (from < kDevotedLevel && to >= kDevotedLevel) call.ledger.Count({IraiType::affection_level_35, chara});
+  GiveLevels(call, chara, LoveLevel(call.now, rise.before), LoveLevel(call.now, rise.after), rise);
   return rise;
+}
+
+Json LevelsOfRaisedLimit(Call& call) {
+  const DateTime last_visit = KitchenOf(call).Get("last_visit", call.now);
+  KitchenOf(call).Set("last_visit", call.now.ToString());
+  // One notice for all who get the same at the same level.
+  std::map<std::tuple<int, int, std::vector<int>>, std::vector<int>> guests;
+  for (int chara = 1; chara <= kWizardCount; ++chara) {
+    const int affection = GuestOf(call, chara).Get<int>("affection");
+    for (int level = LoveLevel(last_visit, affection) + 1; level <= LoveLevel(call.now, affection); ++level) {
+      Fondness rise;
+      GiveLevels(call, chara, level - 1, level, rise);
+      if (rise.reward_groups.empty() && rise.voices.empty()) continue;
+      guests[{level, rise.reward_groups.empty() ? 0 : rise.reward_groups.front(), rise.voices}].push_back(
+          chara);
+    }
+  }
+  Json news = Json::Array();
+  for (const auto& [gain, charas] : guests) {
+    const auto& [level, group, voices] = gain;
+    news.Add(Json::Object({{"affection_lv", level},
+                           {"char_ids", charas},
+                           {"reward_group_id", group},
+                           {"phonograph_ids", voices}}));
+  }
+  return news;
 }
 
 void KeepMealAnswer(Call& call, const char* kind) {

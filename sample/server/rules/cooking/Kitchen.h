@@ -30,6 +30,9 @@ struct Fondness {
   std::vector<int> reward_groups, voices;
 };
 Fondness RaiseAffection(Call& call, int chara, int by);
+/// Affection piles up beyond the highest level. Gives the levels that a new limit has let it reach since the
+/// last visit, and lists them as the "affection" of "max_up_info".
+Json LevelsOfRaisedLimit(Call& call);
 void WriteAffectionStories(Call& call);
 
 }  // namespace velumen::sample

@@ -22,4 +22,7 @@ inline std::array<int, 7> IngredientsOfCountry(int kuni) {
   return found;
 }
 
+/// The events' own. A Disaster that falls leaves one of them.
+inline constexpr std::array kIngredientsOfDisasters{3031, 3034};
+
 }  // namespace velumen::sample

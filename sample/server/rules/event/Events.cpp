@@ -64,7 +64,7 @@ void GiveWhatComesWithPoints(Call& call, const Json& event, int points) {
     case EventKind::box:
       return call.ledger.GiveItem(event.Get<int>("box_piece_id"), (points + 1) / 2);
     case EventKind::bingo:
-      return call.ledger.GiveItem(kBall, (points + 29) / 30);
+      return call.ledger.GiveItem(kBall, (points + 14) / 15);
     default:
       return;
   }
@@ -114,7 +114,7 @@ float BonusOfRun(Call& call, const Json& event) {
 /// The favoured cards of a run hand their bonus to its mini character. Outside the tower the run earns
 /// points, too.
 void HearOfRun(Call& call, const Deed& deed) {
-  constexpr int kPointsOfARun = 200;
+  constexpr int kPointsOfARun = 400;
   if (deed.kind != IraiType::ikusei || !call.answer.Has("mission_character") || HasEventEnded(call)) return;
   if (call.User()["training_data"].Get<int>("status") == 0) return;  // the tutorial's run
   const Json event = EventOnStage(call);

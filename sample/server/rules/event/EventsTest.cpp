@@ -32,11 +32,25 @@ TEST_F(EventRules, ARunEarnsPointsPiecesPrizesAndStoriesOnce) {
   server->SetNow({2027, 5, 17, 12});
   ASSERT_EQ(Train().Get<int>("status"), 0);
   EndRun();
-  EXPECT_GE(Held("503"), 200);
+  EXPECT_GE(Held("503"), 400);
   EXPECT_EQ(Held("12000"), (Held("503") + 1) / 2);
-  EXPECT_EQ(Presents("活動點數的謝禮"), 2);
+  EXPECT_EQ(Presents("活動點數的謝禮"), 3);
   EXPECT_THAT(server->UserOf(uid)["scenario_status"]["event"].Get<std::vector<int>>("unread_ids"),
               testing::Contains(302));
+}
+
+TEST_F(EventRules, ARunEarnsWhatTheEventOfTheDayCounts) {
+  const std::pair<DateTime, std::vector<const char*>> days[] = {{{2027, 5, 10, 12}, {"502", "11000"}},
+                                                                {{2027, 5, 24, 12}, {"504"}},
+                                                                {{2027, 6, 7, 12}, {"506", "13000"}},
+                                                                {{2027, 6, 14, 12}, {"508"}},
+                                                                {{2027, 6, 21, 12}, {"509"}}};
+  for (const auto& [day, items] : days) {
+    server->SetNow(day);
+    const Json before = server->UserOf(uid)["items"];
+    Train();
+    for (const char* item : items) EXPECT_GT(Held(item), before.Get(item, 0)) << item;
+  }
 }
 
 TEST_F(EventRules, FavouredCardsHandTheirBonusToTheMini) {
@@ -45,7 +59,7 @@ TEST_F(EventRules, FavouredCardsHandTheirBonusToTheMini) {
   const float bonus = mini.Get<float>("special_bonus");
   EXPECT_GT(bonus, 0);
   EXPECT_EQ(mini.Get<int>("effective_event_id"), 1);
-  EXPECT_EQ(Held("501"), 200 + 2 * bonus);
+  EXPECT_EQ(Held("501"), 400 + 4 * bonus);
 }
 
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {

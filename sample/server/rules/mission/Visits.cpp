@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sample/server/rules/cooking/Pantry.h"
 #include "sample/server/rules/event/Events.h"
 #include "sample/server/rules/mission/Missions.h"
 
@@ -49,13 +50,16 @@ void PayForFall(Call& call, const Json& disaster, const Fight& fight) {
   call.answer.Set("final_score", static_cast<int>(static_cast<float>(disaster.Get<int>("max_hp") / 30) *
                                                   (1 + fight.score_percent / 100)));
   PayForFight(call, fight, static_cast<float>(rank + 1), 0);
+  const Reward ingredient{RewardType::item, call.dice.Pick(kIngredientsOfDisasters), rank};
+  call.ledger.Give(ingredient);
+  call.answer["drop_items"].Add(ingredient.ToJson());
   AddLeaguePoints(call, 40 * rank, true);
   call.ledger.Count({IraiType::yakusai});
 
   constexpr int kEarnedByDisasters = 3, kReplay = 13, kChosenReplay = 14;
   const Json event = EventOnStage(call);
   const int points =
-      event.Get("content_id", 0) == kEarnedByDisasters ? 100 * rank + 5 * disaster.Get<int>("lv") : 0;
+      event.Get("content_id", 0) == kEarnedByDisasters ? 200 * rank + 10 * disaster.Get<int>("lv") : 0;
   int percent = 0;
   for (const Json& mini : PartyOfBody(call)) percent = std::max(percent, EventBonusPercent(call, mini));
   const EventGain gain = GiveEventPoints(call, points + points * percent / 100);
