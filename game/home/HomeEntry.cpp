@@ -52,9 +52,7 @@ Ref<HomeSceneController> Home() { return HomeSceneController::Instance(); }
 
 bool IsFirstTrainingRun() { return TutorialValue() == flag_ikusei; }
 
-bool IsLoginBonusDue() {
-  return DataManager::login_bonus_info().IsShowLoginBonus();
-}
+bool IsLoginBonusDue() { return DataManager::login_bonus_info().IsShowLoginBonus(); }
 
 /// The player comes back from a story or a battle, into the list that he chose it from.
 bool ScreenGoesOnByItself() {

@@ -167,7 +167,8 @@ void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenNam
   const Ref<HomeGameScreen> named = Screen(currentScreenName);
   Object& screen = (named ? named : actualScreen)->Node();
   const Ref<Object> over_the_bars = screen.Child("winParent");
-  Instantiate<HomeStampWindow>(HomeStampWindow::kTemplate, over_the_bars ? over_the_bars : &screen)->InitOpen(partValue, forceReceivePage);
+  Instantiate<HomeStampWindow>(HomeStampWindow::kTemplate, over_the_bars ? over_the_bars : &screen)
+      ->InitOpen(partValue, forceReceivePage);
 }
 
 void HomeSceneController::OpenManaIshiShop() { OpenStoneShop(ManaShopTabType::Normal); }

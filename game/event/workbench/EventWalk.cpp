@@ -30,8 +30,9 @@ const Visit::Guide introduction_guide([](Visit& visit) {
 });
 
 /// Home leads to a full stamp card by itself.
-const Visit::Guide stamps_guide(
-    [](Visit& visit) { return player::CanTouch("stampTab0") && visit.TapAny({"backButton"}); });
+const Visit::Guide stamps_guide([](Visit& visit) {
+  return player::CanTouch("stampTab0") && visit.TapAny({"backButton"});
+});
 
 void WaitForTop(Visit& visit, const char* button = "ruleButton") {
   visit.Pause(2);

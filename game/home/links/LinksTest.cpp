@@ -105,18 +105,12 @@ TEST_F(LinksTest, OfBanners) {
     HomeBannerLink type;
     Arrival at;
     const char* id = "";
-  } banners[] = {{Gacha, kAtDraws, "12"},
-                 {Event, kAtTower},
-                 {Item_shop, kAtWares, "1"},
-                 {EventResin, kAtMainCard, "31"},
-                 {EventMission, kAtStages, "1"},
-                 {Oshirase, kAtNewsPage, "312"},
-                 {Cooking, kAtKitchen},
-                 {Party, kAtCards, "1"},
-                 {Party, kAtMinis, "2"},
-                 {MagicalHouse, kAtHouse},
-                 {IndoorTraining, kAtWorkshop},
-                 {StampRally, kAtStamps},
+  } banners[] = {{Gacha, kAtDraws, "12"},        {Event, kAtTower},
+                 {Item_shop, kAtWares, "1"},     {EventResin, kAtMainCard, "31"},
+                 {EventMission, kAtStages, "1"}, {Oshirase, kAtNewsPage, "312"},
+                 {Cooking, kAtKitchen},          {Party, kAtCards, "1"},
+                 {Party, kAtMinis, "2"},         {MagicalHouse, kAtHouse},
+                 {IndoorTraining, kAtWorkshop},  {StampRally, kAtStamps},
                  {EventStory, kAtEventStories}};
   for (const auto& [type, at, id] : banners) {
     SCOPED_TRACE(static_cast<int>(type));
@@ -152,11 +146,11 @@ TEST_F(LinksTest, OfTasks) {
   const struct {
     int task, tab;
     Arrival at;
-  } tasks[] = {{2, 1, kAtMainCard},   {3, 1, kAtStages},      {4, 1, kAtKitchen},    {5, 1, kAtCardGrowth},
-               {11, 2, kAtStages},    {12, 2, kAtMainCard},   {13, 2, kAtMissions},  {102, 3, kAtStories},
-               {103, 3, kAtCardGrowth}, {104, 3, kAtMinis},   {105, 3, kAtMainCard}, {106, 3, kAtStages},
-               {107, 3, kAtDisasters}, {109, 3, kAtFriends},  {110, 3, kAtDraws},    {111, 3, kAtMenu},
-               {112, 3, kAtKitchen},  {114, 3, kAtMainCard},  {118, 3, kAtMainCard}, {119, 3, kAtKitchen}};
+  } tasks[] = {{2, 1, kAtMainCard},     {3, 1, kAtStages},     {4, 1, kAtKitchen},    {5, 1, kAtCardGrowth},
+               {11, 2, kAtStages},      {12, 2, kAtMainCard},  {13, 2, kAtMissions},  {102, 3, kAtStories},
+               {103, 3, kAtCardGrowth}, {104, 3, kAtMinis},    {105, 3, kAtMainCard}, {106, 3, kAtStages},
+               {107, 3, kAtDisasters},  {109, 3, kAtFriends},  {110, 3, kAtDraws},    {111, 3, kAtMenu},
+               {112, 3, kAtKitchen},    {114, 3, kAtMainCard}, {118, 3, kAtMainCard}, {119, 3, kAtKitchen}};
   for (const auto& [task, tab, at] : tasks) {
     SCOPED_TRACE(task);
     const Json alone = Json::Object({{"task_id", task}, {"no", 1}, {"status", 0}, {"progress", 0}});

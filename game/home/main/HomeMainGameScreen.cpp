@@ -38,7 +38,7 @@ void HomeMainGameScreen::Build() {
   tutorials = Node().Find<HomeTutorials>();
   rank_pack = Node().Find<RankPackOffer>();
   entry_chain = Node().Find<HomeEntryChain>();
-    partner = Instantiate<HomePartner>(HomePartner::kTemplate, partner_place);
+  partner = Instantiate<HomePartner>(HomePartner::kTemplate, partner_place);
 }
 
 void HomeMainGameScreen::InitScreen() {
@@ -146,9 +146,7 @@ void HomeMainGameScreen::CharacterOtherTap() {
 
 // ---- The partner's buttons ----
 
-void HomeMainGameScreen::OpenChangeHomeKyara() {
-  partner->OpenChangeHomeKyara();
-}
+void HomeMainGameScreen::OpenChangeHomeKyara() { partner->OpenChangeHomeKyara(); }
 
 void HomeMainGameScreen::ExpandHomeKyara() { partner->ExpandHomeKyara(); }
 

@@ -73,7 +73,8 @@ void MissionStart::LoadRivalChara(bool forcePartyUpdate, Callback<> callback) {
 
 void MissionStart::OpenYakusaiConfirmWin() {
   const PartyMiniCharaDataManager& data = MiniCharaData();
-  Instantiate<MissionVisitWindow>(MissionVisitWindow::kTemplate, &Node())->Init(data.GetActualPartyTab(), data.useItemIds, data.GetYakusaiTotalValue());
+  Instantiate<MissionVisitWindow>(MissionVisitWindow::kTemplate, &Node())
+      ->Init(data.GetActualPartyTab(), data.useItemIds, data.GetYakusaiTotalValue());
 }
 
 }  // namespace velumen

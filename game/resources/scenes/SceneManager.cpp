@@ -119,7 +119,8 @@ void SceneManager::Exchange(const std::string& name) {
   ErrorManager::Instance()->ResetErrorWinOrder();
   ResourceManager::Instance()->UnloadSceneResources();
   Scenes& scenes = Engine::Get().scenes;
-  if (!scenes.IsDefined(name)) scenes.Define(name, [name](Object& root) { BuildFromTemplate(name + "Scene", root); });
+  if (!scenes.IsDefined(name))
+    scenes.Define(name, [name](Object& root) { BuildFromTemplate(name + "Scene", root); });
   scenes.Load(name);
   state = Fasing::Ready;
 }

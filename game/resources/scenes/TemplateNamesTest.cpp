@@ -39,7 +39,8 @@ std::set<std::string> NamesAfter(const std::string& code, const std::string& ope
 TEST_F(TemplateNamesTest, WhatTheCodeAsksForByNameIsThere) {
   const std::string code = CodeOfTheGame();
   for (const char* opening : {"OpenHomeWindow(\"", "kTemplate[] = \""}) {
-    for (const std::string& name : NamesAfter(code, opening)) EXPECT_TRUE(Service<Templates>().FindFile(name)) << name;
+    for (const std::string& name : NamesAfter(code, opening))
+      EXPECT_TRUE(Service<Templates>().FindFile(name)) << name;
   }
   for (const std::string& name : NamesAfter(code, "LoadScene(\""))
     EXPECT_TRUE(Service<Templates>().FindFile(name + "Scene")) << name;

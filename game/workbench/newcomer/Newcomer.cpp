@@ -32,7 +32,9 @@ bool TapFirstOf(std::initializer_list<const char*> objects) {
 
 bool IsGuided() { return MiniTutorialController::Instance() || TextTutorialController::Instance(); }
 
-std::string NameOfNewestMini() { return "mini" + std::to_string(DataManager::my_mini().GetAll().back()->row_id); }
+std::string NameOfNewestMini() {
+  return "mini" + std::to_string(DataManager::my_mini().GetAll().back()->row_id);
+}
 
 }  // namespace
 
@@ -43,7 +45,8 @@ bool Newcomer::ReadOn() {
   if (Visit::IsIn("GachaAnimation")) return visit.FollowGuide();
   return TapFirstOf({"skipTyping", "tapCatcher", "greetingTouch", "talkCloseButton", "TouchButton"}) ||
          // Where the way back is open, nothing lies over the screen, and an OK would be a decision.
-         (!player::CanTouch("backButton") && TapFirstOf({"next", "button1", "okButton", "closeButton", "touchPanel"}));
+         (!player::CanTouch("backButton") &&
+          TapFirstOf({"next", "button1", "okButton", "closeButton", "touchPanel"}));
 }
 
 void Newcomer::ReadOnTo(const std::string& control) {
@@ -158,7 +161,9 @@ void Newcomer::ChooseNextWizard() {
 }
 
 void Newcomer::KeepRunGoing() {
-  if (TapFirstOf({"understoodButton", "fixedButton", "selectButton0", "nextButton", "postponeButton", "button2"})) return;
+  if (TapFirstOf(
+          {"understoodButton", "fixedButton", "selectButton0", "nextButton", "postponeButton", "button2"}))
+    return;
   const auto scene = Ikusei::IkuseiSceneController::Instance();
   if (!scene || !scene->Presenter() || ReadOn() || TapFirstOf({"kakuseiButton"})) return;
   if (!player::CanTouch("autoButton")) {
@@ -289,7 +294,8 @@ void Newcomer::SeeWorkshop() {
 }
 
 void Newcomer::Brew() {
-  Press({"screenButton5", "indoorTrainingButton", "itemSynthesisButton", "fillButton", "autoButton", "synthesisButton"});
+  Press({"screenButton5", "indoorTrainingButton", "itemSynthesisButton", "fillButton", "autoButton",
+         "synthesisButton"});
   ReadOnTo("hurryButton");
   GoHome();
 }
@@ -298,14 +304,16 @@ void Newcomer::OpenBook() {
   Press({"screenButton5", "bookOfSageButton"});
   visit.WaitUntil("the book", [] { return Visit::IsIn("SageBook"); });
   visit.Pause(2);
-  visit.WaitUntil("its guide's end", [&] { return !ReadOn() && !TutorialUtil::NeedKobetsuTutorial(KobetsuType::SageBook); });
+  visit.WaitUntil("its guide's end",
+                  [&] { return !ReadOn() && !TutorialUtil::NeedKobetsuTutorial(KobetsuType::SageBook); });
   visit.See("book");
   GoHome();
 }
 
 void Newcomer::Cook(int cookware) {
   constexpr int kTastes = 6, kFirstFood = 3001, kFoods = 60;
-  Press({"screenButton5", "cookingButton", "miniGameButton", "cookwareButton", "cookToolTab" + std::to_string(cookware)});
+  Press({"screenButton5", "cookingButton", "miniGameButton", "cookwareButton",
+         "cookToolTab" + std::to_string(cookware)});
   const auto take_something = [&] {
     for (int taste = 0; taste < kTastes; ++taste) {
       Press({"tasteTab" + std::to_string(taste)});

@@ -20,9 +20,10 @@ const Stretch first_evening({.name = "new", .start = Stretch::Start::NewDevice},
   using enum KobetsuType;
   std::string due;
   for (const KobetsuType guide :
-       {PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, PreMission, Mission, MissionOsaraiWindow, Story,
-        PartySelectorCard, CardWakare, PartySelectorMini, MiniParty, MiniKyouka, MiniWakare, Present, Friend,
-        CookingAll, CookingFryingPan, CookingPan, CookingOven, SageBook, phonograph}) {
+       {PreCardSeichou,      CardSeichou, IkuseiSpot,        Ikusei,     PreMission,        Mission,
+        MissionOsaraiWindow, Story,       PartySelectorCard, CardWakare, PartySelectorMini, MiniParty,
+        MiniKyouka,          MiniWakare,  Present,           Friend,     CookingAll,        CookingFryingPan,
+        CookingPan,          CookingOven, SageBook,          phonograph}) {
     if (TutorialUtil::NeedKobetsuTutorial(guide)) due += " " + std::to_string(static_cast<int>(guide));
   }
   visit.Expect(due.empty(), "every guide has been heard; due:" + due);
@@ -31,45 +32,45 @@ const Stretch first_evening({.name = "new", .start = Stretch::Start::NewDevice},
 /// The tower is on stage for four days of this week, and then a normal event.
 const DateTime kFirstDay(2027, 4, 29, 19);
 
-const Stretch first_week(
-    {.name = "first-week", .start = Stretch::Start::NewDevice, .date = kFirstDay}, [](Visit& visit) {
-      Newcomer he(visit);
-      int day = 0;
-      const auto next_day = [&] {
-        he.ComeBack(kFirstDay.AddDays(++day));
-        he.Collect();
-      };
-      he.LiveFirstEvening();
+const Stretch first_week({.name = "first-week", .start = Stretch::Start::NewDevice, .date = kFirstDay},
+                         [](Visit& visit) {
+                           Newcomer he(visit);
+                           int day = 0;
+                           const auto next_day = [&] {
+                             he.ComeBack(kFirstDay.AddDays(++day));
+                             he.Collect();
+                           };
+                           he.LiveFirstEvening();
 
-      next_day();
-      he.PlayWithBeast();
-      for (int run = 0; run < 3; ++run) he.Train();
-      he.ReadEpisode(2);
-      he.Draw();
-      he.Shop();
+                           next_day();
+                           he.PlayWithBeast();
+                           for (int run = 0; run < 3; ++run) he.Train();
+                           he.ReadEpisode(2);
+                           he.Draw();
+                           he.Shop();
 
-      next_day();
-      he.Climb();
-      he.Collect();
-      he.SendExplorers();
-      he.Spar();
+                           next_day();
+                           he.Climb();
+                           he.Collect();
+                           he.SendExplorers();
+                           he.Spar();
 
-      next_day();
-      he.FetchExplorers();
-      he.ReadEpisode(3);
-      he.GrowMini();
+                           next_day();
+                           he.FetchExplorers();
+                           he.ReadEpisode(3);
+                           he.GrowMini();
 
-      next_day();
-      he.TrainForEvent();
-      he.VisitDisaster();
+                           next_day();
+                           he.TrainForEvent();
+                           he.VisitDisaster();
 
-      next_day();
-      he.CookForAll();
-      he.Brew();
+                           next_day();
+                           he.CookForAll();
+                           he.Brew();
 
-      next_day();
-      he.LookThroughMenu();
-    });
+                           next_day();
+                           he.LookThroughMenu();
+                         });
 
 }  // namespace
 }  // namespace velumen

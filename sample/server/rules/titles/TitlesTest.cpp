@@ -16,7 +16,8 @@ TEST_F(SampleTitles, OneIsToldOnceWithItsPrizeWhenItsDeedsAreDone) {
     return std::ranges::count(home["user"]["present_box"].Items(), "稱號的賀禮",
                               [](const Json& present) { return present.Get<std::string>("title"); });
   };
-  for (const auto [day, hour] : {std::pair(4, 7), {5, 21}, {6, 9}}) EXPECT_FALSE(log_in(day, hour).Has("!title"));
+  for (const auto [day, hour] : {std::pair(4, 7), {5, 21}, {6, 9}})
+    EXPECT_FALSE(log_in(day, hour).Has("!title"));
 
   const Json home = log_in(7, 6);
   EXPECT_EQ(home["!title"], Json::Array({kEarlyRiser}));
@@ -29,7 +30,8 @@ TEST_F(SampleTitles, OneIsToldOnceWithItsPrizeWhenItsDeedsAreDone) {
 TEST_F(SampleTitles, APartsTitleComesWithItsLastUnreadEpisode) {
   Ask("debug/scenarioDebug");
   Ask("game/home");
-  for (const int episode : {91, 92, 93, 101, 102}) Ask("game/scenarioRead", Json::Object({{"type", 1}, {"id", episode}}));
+  for (const int episode : {91, 92, 93, 101, 102})
+    Ask("game/scenarioRead", Json::Object({{"type", 1}, {"id", episode}}));
   EXPECT_FALSE(Ask("game/home").Has("!title"));
   Ask("game/scenarioRead", Json::Object({{"type", 1}, {"id", 103}}));
   EXPECT_EQ(Ask("game/home")["!title"], Json::Array({15}));
