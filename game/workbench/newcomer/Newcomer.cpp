@@ -203,7 +203,7 @@ void Newcomer::TrainForEvent() {
   visit.See("event");
   Press({"missionButton"});
   ChooseNextWizard();
-  Press({"countryTab5"});
+  Press({"countryTab5", "ResinBanner"});
   visit.Pause(1);
   visit.See("event spot");
   PlayRun();
