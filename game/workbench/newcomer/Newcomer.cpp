@@ -363,11 +363,11 @@ void Newcomer::Climb() {
 }
 
 void Newcomer::SendExplorers() {
-  Press({"eventButton", "exploreTowerButton", "slot1/free/readyButton", "member0"});
+  Press({"eventButton", "exploreTowerButton", "slot3/free/readyButton", "member0"});
   ReadOnTo("minis");
   player::Tap(player::Find("minis")->Find<CellList>()->CellOf(1));
   Press({"backButton", "startButton"});
-  visit.WaitFor("slot1/detailButton");
+  visit.WaitFor("slot3/detailButton");
   GoHome();
 }
 
