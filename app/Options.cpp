@@ -47,6 +47,8 @@ Options Options::Parse(std::span<char* const> arguments) {
       options.first_frame = FirstFrame::OfAnEmptyWindow;
     } else if (options.walk && !word.starts_with('-') && options.folder.empty()) {
       options.folder = word;
+    } else if (options.walk && word == "--list") {
+      options.list = true;
     } else if (options.walk && word == "--only") {
       options.names.emplace_back(value());
     } else if (word == "--server") {

@@ -14,7 +14,7 @@ namespace velumen {
 struct Options {
   static constexpr std::string_view kUsage =
       "./play [--date 2027-04-01] [--server URL] [--settings FILE] [--debug] [--tall]\n"
-      "./play --walk [FOLDER] [--only NAME]... [--tall] [--cn]\n"
+      "./play --walk [FOLDER] [--only NAME]... [--list] [--tall] [--cn]\n"
       "./play --random RUNS [--seed FIRST] [--from SHOWING]...\n"
       "./look NAME [OUT.png] [--tall] [--at SECONDS] [--cn]\n"
       "./look NAME... FOLDER [--tall] [--at SECONDS] [--cn]     a NAME may hold * and ?\n";
@@ -31,6 +31,7 @@ struct Options {
   /// The day on which the sample server's clock starts, with a player's folder of its own.
   std::optional<DateTime> date;
   bool walk = false;    ///< play by itself, without a window: Walk.h
+  bool list = false;    ///< only name the stretches of the walk
   int random_runs = 0;  ///< of the random player: Random.h
   int seed = 1;         ///< of the first
   /// For timing the start: end after the first frame of the game, or of an empty window.

@@ -11,6 +11,10 @@ bool Walk(const Options& options) {
   for (const auto& [name, stretch] : Stretch::All()) all.push_back(name);
   bool arrived = true;
   for (const std::string& name : options.names.empty() ? all : options.NamesAmong(all)) {
+    if (options.list) {
+      std::cout << name << "\n";
+      continue;
+    }
     try {
       if (!Stretch::All().contains(name)) throw std::runtime_error("there is no such stretch");
       Stretch::All().at(name)->Walk({options.tall, options.simplified_chinese, options.folder});

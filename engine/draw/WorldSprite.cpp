@@ -28,10 +28,6 @@ void WorldSprite::SetSprite(Sprite to) {
   if (SetSeen(sprite, std::move(to))) MeshChanged();
 }
 
-void WorldSprite::SetPixelsPerUnit(float pixels) {
-  if (SetSeen(pixels_per_unit, pixels)) MeshChanged();
-}
-
 void WorldSprite::BuildMesh(Mesh& mesh, const Rect&) {
   if (!sprite || !(pixels_per_unit > 0)) return;
   const float unit = 1 / pixels_per_unit;

@@ -16,8 +16,6 @@ class WorldSprite : public Graphic {
 
   const Sprite& GetSprite() const { return sprite; }
   void SetSprite(Sprite to);
-  /// How many of its pixels are one unit long; 128 unless set. Among widgets it is 1.
-  void SetPixelsPerUnit(float pixels);
 
  protected:
   void BuildMesh(Mesh& mesh, const Rect& bounds) override;

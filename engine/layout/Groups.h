@@ -85,7 +85,6 @@ class Grid : public Group {
  public:
   void ReadTemplate(Attributes& attributes) override;
 
-  void SetCellSize(Vec2 to) { Change(cell, to); }
   void SetSpacing(Vec2 to) { Change(spacing, to); }
   /// 0: as many as there is room for.
   void SetColumns(int to) { Change(columns, to); }

@@ -42,10 +42,6 @@ void ParticleEffect::SetStartColor(Color color) const {
   ForEach([=](Particles& source) { source.settings.start_color = color; });
 }
 
-void ParticleEffect::SetDelay(float seconds) const {
-  ForEach([=](Particles& source) { source.settings.delay = seconds; });
-}
-
 void ParticleEffect::Seed(std::uint64_t seed) const {
   ForEach([=](Particles& source) { source.Seed(seed); });
 }

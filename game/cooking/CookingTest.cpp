@@ -28,7 +28,6 @@ using namespace DataManager;
 class KitchenTest : public GameFixture {
  protected:
   KitchenTest() {
-    server.SendClearPictures();
     LogIn();
     game.SkipFirstVisits();
     UseEmptyScenes({"Home", "Title", "HintTalk", "Story"});

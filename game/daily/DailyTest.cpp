@@ -12,6 +12,7 @@
 #include "game/data/tables/GlobalInfo.h"
 #include "game/home/main/HomeShortcuts.h"
 #include "game/home/testing/HomeFixture.h"
+#include "game/testing/Probes.h"
 #include "game/ui/lists/CellList.h"
 #include "game/workbench/Books.h"
 
@@ -34,7 +35,6 @@ class DailyTest : public HomeFixture {
     Play(1);
     Tap("icon2");
   }
-  void RefuseOnce(const char* path) { server.Fail({.how = Failure::Status, .path = path, .code = 10036}); }
   void CloseDialog() {
     ASSERT_TRUE(PlayUntil([&] { return DialogCount() > 0; }));
     PressDialog(1);

@@ -6,7 +6,7 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/shops/GachaInfo.h"
-#include "game/shop/common/Stones.h"
+#include "game/data/player/shops/Stones.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Server.h"

@@ -13,6 +13,7 @@
 #include "game/mission/result/MissionResultView.h"
 #include "game/mission/stages/DisasterFacts.h"
 #include "game/resources/language/Localized.h"
+#include "game/testing/Probes.h"
 #include "game/workbench/Books.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/Server.h"
@@ -22,8 +23,6 @@ namespace {
 
 class MissionTest : public HomeFixture {
  protected:
-  MissionTest() { server.SendClearPictures(); }
-
   void WaitAndTap(std::initializer_list<const char*> buttons) {
     for (const char* button : buttons) {
       for (int i = 0; i < 40 && !player::CanTouch(button); ++i) Play(0.25);
@@ -39,7 +38,6 @@ class MissionTest : public HomeFixture {
     EnterHome();
     UseEmptyScenes({"Mission"});
   }
-  void Refuse(const char* path) { server.Fail({.how = Failure::Status, .path = path, .code = 10036}); }
   static std::string Says(const char* label) { return TextOf(player::Find(label)); }
 
   /// A Disaster that falls, and its result.
@@ -62,7 +60,7 @@ TEST_F(MissionTest, TheStagesOpenAtTheSavedPageAlsoWhenTheChanceIsRefused) {
     answer["mission_stages"].Add(Json::Object({{"id", id}, {"mp_cost", 1}}));
   DataManager::homeScreenDisplayInfo().SetScreenMission();
   DataManager::homeScreenDisplayInfo().SetMissionScreenName(MissionScreenName::TrainingStageSelect, 2, 17);
-  Refuse("game/missionStageChance");
+  RefuseOnce("game/missionStageChance");
   LoadHome();
   for (int i = 0; i < 40 && DialogCount() == 0; ++i) Play(0.25);
   PressDialog(1);
@@ -80,7 +78,7 @@ TEST_F(MissionTest, RivalsSurviveARefusedRefreshAndTooFewMpOpenTheRemedies) {
   EnterArea();
   WaitAndTap({"sparringButton", "stage2/stageButton", "playButton"});
   const std::string first = Says("rival0/total");
-  Refuse("game/missionRivalList");
+  RefuseOnce("game/missionRivalList");
   WaitAndTap({"refreshButton"});
   PressDialog(1);
   Play(0.5);
@@ -106,7 +104,7 @@ TEST_F(MissionTest, AVisitSpendsTheChosenMpAndADisasterCanBeLetGo) {
   const int attack = Util::GetRemove3DigitInt(Says("attack"));
   WaitAndTap({"useMp2", "backButton", "playButton"});
   EXPECT_EQ(Says("attack"), Util::Get3DigitSring(5 * attack));
-  Refuse("game/eventDisasterStart");
+  RefuseOnce("game/eventDisasterStart");
   WaitAndTap({"fightButton"});
   PressDialog(1);
   EXPECT_EQ(Json::Parse(server.Requests("game/eventDisasterStart").at(0).body).Get<int>("subtract_mp"), 3);

@@ -1,7 +1,7 @@
 #include "game/core/start/Identity.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/shop/common/Stones.h"
+#include "game/data/player/shops/Stones.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
 #include "game/workbench/Visit.h"

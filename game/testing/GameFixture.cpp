@@ -21,6 +21,7 @@ Ref<ErrorWindow> TopDialog() {
 
 GameFixture::GameFixture() {
   scene->Add<Canvas>();
+  server.SendClearPictures();  // a test that draws serves what it wants to see
   game.Boot();
 }
 

@@ -7,6 +7,7 @@
 #include "game/aprilfool/workbench/AprilSamples.h"
 #include "game/data/player/home/TitleInfo.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/testing/Probes.h"
 #include "game/title/testing/TitleFixture.h"
 
 namespace velumen {
@@ -14,7 +15,6 @@ namespace {
 
 class AprilScreens : public TitleFixture {
  protected:
-  void Refuse(const char* path) { server.Fail({.how = Failure::Status, .path = path, .code = 10036}); }
   void CloseDialog() {
     Play(1);
     ASSERT_EQ(DialogCount(), 1);
@@ -27,7 +27,7 @@ TEST_F(AprilScreens, AGameThatCannotBePreparedIsForcedOnlyOnce) {
   server.SetNow(DateTime(2027, 4, 1, 12));
   OpenTitleAsKnownPlayer();
   EXPECT_FALSE(player::CanTouch("aprilDoor"));
-  Refuse("game/aF2023Info");
+  RefuseOnce("game/aF2023Info");
   Tap("startButton");
   Play(2);
   CloseDialog();
@@ -53,14 +53,14 @@ TEST_F(AprilScreens, TheDoorSaysSoWhenTheTimeIsOver) {
 TEST_F(AprilScreens, RefusedRequestsLeaveTheSeaFightPlayable) {
   OpenAprilGame<Af2023MiniGameController>(*scene);
   Tap("chooseButton");
-  Refuse("game/aF2023Info");
+  RefuseOnce("game/aF2023Info");
   Tap("stageButton");
   CloseDialog();
   Tap("stageButton");
   Play(6.5);
 
   DataManager::af2023_user_info().NewRecordFlag = true;
-  Refuse("game/aF2023Result");
+  RefuseOnce("game/aF2023Result");
   auto& fight = *scene->FindBelow<Af2023MainView>()->fight;
   fight.ship.hp = 1;
   fight.mini.x = fight.ship.x;
@@ -118,7 +118,7 @@ TEST_F(AprilScreens, ARideIsGivenUpOrRetriedAlsoWhenItsResultIsRefused) {
   Play(1);
   Tap("chooseButton");
   Play(5);
-  Refuse("game/aF2021Result");
+  RefuseOnce("game/aF2021Result");
   scene->FindBelow<AfMiniGameMainGameView>()->run->hp = 0;
   Play(6);
   CloseDialog();

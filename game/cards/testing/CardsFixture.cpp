@@ -1,6 +1,5 @@
 #include "game/cards/testing/CardsFixture.h"
 
-#include "engine/text/Label.h"
 #include "engine/values/Strings.h"
 #include "game/cards/farewell/PartnerWakareWindow.h"
 #include "game/cards/growth/SelectGrowTargetCardWindow.h"
@@ -43,15 +42,7 @@ void CardsFixture::HoldCard(int row_id) {
   Play(0.5);
 }
 
-std::string CardsFixture::TextOf(std::string_view label) {
-  return player::Find(label)->FindBelow<Label>()->Text();
-}
-
 int CardsFixture::Held(int item_id) { return DataManager::my_item().GetitemCount(ItemID{item_id}); }
-
-Json CardsFixture::LastBody(std::string_view path) const {
-  return Json::Parse(server.Requests(path).at(server.Requests(path).size() - 1).body);
-}
 
 void CardsFixture::Refuse(std::string path) {
   server.Fail({.how = Failure::Status, .path = std::move(path), .code = 10015});

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
@@ -18,10 +19,8 @@ class CardsFixture : public GameFixture {
   /// Each with a pause after it. A card that is out of view is scrolled to: "card1004".
   void TapEach(std::initializer_list<std::string_view> names);
   void HoldCard(int row_id);
-  static std::string TextOf(std::string_view label);
   static CardCopy& Card(int row_id) { return *DataManager::my_card().GetCardInfo(row_id); }
   static int Held(int item_id);
-  Json LastBody(std::string_view path) const;
   /// The server refuses the next such request, and the player reads why.
   void Refuse(std::string path);
 

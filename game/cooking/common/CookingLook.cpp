@@ -59,10 +59,6 @@ std::string WizardName(CharaId chara) {
              : "";
 }
 
-std::string ClockText(TimeSpan time) {
-  return Format("{0:D2}:{1:D2}:{2:D2}", time.ticks / TimeSpan::kHour, time.Minutes(), time.Seconds());
-}
-
 int LoveLevelAt(int affection) { return DataManager::loveLevelTable().GetInfoByLove(affection).level; }
 
 void PlayKitchenSe(std::string name) { AudioManager::Instance()->PlaySe(std::move(name)); }

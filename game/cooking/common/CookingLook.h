@@ -25,8 +25,6 @@ std::string TastePicture(Taste taste);
 std::string CookwareName(Cooktool tool);
 /// Empty for anybody else.
 std::string WizardName(CharaId chara);
-/// "26:03:04"
-std::string ClockText(TimeSpan time);
 
 int LoveLevelAt(int affection);
 

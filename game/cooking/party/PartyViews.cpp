@@ -7,6 +7,7 @@
 #include "game/cooking/common/CookingLook.h"
 #include "game/cooking/data/CookingTables.h"
 #include "game/cooking/data/PartyCookingInfo.h"
+#include "game/core/words/Countdowns.h"
 #include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
@@ -58,7 +59,7 @@ void PartyCookingInfoUiController::UpdateTopUi(const PartyPot& pot) {
   gaugeImage->SetFillAmount(pot.GaugeFill());
   gaugeMaxObj->SetActive(pot.IsFull());
   servingsCountText->SetText(Localized("PARTY_COOKING_INFO_UI_SERVE_COUNT_MESSAGE", pot.GetServingsCount()));
-  endTimeText->SetText(pot.GetServingsCount() > 0 ? ClockText(TimeSpan::FromMinutes(pot.Minutes()))
+  endTimeText->SetText(pot.GetServingsCount() > 0 ? countdown::AllHours(TimeSpan::FromMinutes(pot.Minutes()))
                                                   : "0:00:00");
 }
 

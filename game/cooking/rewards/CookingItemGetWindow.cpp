@@ -7,6 +7,7 @@
 #include "game/cooking/common/CookingTutorial.h"
 #include "game/cooking/data/CookingTables.h"
 #include "game/cooking/rewards/LoveRewards.h"
+#include "game/data/RewardGroups.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"
 #include "game/resources/language/Localized.h"
@@ -54,7 +55,7 @@ void CookingItemGetWindow::GetItemInit(const LoveRewardTable::Info& reward) {
     descriptionText->SetText(Localized("COOKING_MINIGAME_SCENARIO_GET_MESSAGE",
                                        Localized("COOKING_MINIGAME_STORY_NAME", story.sub_title, story.no)));
   } else {
-    const std::string name = NameOfReward(FirstOfGroup(reward.reward_group_id));
+    const std::string name = NameOfReward(FirstRewardOf(reward.reward_group_id));
     light->ShowOwn(name);
     descriptionText->SetText(Localized("COOKING_MINIGAME_ITEM_GET_MESSAGE", name));
   }

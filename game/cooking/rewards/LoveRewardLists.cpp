@@ -7,6 +7,7 @@
 #include "game/cooking/common/CookingLook.h"
 #include "game/cooking/data/CookingInfo.h"
 #include "game/cooking/rewards/LoveRewards.h"
+#include "game/data/RewardGroups.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"
@@ -37,7 +38,7 @@ std::string PartyText(const LoveRewardTable::Info& reward) {
         DataManager::love_scenario_table().GetSingleScenario(reward.story_id);
     return Localized("PARTY_COOKING_REWARD_STORY_GET_MESSAGE", giver, story.sub_title, story.no);
   }
-  const RewardInfo first = FirstOfGroup(reward.reward_group_id);
+  const RewardInfo first = FirstRewardOf(reward.reward_group_id);
   return Format("{0} ×{1:#,0}", NameOfReward(first), first.count);
 }
 

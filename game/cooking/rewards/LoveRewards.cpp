@@ -22,11 +22,6 @@ void ShowLoveRewardIcon(const LoveRewardTable::Info& reward, const Ref<Object>& 
   }
 }
 
-RewardInfo FirstOfGroup(RewardGroupId group) {
-  const RewardGroup rewards = DataManager::reward_group_table().GetInfo(group);
-  return rewards.info.empty() ? RewardInfo{} : rewards.info.front();
-}
-
 std::string NameOfReward(const RewardInfo& reward) {
   switch (reward.type) {
     case RewardType::none:

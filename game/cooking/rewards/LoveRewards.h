@@ -15,8 +15,6 @@ struct RewardInfo;
 void ShowLoveRewardIcon(const LoveRewardTable::Info& reward, const Ref<Object>& parent,
                         bool last_of_group = false);
 
-/// One without a kind if the group is empty.
-RewardInfo FirstOfGroup(RewardGroupId group);
 std::string NameOfReward(const RewardInfo& reward);
 std::string NameOfVoice(PhonographId voice);
 

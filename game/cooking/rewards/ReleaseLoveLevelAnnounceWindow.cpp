@@ -5,6 +5,7 @@
 #include "engine/values/Strings.h"
 #include "game/cooking/common/DishViews.h"
 #include "game/cooking/rewards/LoveRewards.h"
+#include "game/data/RewardGroups.h"
 #include "game/data/RewardInfo.h"
 #include "game/resources/language/Localized.h"
 
@@ -23,7 +24,7 @@ void ReleaseLoveLevelAnnounceWindow::Init(const CookingInfo::MaxUpInfo::Affectio
   levelText->SetText(Format("{0}", info.level));
   ShowLoveRewardIcon({.reward_group_id = info.reward_group_id, .phonographId = voice}, itemParent);
   if (info.isRewardGroup()) {
-    const RewardInfo first = FirstOfGroup(info.reward_group_id);
+    const RewardInfo first = FirstRewardOf(info.reward_group_id);
     const std::string name =
         first.type == RewardType::title ? Localized("COOKING_MINIGAME_ITEM_NAME_TITLE") : NameOfReward(first);
     descriptionText->SetText(

@@ -15,6 +15,7 @@
 #include "game/cooking/data/PartyCookingInfo.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/start/Environment.h"
+#include "game/core/words/Countdowns.h"
 #include "game/core/words/Dates.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -95,9 +96,9 @@ void CookingSelectController::UpdatePartyCookingButton() {
 Routine CookingSelectController::CalcRemainingTime() {
   const DateTime end = DataManager::party_mode_cooking_info().cookingData.endTime;
   for (bool is_cooking = true; is_cooking;) {
-    const TimeSpan left = std::max(DataManager::GetTimeDifference(end), TimeSpan{});
+    const TimeSpan left = countdown::LeftUntil(end);
     is_cooking = left > TimeSpan{};
-    timeText->SetText(ClockText(left));
+    timeText->SetText(countdown::AllHours(left));
     co_await Seconds(1);
   }
   DataManager::party_mode_cooking_info().cookingData.status = PartyModeStatus::EndCooking;

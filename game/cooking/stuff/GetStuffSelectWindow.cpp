@@ -10,6 +10,7 @@
 #include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/requests/Posted.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/EventInfo.h"
@@ -77,7 +78,8 @@ void GetStuffBoxController::Show(const StuffSource& source) {
 void GetStuffBoxController::OnFrame() {
   if (!limitTimeText->Node().IsSwitchedOn()) return;
   const TimeSpan left = std::max(TimeLeftOfEvent(), TimeSpan{});
-  limitTimeText->SetText(left.Days() > 0 ? Localized("KITCHEN_DAYS_LEFT", left.Days()) : ClockText(left));
+  limitTimeText->SetText(left.Days() > 0 ? Localized("KITCHEN_DAYS_LEFT", left.Days())
+                                         : countdown::AllHours(left));
   limitTimeText->SetColor(StyleColor(left.TotalMinutes() < 10 ? "coral" : "creamSoft"));
 }
 

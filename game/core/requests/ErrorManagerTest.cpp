@@ -14,6 +14,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 #include "game/ui/dialogs/ErrorWindow.h"
 
 namespace velumen {
@@ -38,8 +39,6 @@ class Refusals : public GameFixture {
     server.Fail({.how = Failure::Status, .path = "game/login", .code = status, .body = body});
     EXPECT_EQ(PostAndWait(LogInApi()), Outcome::Failed);
   }
-
-  static std::string TextOf(std::string_view label) { return player::Find(label)->Find<Label>()->Text(); }
 
   const Ref<ErrorManager> errors = ErrorManager::Instance();
   std::string happened;

@@ -6,6 +6,7 @@
 #include "engine/values/Strings.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/start/Environment.h"
+#include "game/data/RewardGroups.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/event/bingo/BingoAnimationController.h"

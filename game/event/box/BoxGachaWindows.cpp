@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/words/ResourceNames.h"
+#include "game/data/RewardGroups.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventBoxGachaInfo.h"
 #include "game/data/player/events/EventInfo.h"

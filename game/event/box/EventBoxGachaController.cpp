@@ -6,6 +6,7 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
+#include "game/data/RewardGroups.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventBoxGachaInfo.h"
 #include "game/data/tables/Period.h"

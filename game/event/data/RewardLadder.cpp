@@ -74,11 +74,6 @@ int GetNextRewardGroupIdIndex(int point, const RewardLadder& ladder, const RungT
   return ReachedRungs(point, ladder) == size ? size - 1 : GetNextGetItem(point, ladder, skips) + 1;
 }
 
-RewardInfo FirstRewardOf(RewardGroupId group) {
-  const RewardGroup rewards = DataManager::reward_group_table().GetInfo(group);
-  return rewards.info.empty() ? RewardInfo{} : rewards.info.front();
-}
-
 void MultipleReplayPointRewardTable::Read(const CSV& csv) {
   for (const CSV& run : RunsOfKeys(csv)) {
     Info info;

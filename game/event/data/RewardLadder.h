@@ -33,9 +33,6 @@ int GetNextGetItem(int count, const RewardLadder& ladder, const RungTest& skips 
 /// ladder's size.
 int GetNextRewardGroupIdIndex(int point, const RewardLadder& ladder, const RungTest& skips = SkipRewardItem);
 
-/// What stands for a group where there is room for one. It is empty for a group without any.
-RewardInfo FirstRewardOf(RewardGroupId group);
-
 /// The ladders of the re-runs that a player can choose.
 class MultipleReplayPointRewardTable {
  public:

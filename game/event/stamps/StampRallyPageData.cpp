@@ -2,6 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
+#include "game/data/RewardGroups.h"
 #include "game/data/player/events/StampRallyInfo.h"
 #include "game/data/tables/stories/MainScenarioChapterTable.h"
 #include "game/event/data/RewardLadder.h"

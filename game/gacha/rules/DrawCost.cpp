@@ -6,9 +6,9 @@
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/shops/SelectiveGachaInfo.h"
+#include "game/data/player/shops/Stones.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/Localized.h"
-#include "game/shop/common/Stones.h"
 
 namespace velumen {
 namespace {

@@ -8,14 +8,14 @@
 #include "game/data/SharedWindows.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyCard.h"
+#include "game/data/player/shops/Stones.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/gacha/screen/GachaScreenController.h"
 #include "game/home/Features.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
-#include "game/shop/common/ShopDialog.h"
-#include "game/shop/common/Stones.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {

@@ -13,6 +13,7 @@
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
+#include "game/data/player/shops/Stones.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/gacha/fortune/OmikujiController.h"
@@ -21,7 +22,6 @@
 #include "game/gacha/screen/GachaScreenController.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
-#include "game/shop/common/Stones.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 

@@ -23,8 +23,6 @@ class GachaScreenController : public SingletonComponent<GachaScreenController> {
   void ResetScreen();
   /// The way back to the main screen.
   void SetActiveHomeUi(bool on) { homeUiObj->SetActive(on); }
-  /// Over the bars.
-  Ref<Object> WindowParent() const { return windows; }
 
   /// A draw button was pressed.
   void OpenConfirmWindow(GachaId gacha_id, GachaButtonId button_id);

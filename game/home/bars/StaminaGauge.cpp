@@ -4,6 +4,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/GlobalInfo.h"
@@ -72,7 +73,7 @@ Task StaminaGauge::Recover() {
     const Stamina stamina = Values();
     const TimeSpan left = DataManager::GetTimeDifference(stamina.next_point);
     if (left > TimeSpan{}) {
-      time_text->SetText(Format("{0:00}:{1:00}", left.Minutes(), left.Seconds()));
+      time_text->SetText(countdown::WithinHour(left));
       co_await Seconds(1);
       continue;
     }

@@ -11,6 +11,7 @@
 #include "game/home/items/ItemWin.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 #include "game/ui/lists/CellList.h"
 
 namespace velumen {
@@ -45,7 +46,6 @@ class ItemBoxTest : public GameFixture {
     Play(0.2);
     return details;
   }
-  static std::string Text(std::string_view name) { return player::Find(name)->Find<Label>()->Text(); }
 
   Ref<ItemWin> window;
 };
@@ -65,13 +65,13 @@ TEST_F(ItemBoxTest, ATabListsWhatIsHeldInTheTablesOrderWithoutCurrencies) {
 TEST_F(ItemBoxTest, TheCountsAreReadAgainWhenTheDetailsClose) {
   OpenWith(R"({"items": {"5": 2}, "items_end_time": {"5": "2027-01-08 14:59:00"}})");
   Tap("tab4");
-  EXPECT_EQ(Text("Item_Use_LimitObj"), "2027/01/08 截止");
+  EXPECT_EQ(TextOf("Item_Use_LimitObj"), "2027/01/08 截止");
   Tap("thisbutton");
-  EXPECT_EQ(Text("limitObjText"), "2027/01/08 14:59 截止");
+  EXPECT_EQ(TextOf("limitObjText"), "2027/01/08 14:59 截止");
   my_item().SetItemCount(ItemID{5}, 1);
   player::PressKey(Key::Back);
   Play(0.4);
-  EXPECT_EQ(Text("count_num"), "1");
+  EXPECT_EQ(TextOf("count_num"), "1");
 
   Tap("thisbutton");
   my_item().SetItemCount(ItemID{5}, 0);
@@ -85,7 +85,7 @@ TEST_F(ItemBoxTest, ThereIsNoButtonWhereItWouldLeadNowhere) {
   Describe(ItemType::tp_recover, ItemDescription::windowType::rovora);
   EXPECT_FALSE(player::CanTouch("useButton"));
   Describe(ItemType::tp_recover);
-  EXPECT_EQ(Text("useButton/label"), "使用");
+  EXPECT_EQ(TextOf("useButton/label"), "使用");
 }
 
 TEST_F(ItemBoxTest, AnEventsItemLeadsNowhereWithoutItsEvent) {

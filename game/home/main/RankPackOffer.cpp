@@ -6,6 +6,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/core/words/Countdowns.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/ServerClock.h"
 #include "game/data/SharedWindows.h"
@@ -39,7 +40,7 @@ void RankPackOffer::RankPackBanner() {
 
 Routine RankPackOffer::CountDown(DateTime endTime) {
   for (;;) {
-    const TimeSpan left = std::max(DataManager::GetTimeDifference(endTime), TimeSpan{});
+    const TimeSpan left = countdown::LeftUntil(endTime);
     remainingTimeText->SetText(Format("{0:00}:{1:00}", left.ticks / TimeSpan::kHour, left.Minutes()));
     co_await Seconds(kMinute);
   }

@@ -4,9 +4,9 @@
 #include "engine/draw/Fades.h"
 #include "game/core/words/PlayerWords.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
-#include "game/home/partner/Live2DMotion.h"
 #include "game/home/partner/SpeechBubble.h"
 #include "game/resources/characters/Live2DControllerQx.h"
+#include "game/resources/characters/Live2DMotion.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/sound/AudioManager.h"
 

@@ -13,7 +13,6 @@ class SageBookTest : public HouseFixture {
  protected:
   void EnterBook() {
     Prepare();
-    server.SendClearPictures();
     TutorialUtil::EndKobetsuTutorial(KobetsuType::SageBook);
     SceneManager::Instance()->LoadScene("SageBook");
     SceneAfterChange();

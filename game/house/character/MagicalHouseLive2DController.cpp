@@ -14,10 +14,10 @@
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/characters/CharacterVoiceTable.h"
-#include "game/home/partner/Live2DMotion.h"
 #include "game/home/partner/SpeechBubble.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/Live2DManager.h"
+#include "game/resources/characters/Live2DMotion.h"
 #include "game/resources/content/ResourceManager.h"
 
 namespace velumen {

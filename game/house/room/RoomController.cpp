@@ -34,6 +34,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/resources/sound/CountryMusic.h"
 #include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/tutorials/HelpWindow.h"
@@ -54,21 +55,6 @@ std::string BackgroundOf(CharaId chara) {
   const int id = ToInt(IsTwin(chara) ? CharaId::nora : chara);
   return Format("houseroom{0}_bg{1}", id,
                 std::ranges::count(kWithOneLight, id) ? "_1" : Util::GetBGTimeString());
-}
-
-CommonBGM MusicOf(KuniType country) {
-  switch (country) {
-    case KuniType::north:
-      return CommonBGM::north;
-    case KuniType::east:
-      return CommonBGM::east;
-    case KuniType::west:
-      return CommonBGM::west;
-    case KuniType::south:
-      return CommonBGM::south;
-    default:
-      return CommonBGM::central;
-  }
 }
 
 /// What no table knows leaves him in his usual clothes.

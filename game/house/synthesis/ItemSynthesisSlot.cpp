@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/ServerClock.h"
 #include "game/resources/language/Localized.h"
 
@@ -56,7 +57,7 @@ Routine ItemSynthesisSlot::CalcRemainingTime() {
   const DateTime end = DataManager::synthesis_info().GetInfo(saveSlotId).end_time;
   remainingTime->Node().SetActive(true);
   for (TimeSpan left; (left = DataManager::GetTimeDifference(end)) > TimeSpan{};) {
-    remainingTime->SetText(Format("{0}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.Seconds()));
+    remainingTime->SetText(countdown::ShortWithinDay(left));
     co_await Seconds(1);
   }
   SwitchSlotUI(SynthesisStatus::Complete);

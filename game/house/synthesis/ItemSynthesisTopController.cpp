@@ -7,6 +7,7 @@
 #include "engine/templates/Registered.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/start/Environment.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/ServerClock.h"
 #include "game/house/synthesis/ItemSynthesisSelectController.h"
 #include "game/house/synthesis/ItemSynthesisSlot.h"
@@ -33,7 +34,7 @@ Ref<IndoorTrainingPlaceController> PlaceOfTop() { return IndoorTrainingPlaceCont
 
 TimeSpan TimeLeftOf(int slot_id) {
   const DateTime end = DataManager::synthesis_info().GetInfo(slot_id).end_time;
-  return std::max(DataManager::GetTimeDifference(end), TimeSpan{});
+  return countdown::LeftUntil(end);
 }
 
 bool HasResult() { return !DataManager::synthesis_result_item_info().GetInfoList().empty(); }

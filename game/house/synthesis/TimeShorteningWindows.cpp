@@ -8,12 +8,12 @@
 #include "game/core/words/Texts.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/shops/Stones.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/home/Features.h"
 #include "game/house/workshop/WorkshopItems.h"
 #include "game/resources/language/Localized.h"
-#include "game/shop/common/ShopDialog.h"
-#include "game/shop/common/Stones.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {

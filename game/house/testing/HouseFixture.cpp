@@ -22,7 +22,6 @@ void HouseFixture::EnterHouse(float greeting_percent) {
 
 void HouseFixture::EnterMap(int floor, bool by_the_house) {
   Prepare();
-  server.SendClearPictures();
   TutorialUtil::EndKobetsuTutorial(KobetsuType::phonograph);
   Util::SaveInt(PPKeys::WuzardMap_Floor, floor);
   if (by_the_house)

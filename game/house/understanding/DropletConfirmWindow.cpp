@@ -10,7 +10,7 @@
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/shop/common/ShopDialog.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {

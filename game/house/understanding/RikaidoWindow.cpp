@@ -9,8 +9,8 @@
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
-#include "game/shop/common/ShopDialog.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/widgets/CountChooser.h"
 
 namespace velumen {

@@ -17,8 +17,8 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/common/BuyWin.h"
-#include "game/shop/common/ShopDialog.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 

@@ -16,7 +16,6 @@ namespace {
 class WorkshopTest : public HouseFixture {
  protected:
   void Enter(const char* door) {
-    server.SendClearPictures();
     EnterHouse();
     TapAll({"indoorTrainingButton", door});
   }

@@ -7,6 +7,7 @@
 #include "game/loginbonus/race/RaceCourse.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 
 namespace velumen {
 namespace {
@@ -27,7 +28,6 @@ class AnniversaryTest : public GameFixture {
     player::Tap(name);
     Play(0.4);
   }
-  void Refuse(const char* path) { server.Fail({.how = Failure::Status, .path = path, .code = 10036}); }
 
   LoginOffers& offers = DataManager::login_offers();
   int ends = 0;
@@ -53,7 +53,7 @@ TEST_F(AnniversaryTest, TheRacePostsTheRunnerThatWasTappedAndGivesARefusedChoice
   LogInOn({2027, 7, 11, 12});
   Begin("AnniversaryLoginBonusController");
   Service<Random>().Script({0, 0});  // 310, 311, 312 stand as 311, 312, 310
-  Refuse("game/firstAnnivLogBoSelect");
+  RefuseOnce("game/firstAnnivLogBoSelect");
   TapWhenThere("runner0");
   TapWhenThere("raceButton");
   TapWhenThere("button1");
@@ -68,7 +68,7 @@ TEST_F(AnniversaryTest, TheRacePostsTheRunnerThatWasTappedAndGivesARefusedChoice
 TEST_F(AnniversaryTest, RefusedDoorsLeadOnAndOpenAtTheirEndNextTime) {
   LogInOn({2027, 8, 3, 12});
   Begin("Anniv2ndLoginBonusController");
-  Refuse("game/secondAnnivLogBo");
+  RefuseOnce("game/secondAnnivLogBo");
   TapWhenThere("skipButton");
   TapWhenThere("button1");
   EXPECT_EQ(ends, 1);
@@ -96,7 +96,7 @@ TEST_F(AnniversaryTest, AGiftIsChosenOnceAndAGroupWithoutAScreenIsPassedOver) {
   LogInOn({2027, 11, 16, 12});
   offers.selection_login_bonus_info.loginBonusSelections[LoginBonusGroupId{0}] = {};
   SceneManager::Instance()->LoadScene("AnniversaryLogbo");
-  Refuse("game/selectLogBo");
+  RefuseOnce("game/selectLogBo");
   TapWhenThere("bookButton0");
   TapWhenThere("button1");
   TapWhenThere("bookButton1");

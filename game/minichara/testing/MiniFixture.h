@@ -4,6 +4,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 #include "game/workbench/MakeDue.h"
 
 namespace velumen {
@@ -17,12 +18,7 @@ class MiniFixture : public GameFixture {
   /// Taps each, and plays until what it opens stands.
   void Tap(std::initializer_list<std::string_view> names);
   void Hold(std::string_view name);
-  static std::string TextOf(std::string_view label);
   static MiniCopy& Mini(int row_id) { return *DataManager::my_mini().GetCardInfo(row_id); }
-  /// Of the latest request to that path.
-  Json LastBody(std::string_view path) const;
-  /// The next request to that path is refused with a dialog that leaves the player where he is.
-  void RefuseOnce(std::string path);
 
   template <class View, class... Arguments>
   Ref<View> OpenList(Arguments... arguments) {

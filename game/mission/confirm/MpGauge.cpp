@@ -4,6 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/GlobalInfo.h"
@@ -53,8 +54,7 @@ Task MpGauge::Recover() {
     PlayerMainInfo& player = DataManager::main_info();
     const TimeSpan left = DataManager::GetTimeDifference(player.mp_next_recover_time);
     if (left > TimeSpan()) {
-      mpRecoverTimeText->SetText(
-          Localized(*time_key, Format("{0:00}:{1:00}", left.Minutes(), left.Seconds())));
+      mpRecoverTimeText->SetText(Localized(*time_key, countdown::WithinHour(left)));
       co_await Seconds(1);
       continue;
     }

@@ -7,9 +7,8 @@
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/words/Texts.h"
+#include "game/data/RewardGroups.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/data/player/home/BackgroundInfo.h"
-#include "game/data/player/home/ShougouInfo.h"
 #include "game/data/player/missions/MissionResults.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
@@ -26,17 +25,6 @@ namespace velumen {
 namespace {
 
 const Registered<MissionResultWindow> registered;
-
-/// The last title or background among them decides.
-bool IsOwnedAlready(const RewardGroup& group) {
-  bool owned = false;
-  for (const RewardInfo& reward : group.info) {
-    if (reward.type == RewardType::title) owned = DataManager::shougou_info().HasTitle(ShougouId{reward.id});
-    if (reward.type == RewardType::background)
-      owned = DataManager::background_info().HasBackground(BackgroundId{reward.id});
-  }
-  return owned;
-}
 
 /// Its last reward came with this battle.
 bool HasRerunJustEnded() {
@@ -75,7 +63,7 @@ void MissionResultWindow::AddEventWindows(Chain& chain) {
     const int points = ladder.reward_point[rung], story = ladder.event_scenario_id[rung];
     if (points <= before || points > now) continue;
     const RewardGroup group = DataManager::reward_group_table().GetInfo(ladder.reward[rung]);
-    if (IsOwnedAlready(group) ||
+    if (OwnsKeepsakeOf(group) ||
         (story >= 1 && DataManager::scenario_select_info().EventStoryIsUnlocked(story)))
       continue;
     const auto window = Instantiate<MissionEventScoreRewardWindow>(&Node());

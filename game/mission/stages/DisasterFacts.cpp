@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/ServerClock.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -31,7 +32,7 @@ void DisasterFacts::Show(const MissionSelectInfo::YakusaiInfo& disaster) {
 
 std::string DisasterFacts::ClockText(TimeSpan left) {
   left = std::max(left, TimeSpan());
-  const std::string text = Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds());
+  const std::string text = countdown::WithinDay(left);
   return left.Hours() == 0 && left.Minutes() <= 9 ? "<color=#ff1568>" + text + "</color>" : text;
 }
 

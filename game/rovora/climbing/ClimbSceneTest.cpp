@@ -26,10 +26,7 @@ namespace {
 
 class ClimbSceneTest : public GameFixture {
  protected:
-  ClimbSceneTest() {
-    server.SendClearPictures();
-    UseEmptyScenes();
-  }
+  ClimbSceneTest() { UseEmptyScenes(); }
 
   static const Climb& TheClimb() { return RovoraSceneController::Instance()->GetClimb().value(); }
   static void AwaitChoice() {

@@ -6,6 +6,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/resources/content/ShowPicture.h"
@@ -111,8 +112,7 @@ void FeedingCommandButton::SetRecoveryTimeCountdown(TimeSpan left) {
 void FeedingCommandButton::DisplayLabel() {
   _costIconImage->Node().SetActive(!is_full && FoodItemId != kNoFood);
   if (is_full) {
-    note->SetText(
-        Format("{0:D2}:{1:D2}:{2:D2}", time_left.Hours(), time_left.Minutes(), time_left.Seconds()));
+    note->SetText(countdown::WithinDay(time_left));
   } else if (FoodItemId == kNoFood) {
     note->SetText(Localized("CONTACT_NO_FOOD"));
   } else {

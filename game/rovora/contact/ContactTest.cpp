@@ -38,7 +38,7 @@ TEST_F(ContactTest, ACommandTakesTwoTapsAndBringsTrustAndAPresent) {
   EXPECT_TRUE(server.Requests(kCommand).empty());
   server.ScriptDice({0, 0, 0, 0, 3});
   Tap({"command0"});
-  EXPECT_EQ(LastBody(kCommand), R"({"command_id":71})");
+  EXPECT_EQ(LastBodyText(kCommand), R"({"command_id":71})");
   EXPECT_EQ(TextOf("response"), "牠把下巴擱到手心裡。");
   EXPECT_EQ(TextOf("points"), "2/5");
   EXPECT_FALSE(player::CanTouch("backButton"));
@@ -77,7 +77,7 @@ TEST_F(ContactTest, FeedingNeedsAFoodAndForgetsOneThatHasRunOut) {
   EXPECT_EQ(next_visit.SelectedFoodItemId(), ItemID{3026});
   server.ScriptDice({0, 99});
   Tap({"feeding"});
-  EXPECT_EQ(LastBody(kCommand), R"({"command_id":75,"item_id":3026})");
+  EXPECT_EQ(LastBodyText(kCommand), R"({"command_id":75,"item_id":3026})");
   TapThrough();
   EXPECT_EQ(Held(3026), 1);
   EXPECT_EQ(TextOf("feedingsLeft"), "2");
@@ -113,7 +113,7 @@ TEST_F(ContactTest, AnItemBringsPointsBackAlsoAfterARefusal) {
   Tap({"recoverButton", "useButton", "confirmButton"});
   PressDialog(1);
   Tap({"confirmButton", "finishButton"});
-  EXPECT_EQ(LastBody("game/rovoraBeastInteractionRecover"), R"({"item_id":14004,"count":1})");
+  EXPECT_EQ(LastBodyText("game/rovoraBeastInteractionRecover"), R"({"item_id":14004,"count":1})");
   EXPECT_EQ(TextOf("points"), "6/5");
   EXPECT_EQ(BooksDisagree(server), "");
   Tap({"recoverButton"});
@@ -128,7 +128,7 @@ TEST_F(ContactTest, AFullBeastIsMadeHungryWithWhicheverItemIsHeld) {
   }
   Open(RovoraEventScreen::Contact);
   Tap({"resetButton", "plus", "confirmButton"});
-  EXPECT_EQ(LastBody("game/rovoraBeastInteractionReset"), R"({"item_id":14005,"count":2})");
+  EXPECT_EQ(LastBodyText("game/rovoraBeastInteractionReset"), R"({"item_id":14005,"count":2})");
   EXPECT_EQ(TextOf("feedingsLeft"), "4");
   EXPECT_EQ(BooksDisagree(server), "");
 }

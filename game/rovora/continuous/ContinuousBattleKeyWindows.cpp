@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/continuous/ContinuousBattlePreScreenData.h"
-#include "game/shop/common/ShopDialog.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {

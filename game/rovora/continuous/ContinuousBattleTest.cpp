@@ -12,7 +12,6 @@ namespace {
 class ContinuousBattleTest : public HomeFixture {
  protected:
   void EnterEvent() {
-    server.SendClearPictures();
     EnterHome();
     StageContinuousBattle();
     GoTo("Event");

@@ -17,10 +17,7 @@ namespace {
 
 class EncounterTest : public GameFixture {
  protected:
-  EncounterTest() {
-    server.SendClearPictures();
-    disaster = SampleEncounter();
-  }
+  EncounterTest() { disaster = SampleEncounter(); }
   Callback<> Counting(int& count) {
     return {this, [&count] { ++count; }};
   }

@@ -3,9 +3,8 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/time/Called.h"
+#include "game/data/RewardGroups.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/data/player/home/BackgroundInfo.h"
-#include "game/data/player/home/ShougouInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/house/PhonographTables.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
@@ -19,17 +18,6 @@ namespace velumen {
 namespace {
 
 const Registered<BattleResultRewardWindow, RovoraRewardWindow> registered;
-
-/// By the group's last title or background.
-bool IsOwned(const RewardGroup& group) {
-  bool owned = false;
-  for (const RewardInfo& reward : group.info) {
-    if (reward.type == RewardType::title) owned = DataManager::shougou_info().HasTitle(ShougouId{reward.id});
-    if (reward.type == RewardType::background)
-      owned = DataManager::background_info().HasBackground(BackgroundId{reward.id});
-  }
-  return owned;
-}
 
 }  // namespace
 
@@ -51,7 +39,8 @@ void BattleResultRewardWindow::Initialize(Callback<> callback) {
     const int points = ladder.reward_point[rung], story = ladder.event_scenario_id[rung];
     if (points <= before || points > total) continue;
     const RewardGroup group = DataManager::reward_group_table().GetInfo(ladder.reward[rung]);
-    if (IsOwned(group) || (story > 0 && DataManager::scenario_select_info().EventStoryIsUnlocked(story)))
+    if (OwnsKeepsakeOf(group) ||
+        (story > 0 && DataManager::scenario_select_info().EventStoryIsUnlocked(story)))
       continue;
     const auto window = windows.emplace_back(MakeRewardPanel(
         &Node(), Localized("ENCOUNTER_POINT_REWARD"), Localized("ENCOUNTER_POINT_REWARD_TEXT", points)));
@@ -90,7 +79,7 @@ void RovoraRewardWindow::InitDungeonRewardWindow(View view) {
           Localized("ENCOUNTER_VOICE",
                     DataManager::phonographVoiceTable().GetInfo(PhonographId{entry.phonograph_id}).name));
     }
-    if (all.info.empty() || (!things.info.empty() && !IsOwned(things)))
+    if (all.info.empty() || (!things.info.empty() && !OwnsKeepsakeOf(things)))
       DataManager::GetRewardItemList(things, windows.emplace_back(make())->itemBase);
   }
   windows.insert(windows.end(), voice_windows.begin(), voice_windows.end());

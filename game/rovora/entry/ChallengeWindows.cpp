@@ -10,6 +10,7 @@
 #include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/rovora/climb/BattleRecords.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraDisasterTables.h"
@@ -23,10 +24,7 @@ const Registered<RovoraEventCharaFarewellConfirmView, RovoraEventOrdealRoomHighS
                  RovoraEventRewardInfoView, RovoraEventCharacteristicInfoView>
     registered;
 
-std::string PowerWithSkill(int power, int percent) {
-  return Util::Get3DigitSring(
-      static_cast<long long>((static_cast<float>(percent) / 100 + 1) * static_cast<float>(power)));
-}
+std::string PowerText(int power, int percent) { return Util::Get3DigitSring(PowerWithSkill(power, percent)); }
 
 void ShowBattleReport(Object& cell, const RovoraEvent::BattleReport& battle) {
   const auto write = [&](const char* label, const std::string& text) {
@@ -36,7 +34,7 @@ void ShowBattleReport(Object& cell, const RovoraEvent::BattleReport& battle) {
   ShowPictureFromSheet(cell.Child("icon")->Find<Image>(), "cooking_icon",
                        Util::Named(Util::cooking_yakusai_icon, model));
   write("turns", Localized("TOWER_BEST_TURNS", battle.turn_count));
-  write("partyPower", PowerWithSkill(battle.party_power, battle.attack_skill_value));
+  write("partyPower", PowerText(battle.party_power, battle.attack_skill_value));
   write("dealt", Util::Get3DigitSring(battle.damage_from_party));
   write("taken", Util::Get3DigitSring(battle.damage_from_disaster));
   write("attackBonus", battle.attack_skill_value ? Format("+{0}%", battle.attack_skill_value) : "");
@@ -61,7 +59,7 @@ void RovoraEventCharaFarewellConfirmView::Confirm() {
 void RovoraEventOrdealRoomHighScoreResultView::SetHighScoreInformation(
     const DungeonHighScore& highScoreInfo) {
   const FinalBattleScore& score = highScoreInfo.finalBattleScore;
-  partyPowerText->SetText(PowerWithSkill(score.party_power, score.skill_bonus_power));
+  partyPowerText->SetText(PowerText(score.party_power, score.skill_bonus_power));
   skillBonusText->SetText(Format("+{0}%", score.skill_bonus_power));
   skillBonusText->Node().Parent()->SetActive(score.skill_bonus_power > 0);
   damageText->SetText(Util::Get3DigitSring(score.damage_from_party));

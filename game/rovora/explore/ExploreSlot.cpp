@@ -119,8 +119,4 @@ void ExploreSlot::CheckRovoraExploreSetting() {
   Util::SaveDict(PPKeys::RovoraExplorationPreviousIDs, now);
 }
 
-std::string ExploreClockText(TimeSpan time) {
-  return Format("{0}:{1:D2}:{2:D2}", time.Hours(), time.Minutes(), time.Seconds());
-}
-
 }  // namespace velumen

@@ -54,7 +54,4 @@ struct ExploreSlot {
   int id = 0;
 };
 
-/// "1:29:59", without whole days.
-std::string ExploreClockText(TimeSpan time);
-
 }  // namespace velumen

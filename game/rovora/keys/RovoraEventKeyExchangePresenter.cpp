@@ -12,7 +12,7 @@
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraEventDataTable.h"
-#include "game/shop/common/ShopDialog.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/dialogs/QxWindow.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/tutorials/HelpWindow.h"

@@ -4,6 +4,7 @@
 #include "engine/layout/Groups.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
@@ -27,7 +28,7 @@ const RovoraTaskTable::Info& RowOfTask(const UserRovoraTask& task) {
 }
 
 std::string TaskTimeLeft(DateTime end) {
-  const TimeSpan left = std::max(DataManager::GetTimeDifference(end), TimeSpan{});
+  const TimeSpan left = countdown::LeftUntil(end);
   return left.TotalHours() >= 1 ? Localized("TOWER_HOURS_LEFT", left.Days() * 24 + left.Hours())
                                 : Localized("TOWER_MINUTES_LEFT", left.Minutes());
 }

@@ -2,10 +2,10 @@
 
 #include "engine/text/Label.h"
 #include "game/core/words/SharedIds.h"
+#include "game/data/player/shops/Stones.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/resources/language/Localized.h"
-#include "game/shop/common/ShopDialog.h"
-#include "game/shop/common/Stones.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {

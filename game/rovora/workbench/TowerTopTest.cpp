@@ -36,7 +36,6 @@ using testing::HasSubstr;
 class TowerTopTest : public HomeFixture {
  protected:
   void EnterTower() {
-    server.SendClearPictures();
     KnowTower();
     UseEmptyScenes({"RovoraDungeon", "Story"});
     EnterHome();
@@ -297,7 +296,6 @@ TEST_F(TowerTopTest, AFinishedTaskIsToldAndPaidOnce) {
 }
 
 TEST_F(TowerTopTest, TheFirstVisitExplainsTheTowerAndThenTheOldKeys) {
-  server.SendClearPictures();
   EnterHome();
   Util::Delete(PPKeys::EVENT_TOP_ENTER);
   GoTo("Event");

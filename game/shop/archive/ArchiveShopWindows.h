@@ -4,9 +4,9 @@
 #include "game/data/Ids.h"
 #include "game/data/tables/shops/ArchiveShopTables.h"
 #include "game/shop/archive/ArchiveWares.h"
-#include "game/shop/common/ShopDialog.h"
 #include "game/shop/common/Stall.h"
 #include "game/shop/common/Ware.h"
+#include "game/ui/deals/ShopDialog.h"
 
 namespace velumen {
 

@@ -6,6 +6,7 @@
 #include "engine/time/Routine.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
+#include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/Rows.h"
 #include "game/resources/language/LocalizeTextDic.h"

@@ -8,8 +8,8 @@
 #include "game/core/words/SharedIds.h"
 #include "game/core/words/Texts.h"
 #include "game/data/RewardDisplay.h"
+#include "game/data/player/shops/Stones.h"
 #include "game/resources/content/ShowPicture.h"
-#include "game/shop/common/Stones.h"
 #include "game/ui/buttons/QxButton.h"
 
 namespace velumen {

@@ -10,8 +10,8 @@
 #include "game/data/Ids.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/RewardInfo.h"
-#include "game/shop/common/ShopDialog.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/widgets/CountChooser.h"
 

@@ -5,9 +5,9 @@
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 #include "game/data/Ids.h"
-#include "game/shop/common/ShopDialog.h"
 #include "game/shop/common/Ware.h"
 #include "game/shop/items/ItemWares.h"
+#include "game/ui/deals/ShopDialog.h"
 
 namespace velumen {
 

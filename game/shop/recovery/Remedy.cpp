@@ -7,9 +7,9 @@
 #include "game/data/ItemType.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/shops/Stones.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/data/tables/rewards/ItemEffectTable.h"
-#include "game/shop/common/Stones.h"
 
 namespace velumen {
 

@@ -9,8 +9,8 @@
 #include "game/data/Ids.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/tables/shops/ManaShopTables.h"
-#include "game/shop/common/ShopDialog.h"
 #include "game/shop/purchase/SaleWindow.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {

@@ -3,7 +3,7 @@
 #include "engine/objects/SingletonComponent.h"
 #include "engine/templates/Link.h"
 #include "game/data/SharedWindows.h"
-#include "game/shop/common/ShopDialog.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {

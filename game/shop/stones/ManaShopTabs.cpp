@@ -14,10 +14,10 @@
 #include "game/data/player/shops/ValidPassesInfo.h"
 #include "game/data/tables/shops/ManaShopTables.h"
 #include "game/resources/language/Localized.h"
-#include "game/shop/common/ShopDialog.h"
 #include "game/shop/stones/Confirmations.h"
 #include "game/shop/stones/OfferCells.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {

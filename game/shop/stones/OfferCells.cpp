@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
+#include "game/core/words/Countdowns.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/Ids.h"
@@ -17,12 +18,12 @@
 #include "game/data/tables/events/EventTables.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
-#include "game/shop/common/ShopDialog.h"
 #include "game/shop/common/ShopWords.h"
 #include "game/shop/purchase/ManaShopEndpoints.h"
 #include "game/shop/purchase/SaleWindow.h"
 #include "game/shop/stones/Confirmations.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/deals/ShopDialog.h"
 
 namespace velumen {
 namespace {
@@ -190,8 +191,8 @@ void ManaShopPackContent::Init(const ManaShopPackInfo::Info& offer) {
 
 Task ManaShopPackContent::CountDown(DateTime end) {
   for (;;) {
-    const TimeSpan left = std::max(DataManager::GetTimeDifference(end), TimeSpan{});
-    ShowTime(Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds()));
+    const TimeSpan left = countdown::LeftUntil(end);
+    ShowTime(countdown::WithinDay(left));
     co_await Seconds(1);
   }
 }

@@ -8,6 +8,7 @@
 #include "engine/values/Format.h"
 #include "engine/values/MessagePack.h"
 #include "game/core/endpoints/StoryEndpoints.h"
+#include "game/core/words/Countdowns.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
@@ -58,7 +59,7 @@ void RankPackNotificationPopup::Init(int id, bool more_follow, Callback<> callba
 
 Task RankPackNotificationPopup::CountDown(DateTime end) {
   for (;;) {
-    const TimeSpan left = std::max(DataManager::GetTimeDifference(end), TimeSpan{});
+    const TimeSpan left = countdown::LeftUntil(end);
     remainingTimeText->SetText(Localized("SHOP_PACK_TIME_LEFT") +
                                Format(" {0:00}:{1:00}", left.Hours(), left.Minutes()));
     co_await Seconds(60);

@@ -5,7 +5,7 @@
 #include "game/story/chat/StoryLogWindow.h"
 #include "game/story/chat/StoryReader.h"
 #include "game/story/player/QxStorySceneController.h"
-#include "game/story/player/WrittenStory.h"
+#include "game/story/workbench/WrittenStory.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

@@ -16,9 +16,9 @@
 #include "game/story/chat/StoryReader.h"
 #include "game/story/ending/StorySeries.h"
 #include "game/story/player/QxStorySceneController.h"
-#include "game/story/player/WrittenStory.h"
 #include "game/story/stage/QxImageController.h"
 #include "game/story/talk/MiniConversationPresenter.h"
+#include "game/story/workbench/WrittenStory.h"
 #include "game/testing/GameFixture.h"
 #include "sample/server/Accounts.h"
 

@@ -8,8 +8,8 @@
 #include "game/story/ending/StoryFirstReadingWindow.h"
 #include "game/story/player/MissionTitleViews.h"
 #include "game/story/player/QxStorySceneController.h"
-#include "game/story/player/WrittenStory.h"
 #include "game/story/talk/MiniConversationPresenter.h"
+#include "game/story/workbench/WrittenStory.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

@@ -3,7 +3,6 @@
 #include "engine/device/Device.h"
 #include "engine/text/InputField.h"
 #include "engine/text/Keyboard.h"
-#include "engine/text/Label.h"
 #include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
@@ -40,10 +39,6 @@ void TitleFixture::Type(std::string_view field, std::string_view text) {
   Tap(field);
   Service<Keyboard>().Type(text);
   input->EndEditing();
-}
-
-std::string TitleFixture::TextOf(std::string_view label) const {
-  return player::Find(label)->FindBelow<Label>()->Text();
 }
 
 void TitleFixture::AcceptTerms() {

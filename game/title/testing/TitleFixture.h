@@ -2,6 +2,7 @@
 
 #include "engine/values/Json.h"
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 
 namespace velumen {
 
@@ -18,16 +19,12 @@ class TitleFixture : public GameFixture {
   void Tap(std::string_view object);
   /// In place of what the field holds.
   void Type(std::string_view field, std::string_view text);
-  std::string TextOf(std::string_view label) const;
 
   /// From the tap on the title to the names window; then on to the request.
   void AcceptTerms();
   void FillInAndConfirm();
 
   int Sent(std::string_view path) const { return static_cast<int>(server.Requests(path).size()); }
-  Json LastBody(std::string_view path) const {
-    return Json::Parse(server.Requests(path).at(Sent(path) - 1).body);
-  }
 
   std::vector<std::string> pages_in_browser;
 };

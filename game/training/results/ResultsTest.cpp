@@ -15,6 +15,7 @@
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/language/Localized.h"
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 #include "game/training/results/KakuseiHintWindow.h"
 #include "game/training/results/MiniCharaView.h"
 #include "game/training/results/PartResultView.h"
@@ -30,7 +31,6 @@ class TrainingResults : public GameFixture {
     game.SkipFirstVisits();
   }
 
-  std::string TextOf(std::string_view name) { return player::Find(name)->Find<Label>()->Text(); }
   void TapAndRest(std::string_view name) {
     player::Tap(name);
     Play(0.4);

@@ -14,6 +14,7 @@
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/MissionCharaPosition.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
@@ -148,8 +149,7 @@ void DisasterAppearView::Hide(bool isDiscontinue, Callback<> onFinish) {
 Routine DisasterAppearView::SetLimitTimeCo() {
   for (;;) {
     const TimeSpan left = std::max(TimeSpan(), info.GetEndTime());
-    limitTimeText->SetText(
-        Format("{0:D2}:{1:D2}:{2:D2}", static_cast<int>(left.TotalHours()), left.Minutes(), left.Seconds()));
+    limitTimeText->SetText(countdown::AllHours(left));
     IkuseiUtil::SetEnabledGrayscaleButton(*subjugationButton, left.ticks > 0);
     if (left.ticks == 0) co_return;
     co_await Seconds(1);

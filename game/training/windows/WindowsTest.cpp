@@ -11,6 +11,7 @@
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 #include "game/training/windows/DisasterAppearView.h"
 #include "game/training/windows/LogView.h"
 #include "game/training/windows/menu/MenuView.h"
@@ -34,7 +35,6 @@ class TrainingWindows : public GameFixture {
              .getLowestParamType = [] { return ParamType::Cool; }}});
   }
 
-  std::string TextOf(std::string_view name) { return player::Find(name)->Find<Label>()->Text(); }
   void TapAndRest(std::string_view name) {
     Play(0.2);
     player::Tap(name);

@@ -21,6 +21,7 @@
 #include "game/data/tables/testing/Tables.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 #include "game/ui/notices/FeatureNotices.h"
 #include "game/ui/notices/PopupManager.h"
 #include "game/ui/notices/ResultPanels.h"
@@ -47,7 +48,6 @@ class NoticesTest : public GameFixture {
   }
 
   void Answer(std::string_view json, bool show = true) { popups->SetPopup(Json::Parse(json), show); }
-  static std::string Text(std::string_view name) { return player::Find(name)->Find<Label>()->Text(); }
 
   /// Waits until the window on top takes a tap, and gives its title.
   std::string Front() {
@@ -58,7 +58,7 @@ class NoticesTest : public GameFixture {
     }
     if (!player::CanTouch("tapScreenObj")) return "";
     Play(3);
-    return Text("beforeLevelText") + ">" + Text("afterLevelText");
+    return TextOf("beforeLevelText") + ">" + TextOf("afterLevelText");
   }
   void Dismiss() {
     if (DialogCount() > 0) return PressDialog(1);
@@ -162,7 +162,7 @@ TEST_F(NoticesTest, TheRankUpPlaysToItsEndAndAsksForAReviewAtEleven) {
   Play(2);
   EXPECT_TRUE(popups->PopUpShowing());
   EXPECT_EQ(reviews, 1);
-  EXPECT_EQ(Text("tp/value"), "<color=#bdff20>150</color> / 100");
+  EXPECT_EQ(TextOf("tp/value"), "<color=#bdff20>150</color> / 100");
   EXPECT_FLOAT_EQ(player::Find("tp/track/over")->Find<Image>()->FillAmount(), 0.5f);
   EXPECT_EQ(player::Find("mp/track/over")->Find<Image>()->FillAmount(), 0);
 
@@ -182,7 +182,7 @@ TEST_F(NoticesTest, StoriesArePagedByFiveAndByPart) {
 
   Answer(R"({"story": {"main": [3, 21], "card": [], "rovora": [701, 702]}})");
   Front();
-  EXPECT_EQ(Text("informationText"), "第 1 章 第 3 折「接一寸」\n第 2 章 第 1 折「雪線外的信箱」");
+  EXPECT_EQ(TextOf("informationText"), "第 1 章 第 3 折「接一寸」\n第 2 章 第 1 折「雪線外的信箱」");
   EXPECT_EQ(Titles().size(), 1) << "the tower's prologue is not announced";
 }
 
@@ -191,7 +191,7 @@ TEST_F(NoticesTest, ATitlesRewardIsNamedByItsOwnKind) {
   SetRows<RewardGroupTable>("1,1,1,7,,,,3,,1,,,");
   Answer(R"({"!title": [1, 2]})");
   Front();
-  EXPECT_EQ(Text("itemNameText"),
+  EXPECT_EQ(TextOf("itemNameText"),
             DataManager::background_table().GetInfo(BackgroundId{3}).background_name + " ×1");
   Dismiss();
   EXPECT_EQ(Front(), "新的稱號");
@@ -269,7 +269,7 @@ TEST_F(NoticesTest, MoreRoomIsAnnouncedWithoutItsEmptyLines) {
   main_info().max_chara_slot = {5, {50, 300, 350}, {0, 100, 100}, true};
   const Running announcing = popups->Start(popups->OpenHasCharaUpWin());
   EXPECT_EQ(Front(), "5 週年的禮物");
-  EXPECT_THAT(Text("ikuseiUpText"), HasSubstr("300 → 350"));
+  EXPECT_THAT(TextOf("ikuseiUpText"), HasSubstr("300 → 350"));
   for (const char* hidden : {"tensPlaceNumberImg", "kakuseiPresentText", "kakuseiUpText"}) {
     EXPECT_ANY_THROW(player::Find(hidden)) << hidden;
   }
@@ -298,8 +298,8 @@ TEST_F(NoticesTest, EventPointsShowTheirGainAndOneBonus) {
   const Ref<EventPointGetWindow> panel = Instantiate<EventPointGetWindow>(scene);
   panel->GetWindow()->Open();
   panel->Open(3450, 1200, 70, "", "", 50);
-  EXPECT_EQ(Text("eventPointText") + Text("eventPointPlusText"), "3,450+2,250");
-  EXPECT_THAT(Text("tokkouBonusText"), HasSubstr("50"));
+  EXPECT_EQ(TextOf("eventPointText") + TextOf("eventPointPlusText"), "3,450+2,250");
+  EXPECT_THAT(TextOf("tokkouBonusText"), HasSubstr("50"));
   panel->Open(3450, 1200, 0, "", "", 0);
   EXPECT_ANY_THROW(player::Find("tokkouBonusText"));
 }

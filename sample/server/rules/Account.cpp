@@ -1,5 +1,6 @@
 // Title, sign-up, login, and moving an account to another device.
 
+#include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -44,7 +45,7 @@ void SignUp(Call& call) {
 void LogIn(Call& call) {
   if (const Json* last = call.caller->Find("last_login")) {
     call.answer.Set("last_login_time", *last);
-  } else if (call.Player().Uid() != Accounts::kSampleUid) {
+  } else if (!IsSampleAccount(call)) {
     call.answer.Remove("last_login_time");
   }
   call.caller->Set("last_login", call.now.ToString());

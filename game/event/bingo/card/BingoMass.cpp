@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
+#include "game/data/RewardGroups.h"
 #include "game/event/bingo/rules/BingoRules.h"
 #include "game/event/data/RewardLadder.h"
 #include "game/event/pieces/EventPieces.h"

@@ -4,6 +4,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
+#include "game/data/RewardGroups.h"
 #include "game/event/bingo/card/BingoMass.h"
 #include "game/event/bingo/rules/BingoRules.h"
 #include "game/event/data/RewardLadder.h"

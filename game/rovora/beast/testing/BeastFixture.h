@@ -9,6 +9,7 @@
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/workbench/KnowTower.h"
 #include "game/testing/GameFixture.h"
+#include "game/testing/Probes.h"
 #include "game/workbench/Books.h"
 #include "sample/server/Accounts.h"
 
@@ -19,7 +20,6 @@ namespace velumen {
 class BeastFixture : public GameFixture {
  protected:
   BeastFixture() {
-    server.SendClearPictures();
     LogIn();
     game.SkipFirstVisits();
     KnowTower();
@@ -37,13 +37,11 @@ class BeastFixture : public GameFixture {
       Pause();
     }
   }
-  static std::string TextOf(std::string_view label) { return player::Find(label)->Find<Label>()->Text(); }
   /// Both clocks.
   void SetNow(DateTime now) {
     server.SetNow(now);
     DataManager::SetServerTime(now);
   }
-  std::string LastBody(std::string_view path) const { return server.Requests(path).back().body; }
 };
 
 }  // namespace velumen

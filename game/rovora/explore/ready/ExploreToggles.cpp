@@ -5,6 +5,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
+#include "game/core/words/Countdowns.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/explore/ExploreSlot.h"
 #include "game/ui/buttons/QxButton.h"
@@ -33,7 +34,7 @@ void ExploreToggle::SetDisable() {
 }
 
 void TimeToggleButton::SetText(int minutes, int tp) {
-  caption->SetText(ExploreClockText(TimeSpan::FromMinutes(minutes)));
+  caption->SetText(countdown::ShortWithinDay(TimeSpan::FromMinutes(minutes)));
   cost->SetText(Localized("EXPLORE_TP_COST", tp));
 }
 

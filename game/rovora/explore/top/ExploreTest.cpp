@@ -37,12 +37,12 @@ TEST_F(ExploreTest, APartyIsChosenSentOutAndComesBack) {
   for (const int row_id : {19, 1, 22, 23, 26})
     TapMini(row_id);  // the first is out already, the second no SSR
   Tap({"backButton", "duration1", "boostButton"});
-  EXPECT_EQ(LastBody("game/rovoraExplorePartyUpdate"), R"({"explore_party":[22,23,26],"slot_id":2})");
+  EXPECT_EQ(LastBodyText("game/rovoraExplorePartyUpdate"), R"({"explore_party":[22,23,26],"slot_id":2})");
   EXPECT_EQ(TextOf("rankExp"), "450");
 
   const int tp = DataManager::main_info().tp, mp = DataManager::main_info().mp;
   Tap({"startButton", "startCutIn"});
-  EXPECT_EQ(LastBody("game/rovoraExploreStart"),
+  EXPECT_EQ(LastBodyText("game/rovoraExploreStart"),
             R"({"explore_party":[22,23,26],"slot_id":2,"slot_time_no":2,"mp_boost_flag":true})");
   EXPECT_EQ(DataManager::main_info().tp, tp - 20);
   EXPECT_EQ(DataManager::main_info().mp, mp - 2);
@@ -156,7 +156,7 @@ TEST_F(ExploreTest, GivingUpFreesTheSlot) {
   Tap({"detailButton", "giveUpButton"});
   PressDialog(2);
   Pause();
-  EXPECT_EQ(LastBody("game/rovoraExploreStop"), R"({"slot_id":1})");
+  EXPECT_EQ(LastBodyText("game/rovoraExploreStop"), R"({"slot_id":1})");
   EXPECT_TRUE(player::CanTouch("slot1/free/readyButton"));
 }
 

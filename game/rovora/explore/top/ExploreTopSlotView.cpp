@@ -6,6 +6,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/time/Called.h"
+#include "game/core/words/Countdowns.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/resources/characters/QxMiniKyara.h"
@@ -77,8 +78,9 @@ void ExploreTopSlotView::ShowFree() {
 
 Task ExploreTopSlotView::CalcRemainingTime() {
   do {
-    _timeLeft->SetText(Localized(
-        "EXPLORE_TIME_LEFT", ExploreClockText(DataManager::GetTimeDifference(slot.Running().finish_time))));
+    _timeLeft->SetText(
+        Localized("EXPLORE_TIME_LEFT",
+                  countdown::ShortWithinDay(DataManager::GetTimeDifference(slot.Running().finish_time))));
     co_await Seconds(1);
   } while (slot.State() == ExploreSlotType::Searching);
   ResetSlot();

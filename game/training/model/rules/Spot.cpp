@@ -4,6 +4,7 @@
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/sound/CommonSounds.h"
+#include "game/resources/sound/CountryMusic.h"
 #include "game/training/model/IkuseiDataManager.h"
 
 namespace velumen::Ikusei {
@@ -21,20 +22,9 @@ KuniType IkuseiDataManager::GetKuniType() const {
 }
 
 CommonBGM IkuseiDataManager::GetCountryBGMType() const {
-  switch (GetKuniType()) {
-    case KuniType::north:
-      return CommonBGM::north;
-    case KuniType::east:
-      return CommonBGM::east;
-    case KuniType::west:
-      return CommonBGM::west;
-    case KuniType::south:
-      return CommonBGM::south;
-    case KuniType::none:
-      return GetSpecialCommandId() == SpecialCommandId::LimitedSpot ? CommonBGM::west : CommonBGM::central;
-    default:
-      return CommonBGM::central;
-  }
+  if (GetKuniType() == KuniType::none && GetSpecialCommandId() == SpecialCommandId::LimitedSpot)
+    return CommonBGM::west;
+  return MusicOf(GetKuniType());
 }
 
 bool IkuseiDataManager::IsResinHighScore() const {

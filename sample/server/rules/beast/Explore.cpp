@@ -5,6 +5,7 @@
 #include "engine/values/Numbers.h"
 #include "engine/values/Random.h"
 #include "engine/values/Strings.h"
+#include "sample/server/Questions.h"
 #include "sample/server/Refusal.h"
 #include "sample/server/rules/beast/Finds.h"
 #include "sample/server/rules/event/Events.h"
@@ -56,8 +57,7 @@ void SetExplorers(Call& call) {
     const Row& mini = RowOf("MissionCharacterTable", call.ledger.Mini(row_id).Get<int>("mission_char_id"));
     RefuseUnless(mini.Int("rarity") >= kExplorersRarity && characters.insert(mini.Int("chara_id")).second);
     RefuseUnless(!with_beast || mini.Int("chara_id") == TowerRow(call).Int("character_id"));
-    for (const Json& other : ListOfTower(call, kParties))
-      RefuseUnless(std::ranges::count(other["party_chars"].Items(), Json(row_id)) == 0);
+    for (const Json& other : ListOfTower(call, kParties)) RefuseUnless(!Lists(other["party_chars"], row_id));
   }
   ListOfTower(call, kParties).push_back(Json::Object({{"slot_id", slot.Id()}, {"party_chars", party}}));
 }
@@ -74,7 +74,7 @@ void SendExplorers(Call& call) {
   const Row& slot = AskedSlot(call);
   const Row& duration = DurationOf(call.body);
   const bool boosted = call.body.Get<bool>("mp_boost_flag");
-  RefuseUnless(std::ranges::count(call.body["explore_party"].Items(), Json(-1)) == 0);
+  RefuseUnless(!Lists(call.body["explore_party"], -1));
   RefuseUnless(!slot.Has("reward_count_limit") ||
                TimesCollected(call, slot) < slot.Int("reward_count_limit"));
   const DateTime back = call.now.AddMinutes(duration.Int("explore_time_minutes"));

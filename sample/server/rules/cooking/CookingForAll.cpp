@@ -4,6 +4,7 @@
 
 #include "engine/values/Strings.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/Questions.h"
 #include "sample/server/books/Rows.h"
 #include "sample/server/rules/cooking/Kitchen.h"
 
@@ -52,8 +53,8 @@ void OpenParty(Call& call) {
   const Json levels = LevelsOfRaisedLimit(call);
   call.answer.Set("max_up_info", Json::Object({{"affection", levels}}));
   call.answer.Set("items", call.User()["items"]);
-  call.answer.Set("cooking_party_mode_help_flag", call.Player().Uid() != Accounts::kSampleUid &&
-                                                      call.Player().FirstTime("party cooking help"));
+  call.answer.Set("cooking_party_mode_help_flag",
+                  !IsSampleAccount(call) && call.Player().FirstTime("party cooking help"));
 }
 
 /// Asked again, because the answer was lost, it finds the new pot there and takes nothing.

@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "sample/server/Calendar.h"
+#include "sample/server/Questions.h"
 #include "sample/server/books/Rows.h"
 
 namespace velumen::sample {
@@ -27,7 +28,7 @@ void FitOut(Call& call, Json& kitchen) {
   const Json sample = *SampleAnswer("cookingInfo", call.now);
   for (const char* key : {"cooking_data", "cookware", "cooking_recipe", "cooking_char_info"})
     kitchen.Set(key, sample[key]);
-  if (call.Player().Uid() == Accounts::kSampleUid) return;
+  if (IsSampleAccount(call)) return;
   kitchen["cooking_data"].Set("tutorial_status", 0);
   kitchen.Set("cooking_recipe", Json::Array());
   for (Json& cookware : kitchen["cookware"].Items()) cookware.Set("exp", 0);

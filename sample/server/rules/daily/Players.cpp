@@ -7,15 +7,11 @@
 #include "engine/values/Strings.h"
 #include "sample/Language.h"
 #include "sample/Sources.h"
+#include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
 namespace {
-
-bool Follows(const Json& user, std::string_view friend_id) {
-  return std::ranges::any_of(user["friends"].Items(),
-                             [&](const Json& other) { return other.Get("friend_id", "") == friend_id; });
-}
 
 void AnswerWithPlayers(Call& call, const std::vector<const Row*>& players, std::size_t most) {
   Json& result = call.answer.Set("result", Json::Array());

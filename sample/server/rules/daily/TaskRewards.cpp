@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sample/server/Calendar.h"
+#include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 #include "sample/server/books/Tasks.h"
 
@@ -39,7 +40,7 @@ void RenewTasks(Call& call) {
 Json& TaskHistoryOf(const Call& call) {
   Json& kept = call.Player().Kept("tasks");
   if (kept.Has("history")) return kept["history"];
-  const bool has_a_past = call.Player().Uid() == Accounts::kSampleUid;
+  const bool has_a_past = IsSampleAccount(call);
   return kept.Set("history", has_a_past
                                  ? SampleAnswer("taskPresentReceivedHistory", call.now).value()[kHistoryKey]
                                  : Json::Array());

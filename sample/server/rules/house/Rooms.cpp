@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "sample/server/Calendar.h"
+#include "sample/server/Questions.h"
 
 namespace velumen::sample {
 namespace {
@@ -15,7 +16,7 @@ constexpr int kDropletType = 24, kManyChances = 99;
 enum RoomReward { kFace = 1, kCostume = 2 };
 
 Json NewHouse(Call& call) {
-  const bool has_history = call.Player().Uid() == Accounts::kSampleUid;
+  const bool has_history = IsSampleAccount(call);
   const Json sample = *SampleAnswer("wizardRoomInfo", call.now);
   Json rooms = Json::Array();
   for (const Json& from : sample["room_char_info"].Items()) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sample/server/Questions.h"
 #include "sample/server/rules/house/Rooms.h"
 
 namespace velumen::sample {
@@ -13,8 +14,6 @@ Json& OwnedVoices(Call& call) {
   HouseOf(call);  // which gives the sample account its first ones
   return call.ledger.Collection(RewardType::phonograph_voice);
 }
-
-bool Lists(const Json& list, int id) { return std::ranges::count(list.Items(), Json(id)) > 0; }
 
 void WriteVoices(Call& call, const std::vector<int>& ids) {
   Json voices = Json::Array();

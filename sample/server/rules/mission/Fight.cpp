@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numeric>
 
+#include "sample/server/Questions.h"
+
 namespace velumen::sample {
 namespace {
 
@@ -26,9 +28,7 @@ bool Allows(const Row& effect, const char* key, int value) {
 
 int Fight::Fighter::Total() const { return std::reduce(params.begin(), params.end()); }
 
-bool Fight::Fighter::HasTrait(int id) const {
-  return std::ranges::count(mini["acquired_characteristics"].Items(), Json(id)) > 0;
-}
+bool Fight::Fighter::HasTrait(int id) const { return Lists(mini["acquired_characteristics"], id); }
 
 Fight::Params Fight::Fighter::Share(float percent, int param) const {
   Params share{};

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "sample/server/Calendar.h"
+#include "sample/server/Questions.h"
 #include "sample/server/rules/event/Events.h"
 
 namespace velumen::sample {
@@ -23,7 +24,7 @@ Json* RunningTower(Call& call) {
 int TowerId(Call& call) { return TowerEvent(call).Get<int>("event_id"); }
 
 Json FirstTowerState(Call& call, int event_id) {
-  if (event_id == kSampleTower && call.Player().Uid() == Accounts::kSampleUid) {
+  if (event_id == kSampleTower && IsSampleAccount(call)) {
     Json state = SampleAnswer("rovoraInfo", call.now).value();
     state.Remove("status");
     return state;
@@ -141,7 +142,7 @@ void TellTower(Call& call) {
   for (const auto& [key, value] : TowerOf(call).Members()) call.answer.Set(key, value);
   call.answer.Set("transfer_dialog_flag", has_ended_climb);
   const int prologue = TowerRow(call).Int("prologue_id");
-  if (std::ranges::count(OpenTowerStory(call, "rovora", prologue)["unread_ids"].Items(), Json(prologue)) > 0)
+  if (Lists(OpenTowerStory(call, "rovora", prologue)["unread_ids"], prologue))
     call.answer.Set("prologue_id", prologue);
 }
 

@@ -4,6 +4,7 @@
 
 #include "game/data/tables/shops/ManaShopTables.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -212,18 +213,16 @@ void ComeBackFromTopUp(Call& call) {
 
 // The sample account has a past, which stands in the answers' files.
 
-bool HasAPast(const Call& call) { return call.Player().Uid() == Accounts::kSampleUid; }
-
 void TellHistory(Call& call) {
   Json::ItemList history = ListIn(call.Player().Kept("shop"), "history");
-  if (HasAPast(call)) std::ranges::copy(call.answer["history"].Items(), std::back_inserter(history));
+  if (IsSampleAccount(call)) std::ranges::copy(call.answer["history"].Items(), std::back_inserter(history));
   if (history.size() > kHistoryLength) history.resize(kHistoryLength);
   call.answer.Set("history", history);
 }
 
 void TellTotal(Call& call) {
   if (!call.caller) return;
-  const int past = HasAPast(call) ? call.answer.Get<int>("total") : 0;
+  const int past = IsSampleAccount(call) ? call.answer.Get<int>("total") : 0;
   call.answer.Set("total", past + call.Player().Kept("shop").Get("total", 0));
 }
 

@@ -2,14 +2,13 @@
 // a campaign runs. They are looked at whenever the player comes home, as he does after all that earns any.
 #include <algorithm>
 
+#include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
 namespace {
 
 constexpr int kMainStoryCampaign = 7;
-
-bool HoldsEpisode(const Json& ids, int id) { return std::ranges::count(ids.Items(), Json(id)) > 0; }
 
 bool KeyIsRunning(const Call& call, const Row& key) {
   return key.Date("start_time") < call.now && call.now < key.Date("end_time");
@@ -65,8 +64,7 @@ void OpenMainEpisodes(Call& call) {
   for (const Row& episode : RowsOf("MainScenarioTable")) {
     if (episode.Date("start_time") > call.now) continue;
     const int id = episode.Id();
-    const bool was_own =
-        HoldsEpisode(main["unlocked_ids"], id) && !HoldsEpisode(main["campaign_unlocked_ids"], id);
+    const bool was_own = Lists(main["unlocked_ids"], id) && !Lists(main["campaign_unlocked_ids"], id);
     const bool is_own = EarnEpisode(call, episode, earned, spare_exp) || was_own;
     if (!is_own && !IsLentByCampaign(call, episode.Int("chapterId"))) {
       for (const char* list : {"unlocked_ids", "unread_ids"}) std::erase(main[list].Items(), Json(id));

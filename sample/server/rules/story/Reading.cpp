@@ -2,6 +2,7 @@
 
 #include "game/data/StoryType.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -36,7 +37,7 @@ const StoryKind& KindOfStory(const Json& story) {
 bool IsListed(const Call& call, const char* kind, const char* list, int id) {
   const Json* stories = call.User()["scenario_status"].Find(kind);
   const Json* ids = stories ? stories->Find(list) : nullptr;
-  return ids && std::ranges::count(ids->Items(), Json(id)) > 0;
+  return Lists(ids, id);
 }
 
 void ReadStory(Call& call) {

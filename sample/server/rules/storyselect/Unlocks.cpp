@@ -2,6 +2,7 @@
 
 #include "engine/values/Strings.h"
 #include "game/data/StoryType.h"
+#include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -20,8 +21,6 @@ constexpr KeyedKind kKeyedKinds[] = {
     {StoryType::LoginStory, "login", "LoginStoryTable", "event_scenario_chapter_id", "unlock_key_count"},
     {StoryType::Rovora, "rovora", "EventRovoraTable", "event_id", "need_key_count"},
     {StoryType::MiniConversation, "mini_talk", "RovoraMiniTalkTable", "event_id", "unlock_key_count"}};
-
-bool Lists(const Json& ids, int id) { return std::ranges::count(ids.Items(), Json(id)) > 0; }
 
 void Unlock(Call& call) {
   const auto kind = std::ranges::find(kKeyedKinds, call.body.Get<StoryType>("type"), &KeyedKind::type);

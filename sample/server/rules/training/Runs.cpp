@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sample/server/Calendar.h"
+#include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 #include "sample/server/rules/cards/Cards.h"
 #include "sample/server/rules/daily/Players.h"
@@ -58,19 +59,13 @@ void Pay(Call& call) {
   if (const Json* item = call.body.Find("event_item_id")) call.ledger.Pay(item->As<int>(), 1);
 }
 
-bool IsFollowed(const Call& call, const Row& player) {
-  return std::ranges::any_of(call.User()["friends"].Items(), [&](const Json& other) {
-    return other.Get("friend_id", "") == player.Text("friend_id");
-  });
-}
-
 /// All whom the player follows, and some strangers.
 void ListLenders(Call& call) {
   constexpr std::size_t kStrangers = 6;
   std::vector<const Row*> strangers;
   Json& lenders = call.answer.Set("result", Json::Array());
   for (const Row& player : OtherPlayers()) {
-    if (IsFollowed(call, player)) {
+    if (Follows(call.User(), player.Text("friend_id"))) {
       lenders.Add(PlayerAsJson(player));
     } else {
       strangers.push_back(&player);
@@ -100,7 +95,7 @@ Json CardLentBy(const Row& lender) {
 void ThankForBorrowing(Call& call) {
   constexpr int kDrawPoints = 601;
   if (const Row* lender = LenderOf(call))
-    call.ledger.GiveItem(kDrawPoints, IsFollowed(call, *lender) ? 20 : 10);
+    call.ledger.GiveItem(kDrawPoints, Follows(call.User(), lender->Text("friend_id")) ? 20 : 10);
 }
 
 void SetSupport(Call& call, Json& run) {

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/values/Strings.h"
+#include "sample/server/Questions.h"
 #include "sample/server/Refusal.h"
 #include "sample/server/Rules.h"
 #include "sample/server/books/Rows.h"
@@ -16,10 +17,6 @@ namespace velumen::sample {
 namespace {
 
 constexpr int kWizards = 21, kThePlayer = 22;
-
-bool IsSampleAccount(const Call& call) { return call.Player().Uid() == Accounts::kSampleUid; }
-
-bool Lists(const Json* list, int id) { return list && std::ranges::count(list->Items(), Json(id)) > 0; }
 
 struct Bond {
   int episodes = 0, affection = 0, affection_level = 1, understanding = 0;
@@ -86,7 +83,7 @@ std::vector<int> ReadyTexts(const Call& call, std::map<int, Bond> bonds) {
   std::vector<int> ready;
   const Json& opened = OpenedTexts(call);
   for (const auto& [id, met] : is_met) {
-    if (met && !Lists(&opened, id)) ready.push_back(id);
+    if (met && !Lists(opened, id)) ready.push_back(id);
   }
   return ready;
 }
@@ -107,7 +104,7 @@ void WriteBook(Call& call) {
 void OpenText(Call& call) {
   const int id = call.body.Get<int>("text_id");
   const bool is_ready = std::ranges::count(ReadyTexts(call, BondsAtHome(call)), id) > 0;
-  RefuseUnless(is_ready || Lists(&OpenedTexts(call), id));
+  RefuseUnless(is_ready || Lists(OpenedTexts(call), id));
   AddOnce(OpenedTexts(call), id);
   WriteBook(call);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/values/Strings.h"
 #include "game/data/ItemType.h"
+#include "sample/server/Questions.h"
 #include "sample/server/Refusal.h"
 #include "sample/server/Rules.h"
 #include "sample/server/books/Rows.h"
@@ -20,9 +21,7 @@ constexpr char kGuideKey[] = "practice_ground_tutorial_status";
 
 enum class PotStatus { Empty = 0, Busy = 10, Done = 20 };
 
-int GuideOf(const Call& call) {
-  return call.User().Get(kGuideKey, call.Player().Uid() == Accounts::kSampleUid ? kGuideOver : 0);
-}
+int GuideOf(const Call& call) { return call.User().Get(kGuideKey, IsSampleAccount(call) ? kGuideOver : 0); }
 
 /// A step that is told twice counts once.
 void AdvanceGuide(Call& call) {

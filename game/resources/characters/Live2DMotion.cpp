@@ -1,4 +1,4 @@
-#include "game/home/partner/Live2DMotion.h"
+#include "game/resources/characters/Live2DMotion.h"
 
 #include "engine/base/Log.h"
 #include "engine/templates/Registered.h"

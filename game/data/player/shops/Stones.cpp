@@ -1,4 +1,4 @@
-#include "game/shop/common/Stones.h"
+#include "game/data/player/shops/Stones.h"
 
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"

@@ -1,4 +1,4 @@
-#include "game/shop/common/ShopDialog.h"
+#include "game/ui/deals/ShopDialog.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/story/player/WrittenStory.h"
+#include "game/story/workbench/WrittenStory.h"
 
 #include "engine/Engine.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
