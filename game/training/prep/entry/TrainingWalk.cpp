@@ -123,7 +123,8 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
   visit.Tap("kakuseiCharaWindowOKButton");
   visit.WaitUntil("the map", [&] {
     if (player::CanTouch("countryTab0")) return true;
-    if (Visit::IsIn("Ikusei")) visit.TapAny({"button1", "okButton"});
+    const bool shows_prize = player::CanTouch("thisbutton");  // of a title, at home
+    if (Visit::IsIn("Ikusei") || shows_prize) visit.TapAny({"button1", "okButton"});
     return false;
   });
   visit.Expect(DataManager::my_mini().GetAll().size() == minis + 1, "the run has woken a mini character");
@@ -160,7 +161,9 @@ void FollowTrainingGuide(Visit& visit) {
   ListenUntil(visit, "partnerCard4");
   visit.See("friend's place");
   visit.Tap("partnerCard4");
-  visit.Tap("friend302771048");
+  // The first is a friend of the sample account, the second a stranger who lends to newcomers.
+  visit.WaitUntil("a lender", [&] { return visit.TapAny({"friend204418820", "friend302771048"}); });
+  visit.Pause();
   ListenUntil(visit, "startButton");
   visit.See("start");
   SetOut(visit);

@@ -100,9 +100,10 @@ void HearOfSparring(Call& call) {
 }
 
 void HearForTitles(Call& call, const Deed& deed) {
+  constexpr int kMainStory = 1;
   if (deed.kind == IraiType::ikusei) HearOfRunAt(call, deed.about);
   if (deed.kind == IraiType::login) HearOfLogin(call);
-  if (deed.kind == IraiType::story) HearOfStory(call);
+  if (deed.kind == IraiType::story && deed.about == kMainStory) HearOfStory(call);
   if (deed.kind == IraiType::mission_play) StepTowards(call, Title::Watchman, 10);
   if (deed.kind == IraiType::training_play) HearOfSparring(call);
 }
@@ -140,7 +141,9 @@ int CountriesWithAnSsr(const Call& call) {
 }
 
 void AwardTitles(Call& call) {
-  if (call.User().Get("force_tutorial_status", TutorialStatus::Begun) < TutorialStatus::End) return;
+  const bool is_past_tutorial = call.body.Get("finish_forced_tutorial_flag", false) ||
+                                call.User().Get("force_tutorial_status", TutorialStatus::Begun) == TutorialStatus::End;
+  if (!is_past_tutorial) return;
   if (call.User()["sage_league_status"].Get("current_sage_class", 0) >= 10) Earn(call, Title::TenthClass);
   if (CountriesWithAnSsr(call) == 5) Earn(call, Title::FiveCountries);
 
