@@ -363,11 +363,14 @@ void Newcomer::Climb() {
 }
 
 void Newcomer::SendExplorers() {
-  Press({"eventButton", "exploreTowerButton", "slot3/free/readyButton", "member0"});
+  Press({"eventButton", "exploreTowerButton", "slot0/free/readyButton"});
+  ReadOnTo("startButton");
+  TapFirstOf({"member0", "member1"});
+  visit.Pause();
   ReadOnTo("minis");
   player::Tap(player::Find("minis")->Find<CellList>()->CellOf(1));
   Press({"backButton", "startButton"});
-  visit.WaitFor("slot3/detailButton");
+  visit.WaitFor("slot0/detailButton");
   GoHome();
 }
 
