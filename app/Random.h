@@ -8,7 +8,8 @@ namespace velumen {
 /// names. It prints what went wrong, and gives whether nothing did.
 bool PlayAtRandom(const Options& options);
 
-/// One run: so many steps with the sample account, then the way out, and that again. Throws what goes wrong.
-void PlayAtRandomFromHome(int seed, int rounds, const Options& options = {});
+/// One run: so many steps, now and then a restart, the way out, and that again. The seed chooses the account
+/// and the day. Throws what goes wrong.
+void PlayAtRandomFromHome(int seed, int rounds);
 
 }  // namespace velumen

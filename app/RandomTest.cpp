@@ -16,7 +16,7 @@ using RandomRuns = testing::TestWithParam<int>;
 
 TEST_P(RandomRuns, FromHome) { PlayAtRandomFromHome(GetParam(), /*rounds=*/3); }
 
-INSTANTIATE_TEST_SUITE_P(Seed, RandomRuns, testing::Values(1, 2, 3), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Seed, RandomRuns, testing::Values(1, 2, 3, 4), testing::PrintToStringParamName());
 
 TEST(RandomPlayerTest, FindsWrongBooksAWindowWithoutAWayOutAndAnError) {
   Visit visit("faulty", {});

@@ -180,6 +180,8 @@ WebEngine::~WebEngine() {
   g_signal_handlers_disconnect_by_data(view->web, view);
   g_signal_handlers_disconnect_by_data(view->scripts, view);
   view->listener = {};
+  // Left to itself the page's process waits for a word from `Pump`, which nobody calls without a page.
+  LOADED(webkit_web_view_terminate_web_process)(view->web);
   g_object_unref(view->scripts);
   g_object_unref(view->web);
 }

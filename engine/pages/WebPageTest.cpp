@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
+
 #include "engine/device/Device.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Renderer.h"
@@ -66,6 +69,26 @@ TEST_F(WebPageTest, ShowsAPageThatSpeaksScrollsAndSendsForeignLinksToTheBrowser)
   EXPECT_TRUE(Hears("https://elsewhere.example/shop"));
   player::Drag("page", {0, 150});
   EXPECT_TRUE(Hears("scrolled"));
+}
+
+/// The pages' processes that this program has started and that still run.
+int PageProcesses() {
+  int count = 0;
+  for (const auto& process : std::filesystem::directory_iterator("/proc")) {
+    std::string id, name, state;
+    pid_t parent = 0;
+    std::ifstream(process.path() / "stat") >> id >> name >> state >> parent;
+    count += parent == getpid() && name == "(WPEWebProcess)" && state != "Z";
+  }
+  return count;
+}
+
+TEST_F(WebPageTest, ClosingAPageEndsItsProcess) {
+  page->Open("http" + listening->At("/terms"));
+  ASSERT_TRUE(Hears("loaded"));
+  ASSERT_GT(PageProcesses(), 0);
+  page->Close();
+  EXPECT_TRUE(PlayUntil([] { return usleep(10'000), PageProcesses() == 0; }, 3));
 }
 
 TEST_F(WebPageTest, APageThatIsMissingOrNotOursFails) {

@@ -9,9 +9,12 @@
 #include "engine/touch/Hits.h"
 #include "engine/values/Random.h"
 #include "engine/values/Strings.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Visit.h"
+#include "game/workbench/WindowTally.h"
 #include "sample/server/Server.h"
 
 namespace velumen {
@@ -32,17 +35,57 @@ bool IsDialogOfRefusal(const LogEntry& entry) {
 
 bool AsksForAScene(const LogEntry& entry) { return entry.text.ends_with("SceneController that is none"); }
 
+/// A claim that is sent again after its answer was lost finds nothing left, and the task window says so.
+bool IsEchoOfLostAnswer(const LogEntry& entry) { return entry.text == "TaskWindow OpenErrorWindow()"; }
+
+/// From home to the places that lie too deep for chance.
+constexpr std::string_view kWaysIn[] = {
+    "missionButton sparringButton stageButton playButton rival0 fightButton",
+    "missionButton visitationButton disasterButton playButton fightButton",
+    "trainingButton okButton countryTab1 ResinBanner okButton autoButton form",
+    "trainingButton okButton countryTab2 ResinBanner okButton autoButton form",
+    "trainingButton okButton countryTab3 ResinBanner okButton autoButton form",
+    "trainingButton okButton countryTab4 ResinBanner okButton autoButton form",
+    "trainingButton okButton countryTab5 ResinBanner okButton autoButton form",
+    "screenButton5",
+    "screenButton5 indoorTrainingButton",
+    "screenButton5 cookingButton recipeButton makeButton startCookingButton",
+    "screenButton5 cookingButton partyCookingButton",
+    "eventButton",
+    "eventButton",
+    "eventButton exploreTowerButton",
+    "eventButton ordealRoomButton partySelectButton autoWindowButton goButton backButton challengeButton "
+    "startButton goButton",
+    "eventButton ordealRoomButton challengeButton startButton goButton",
+    "screenButton1 mainStory part1",
+};
+
+/// For one who wants to get on: 1 for a button that does so, -1 for one that leads back.
+float Forwardness(const std::string& control) {
+  const auto has = [&](const char* word) { return control.find(word) != control.npos; };
+  if (std::ranges::any_of(std::array{"back", "Back", "close", "cancel", "curtain", "menu", "screenButton"},
+                          has))
+    return -1;
+  return std::ranges::any_of(std::array{"ok", "OK", "go", "start", "play", "fight", "deci", "Go", "commu"},
+                             has);
+}
+
 }  // namespace
 
 RandomPlayer::RandomPlayer(int seed, sample::Server& server) : seed(seed), server(server), dice(seed) {
   server.SeedDice(seed);
-  Service<Dice>().Seed(seed);
-  Service<Random>().Seed(seed);
+  SeedTheGame();
   log::OnEntry().Add(this, [this](const LogEntry& entry) {
     if (entry.kind < LogKind::Error || IsDialogOfRefusal(entry) || !first_error.empty()) return;
+    if (may_have_lost_an_answer && IsEchoOfLostAnswer(entry)) return;
     has_left_showing |= is_in_showing && AsksForAScene(entry);
     if (!has_left_showing) first_error = entry.text + " (" + entry.origin + ")";
   });
+}
+
+void RandomPlayer::SeedTheGame() {
+  Service<Dice>().Seed(seed + steps_taken);
+  Service<Random>().Seed(seed + steps_taken);
 }
 
 void RandomPlayer::Wander(int steps) {
@@ -58,7 +101,27 @@ void RandomPlayer::WanderInShowing(int steps) {
     Wander(1);
 }
 
+void RandomPlayer::SetOut() {
+  constexpr int kPatience = 6;
+  is_eager = true;
+  for (const std::string_view button : Words(kWaysIn[Below(std::size(kWaysIn))])) {
+    for (int pauses = 0; pauses < kPatience && !player::CanTouch(button); ++pauses) Wait(0.5);
+    if (!player::CanTouch(button)) continue;
+    Note(fmt::format("tap {}", button));
+    player::Tap(button);
+    Wait(1);
+  }
+}
+
+void RandomPlayer::Restart(Visit& visit) {
+  TapSomething();
+  Note("(he starts the program again)");
+  visit.Restart();
+  SeedTheGame();
+}
+
 void RandomPlayer::Step() {
+  ++steps_taken;
   if (Below(25) == 0) MakeTrouble();
   const int deed = Below(100);
   if (Service<Keyboard>().Caret() && Below(2) == 0) {
@@ -66,21 +129,24 @@ void RandomPlayer::Step() {
     const char* text = kTexts[Below(std::size(kTexts))];
     Note(fmt::format("type '{}'", text));
     Service<Keyboard>().Type(text);
-  } else if (deed < 8) {
+  } else if (deed < (is_eager ? 1 : 4)) {
     Note("back");
     player::PressKey(Key::Back);
-  } else if (const auto [path, point] = ChooseTarget(); deed < 20) {
+  } else if (const auto [path, point] = ChooseTarget(); deed < 14) {
     const Vec2 way{static_cast<float>(Below(601) - 300), static_cast<float>(Below(801) - 400)};
     Note(fmt::format("drag {} by {} {}", path, way.x, way.y));
     player::Drag(point, point + way, 0.07);
-  } else if (deed < 27) {
-    Note("hold " + path);
-    Service<Input>().Press(0, point);
-    Wait(1.2);
-    Service<Input>().Release(0, point);
+  } else if (deed < 19) {
+    Hold({path, point});
+  } else if (is_eager && deed >= 75) {
+    // Maps and lists want one tap to choose and one to go.
+    Note("tap, wait and tap " + path);
+    player::TapAt(point);
+    Wait(0.5);
+    player::TapAt(point);
   } else {
-    Note((deed < 37 ? "double-tap " : "tap ") + path);
-    if (deed < 37) player::TapAt(point);
+    Note((deed < 29 ? "double-tap " : "tap ") + path);
+    if (deed < 29) player::TapAt(point);
     player::TapAt(point);
   }
   // Mostly he lets a window come, and sometimes he is quicker than that.
@@ -103,7 +169,7 @@ RandomPlayer::Target RandomPlayer::ChooseTarget() {
   struct Candidate {
     Target target;
     Ref<Object> control;
-    int wear;
+    float appeal;
   };
   const Rect screen = Service<Screen>().Bounds();
   std::vector<Candidate> candidates;
@@ -117,21 +183,50 @@ RandomPlayer::Target RandomPlayer::ChooseTarget() {
       // A curtain's middle lies under its window.
       const Vec2 point = covers_all && Below(2) == 0 ? bounds.At({0.01f, 0.5f}) : bounds.Centre();
       const std::string path = control->Path();
-      candidates.push_back({{path, point}, control, uses[path] * 100 + Below(250)});
+      const float whim = static_cast<float>(Below(300)) / 1000;
+      const float drive = is_eager ? 0.2f * Forwardness(control->name) : 0;
+      candidates.push_back({{path, point}, control, experience[path].promise + whim + drive});
     }
     if (covers_all) break;
   }
-  std::ranges::stable_sort(candidates, {}, &Candidate::wear);
-  for (const auto& [target, control, wear] : candidates) {
+  std::ranges::stable_sort(candidates, std::greater(), &Candidate::appeal);
+  for (const auto& [target, control, appeal] : candidates) {
     if (ControlOf(TopHitAt(target.point)) != control) continue;
-    ++uses[target.path];
+    Learn(target.path);
     return target;
   }
   return {"the middle", {}};
 }
 
+/// A control promises a little less than the one that he took after it, and less with each use.
+void RandomPlayer::Learn(const std::string& path) {
+  Experience& used = experience[path];
+  if (last_used)
+    last_used->promise = 0.92f * used.promise / (1 + 0.01f * static_cast<float>(last_used->uses));
+  ++used.uses;
+  last_used = &used;
+}
+
+void RandomPlayer::Hold(const Target& target) {
+  Note("hold " + target.path);
+  Service<Input>().Press(0, target.point);
+  Wait(1.2);
+  Service<Input>().Release(0, target.point);
+}
+
+void RandomPlayer::TapSomething() {
+  const auto [path, point] = ChooseTarget();
+  Note("tap " + path);
+  player::TapAt(point);
+}
+
+void RandomPlayer::GoOnInTutorial(Visit& visit) {
+  for (int deeds = 40 + Below(300); deeds > 0 && !TutorialUtil::TutorialEnd(); --deeds, Wait(0.5))
+    visit.DoWhatIsOffered();
+}
+
 void RandomPlayer::FindTheWayOut(Visit& visit) {
-  constexpr int kMostDeeds = 400, kPausesAtRest = 3;
+  constexpr int kMostDeeds = 2000, kPlainDeeds = 40, kHopefulDeeds = 200, kPausesAtRest = 3;
   server.StopFailing();
   Note("(he looks for the way out)");
   for (int deeds = 0, at_rest = 0; at_rest < kPausesAtRest; ++deeds, Wait(1)) {
@@ -140,20 +235,36 @@ void RandomPlayer::FindTheWayOut(Visit& visit) {
       Fail("there is no way out of " + (top ? top->Path() : SceneManager::Instance()->actualScene));
     }
     const bool is_home = Visit::IsIn("Home") && player::CanTouch("screenButton0");
-    if ((is_home && player::CanTouch("trainingButton")) ||
-        (Visit::IsIn("Title") && player::CanTouch("startButton"))) {
+    if (is_home && player::CanTouch("trainingButton")) {
       ++at_rest;
       continue;
     }
     at_rest = 0;
-    if (AnswerDialog() || visit.FollowGuide()) continue;
-    if (is_home && Below(2) == 0) {
+    is_eager = deeds > kHopefulDeeds;  // a tutorial is only left at its end
+    if (Visit::IsIn("Title") && player::CanTouch("startButton")) {
+      if (Util::IsNewUser()) {
+        visit.Register();
+      } else {
+        player::Tap("startButton");
+      }
+    } else if (!Visit::IsIn("Title") && !Visit::IsIn("Splash") && !TutorialUtil::TutorialEnd()) {
+      return GoOnInTutorial(visit);
+    } else if ((deeds <= kPlainDeeds || Below(8) != 0) && (AnswerDialog() || visit.FollowGuide())) {
+      continue;
+    } else if (deeds > kPlainDeeds && Below(10) < (is_eager ? 9 : 3)) {
+      Below(4) == 0 ? Hold(ChooseTarget()) : TapSomething();  // some guides ask for a long press
+    } else if (is_home && Below(2) == 0) {
       player::Tap("screenButton0");
     } else {
       player::PressKey(Key::Back);
     }
   }
-  if (!Visit::IsIn("Home")) return;
+  is_eager = false;
+  last_used = nullptr;
+  CompareBooks(visit);
+}
+
+void RandomPlayer::CompareBooks(Visit& visit) {
   const std::string lines = BooksDisagree(server);
   const bool is_excused = std::exchange(may_have_lost_an_answer, false);
   if (lines.empty()) return;
@@ -182,6 +293,7 @@ void RandomPlayer::Note(std::string deed) {
 void RandomPlayer::Wait(double seconds) {
   Engine::Get().Play(seconds, kLongestFrame);
   log::DeliverFromThreads();
+  if (tally) tally->Look();
   if (!first_error.empty()) Fail("the game logged an error: " + first_error);
 }
 

@@ -63,6 +63,8 @@ class Visit : public Living {
   void Register();
   /// Reads what is said and presses what is offered, until the tutorial is over and home is at rest.
   void GoOnToHome();
+  /// One deed of that.
+  void DoWhatIsOffered();
   /// In place of `Launch`.
   void EnterWithSampleAccount(bool skip_first_visits);
 
@@ -82,7 +84,6 @@ class Visit : public Living {
   static constexpr double kPause = 0.5;
 
   void SetUpDevice();
-  void DoWhatIsOffered();
 
   const std::string name;
   const Options options;

@@ -58,38 +58,59 @@ Json ViewOf(const Stencil& stencil, const std::string& svg) {
   return view;
 }
 
+/// A piece of the figure's plane, and how fine it is drawn.
+struct Sheet {
+  int Pixels(double length) const { return static_cast<int>(std::lround(length / unit)); }
+  int Width() const { return Pixels(box.at(2)); }
+  int Height() const { return Pixels(box.at(3)); }
+
+  Cutting Draw(const std::string& text, const std::string& part) const {
+    Svg svg(WithViewBox(text, box));
+    svg.SetStyle(".part{display:none} #part-" + part + "{display:inline} svg{overflow:visible}");
+    return Crop(svg.Draw(Width(), Height(), room));
+  }
+
+  std::vector<double> box;
+  double unit = 1;  ///< of the view, in one pixel
+  int room = 0;     ///< pixels round it
+};
+
 /// A bundle with the text "figure" and the parts under their plain names: the same for all who look alike.
 Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
-  const auto view = figure.Set("view", ViewOf(stencil, stencil.Text())).As<std::vector<double>>();
-  const double unit = view.at(2) / recipe.width / figure.Get("fineness", 1.0);
-  const auto pixels = [&](double length) { return static_cast<int>(std::lround(length / unit)); };
+  const std::string text = stencil.Text();
+  const auto view = figure.Set("view", ViewOf(stencil, text)).As<std::vector<double>>();
+  const auto sheet_of = [&](const Json& rig) {
+    return Sheet{rig.Get("sheet", view), view.at(2) / recipe.width / rig.Get("fineness", 1.0)};
+  };
   // Parts may reach beyond the view. But what has a filter ends at the viewBox, so a rig can name a larger
   // one.
-  const auto sheet = figure.Get("sheet", view);
-  const std::string text = WithViewBox(stencil.Text(), sheet);
-  const int width = pixels(sheet.at(2)), height = pixels(sheet.at(3));
-  const int room = figure.Has("sheet") ? 0 : width / 4;
+  Sheet whole = sheet_of(figure);
+  if (!figure.Has("sheet")) whole.room = whole.Width() / 4;
+  const Sheet close = figure.Has("close") ? sheet_of(figure["close"]) : whole;
+
   const Json::ItemList planned = figure["parts"].Items();
-  std::vector<Cutting> cuttings(planned.size());
+  std::vector<Cutting> cuttings(planned.size()), close_cuttings(planned.size());
   SideBySide(planned.size(), [&](std::size_t i) {
     if (!planned[i].Get("drawn", true)) return;
-    Svg svg(text);
-    svg.SetStyle(".part{display:none} #part-" + planned[i].Get<std::string>("name") +
-                 "{display:inline} svg{overflow:visible}");
-    cuttings[i] = Crop(svg.Draw(width, height, room));
+    const bool is_close = planned[i].Get("close", false);
+    (is_close ? close_cuttings : cuttings)[i] =
+        (is_close ? close : whole).Draw(text, planned[i].Get<std::string>("name"));
   });
   if (const int rim = figure.Get("rim", 0))
-    AddRimLight(cuttings, width + 2 * room, height + 2 * room, pixels(rim));
+    AddRimLight(cuttings, whole.Width() + 2 * whole.room, whole.Height() + 2 * whole.room, whole.Pixels(rim));
 
   const auto rounded = [](double number) { return std::round(number * 100) / 100; };
   Json& parts = figure.Set("parts", Json::Array());
   BundleWriter bundle;
   for (std::size_t i = 0; i < planned.size(); ++i) {
-    const auto& [left, top, picture] = cuttings[i];
+    const bool is_close = planned[i].Get("close", false);
+    const auto& [left, top, picture] = (is_close ? close_cuttings : cuttings)[i];
+    const auto& [sheet, unit, room] = is_close ? close : whole;
     const bool drawn = planned[i].Get("drawn", true);
     if (drawn && picture.pixels.empty()) continue;  // this one has no hat
     Json& part = parts.Add(planned[i]);
     part.Remove("drawn");
+    part.Remove("close");
     if (!drawn) continue;
     part.Set("at",
              Json::Array({rounded(sheet[0] + (left - room) * unit), rounded(sheet[1] + (top - room) * unit),

@@ -49,6 +49,18 @@ bool HasChinese(const std::string& text) {
   return std::strpbrk(text.c_str(), first_bytes) != nullptr;
 }
 
+/// A picture inside another is drawn at its own size and then stretched, so a small one is given a larger.
+std::string AsAddress(const Recipe& recipe, Language language) {
+  constexpr int kLeastWidth = 200;
+  std::string svg = Stencil(recipe, language).Text();
+  if (recipe.width < kLeastWidth) {
+    svg.insert(
+        svg.find("<svg ") + std::strlen("<svg "),
+        fmt::format(R"(width="{}" height="{}" )", kLeastWidth, kLeastWidth * recipe.height / recipe.width));
+  }
+  return "data:image/svg+xml;base64," + ToBase64(svg);
+}
+
 }  // namespace
 
 Stencil::Stencil(const Recipe& recipe, Language language)
@@ -76,9 +88,7 @@ Stencil::Stencil(const Recipe& recipe, Language language)
     at = traditional.find(link, at);
     const auto length = traditional.find('"', at) - at;
     const std::string name = Resolve(traditional.substr(at + link.size(), length - link.size()));
-    traditional.replace(
-        at, length,
-        "data:image/svg+xml;base64," + ToBase64(Stencil(FindRecipe(name).value(), language).Text()));
+    traditional.replace(at, length, AsAddress(FindRecipe(name).value(), language));
   }
   if (language == Language::Simplified && !HasChinese(traditional)) this->language = Language::Traditional;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
+#include "game/resources/characters/DisasterFigure.h"
 
 namespace velumen {
 
@@ -11,7 +12,7 @@ DisasterFormType BattleDisaster::FormAt(int hp, int max_hp) {
 }
 
 std::string BattleDisaster::ModelName(int model, DisasterFormType form) {
-  return Format("mission_yakusai_{0}_{1}", model, form);
+  return DisasterFigureFile(model, static_cast<int>(form));
 }
 
 int BattleDisaster::Damage() const { return TruncateToInt(static_cast<double>(currentHP) - afterHP); }

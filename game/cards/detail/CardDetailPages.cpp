@@ -16,7 +16,7 @@
 #include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/tables/EpisodeTables.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {
@@ -47,12 +47,7 @@ void CardDetailPages::Show(const CardCopy& card, bool is_defaultcard, bool show_
   OpenTab(0);
 }
 
-void CardDetailPages::OpenTab(int tab_num) {
-  for (int i = 0; i < std::ssize(tab_imgs); ++i) {
-    tab_imgs[i]->SetTab(i == tab_num);
-    tab_content[i]->SetActive(i == tab_num);
-  }
-}
+void CardDetailPages::OpenTab(int tab_num) { ChooseTab(tab_imgs, tab_content, tab_num); }
 
 void CardDetailPages::ShowStatus(const CardCopy& card, const Row& row, bool is_defaultcard) {
   const CardLevelTable& levels = DataManager::card_level_table();

@@ -11,7 +11,7 @@
 #include "game/data/tables/training/TrainingSkillTables.h"
 #include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/language/Localized.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 
 namespace velumen {
 namespace {
@@ -78,10 +78,7 @@ int PartnerKyaraSeichoWin::AddRow(const CardGrownListTable::Info& step, bool is_
 }
 
 void PartnerKyaraSeichoWin::OpenTab(int tab_num) {
-  for (int i = 0; i < std::ssize(tab_imgs); ++i) {
-    tab_imgs[i]->SetTab(i == tab_num);
-    content_list[i]->SetActive(i == tab_num);
-  }
+  ChooseTab(tab_imgs, content_list, tab_num);
   no_steps->SetActive(content_list[tab_num]->ChildCount() == 0);
   scroll_rect->SetOffset({});
 }

@@ -37,7 +37,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/tutorials/HelpWindow.h"
@@ -272,7 +272,7 @@ void CookingTopController::OnBackButton() {
 
 void CookingTopController::OnDebugResultButton(CookResult result) {
   debugResult = result;
-  for (int i = 0; i < std::ssize(debugResultButtons); ++i) debugResultButtons[i]->SetTab(i == ToInt(result));
+  ChooseTab(debugResultButtons, ToInt(result));
 }
 
 }  // namespace velumen

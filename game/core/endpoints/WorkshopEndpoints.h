@@ -9,8 +9,6 @@ namespace velumen {
 
 /// A step of its tutorial is over.
 struct UpdateTutorialStatusAPI : Endpoint {
-  static constexpr int kWorkshopTutorial = 82;
-
   UpdateTutorialStatusAPI(int tutorial_id, int current_status)
       : Endpoint("game/updateTutorialStatus",
                  {{"tutorial_id", tutorial_id}, {"current_tutorial_status", current_status}}) {}

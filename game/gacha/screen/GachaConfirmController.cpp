@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -95,7 +96,7 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
 }
 
 void GachaConfirmController::Arrange(const GachaTable::Info& gacha) {
-  const bool has_period = cost.CanPay() && gacha.end_date != DateTime::Min();
+  const bool has_period = cost.CanPay() && IsDeadline(gacha.end_date);
   descriptionRed->SetActive(cost.CanPay() && cost.item == Util::mana_ishi);
   offerPeriodnRect->SetActive(has_period);
   offerPeriodnText->SetText(

@@ -13,6 +13,7 @@
 #include "game/core/preferences/PreferenceLists.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -104,8 +105,7 @@ void GachaSelectController::OpenGacha(GachaId id) {
 
 void GachaSelectController::ShowPeriod(const GachaTable::Info& gacha) {
   const DateTime from = gacha.start_date, to = gacha.end_date;
-  date->Node().SetActive(selected_gachaid == kBeginnersGacha ||
-                         (from != DateTime::Min() && to != DateTime::Min()));
+  date->Node().SetActive(selected_gachaid == kBeginnersGacha || (from != DateTime::Min() && IsDeadline(to)));
   kaisai_date->SetText(
       selected_gachaid == kBeginnersGacha
           ? Localized("HOME_GAME_GACHA_SELECT_BIGINNER_DATE",

@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
+#include "game/core/words/Deadline.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
@@ -30,7 +31,7 @@ void CampaignChildBanner::SetContentInfo(const CampaignPageInfo::ChildInfo& page
 
   campaignTermText->SetText(start ? Localized(LocalizeKey::TIME_END, page.EndTime.ToString(kTimeFormat))
                                   : Localized(LocalizeKey::TIME_START, page.StartTime.ToString(kTimeFormat)));
-  campaignTermText->Node().SetActive(!finish);
+  campaignTermText->Node().SetActive(!finish && (!start || IsDeadline(page.EndTime)));
   campaignEndText->SetActive(finish);
 
   ShowPicture(bannerImage, page.BannerImageFileName, PictureSize::Native);

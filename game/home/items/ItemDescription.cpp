@@ -6,6 +6,7 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -102,7 +103,7 @@ void ItemDescription::Init(ItemID itemId, Callback<> callback, windowType type) 
   _itemId = itemId;
   facts->Show(itemId);
   const DateTime end = my_item().GetInfo(itemId).end_time;
-  limitObjText->Node().SetActive(end != DateTime::Min());
+  limitObjText->Node().SetActive(IsDeadline(end));
   limitObjText->SetText(Localized("HOME_GAME_MENU_USE_ITEM_LIMIT_DATE", end.ToString("yyyy/MM/dd HH:mm")));
 
   const ItemUseCode use = UseOf(itemId);

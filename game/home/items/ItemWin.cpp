@@ -2,13 +2,14 @@
 
 #include "engine/text/Label.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/items/ItemDescription.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 
@@ -46,7 +47,7 @@ bool IsIndoorTrainingLocked() { return TutorialUtil::NeedKobetsuTutorial(Kobetsu
 void RewardItem_Data::Show(ItemID id) {
   const ItemInfo held = DataManager::my_item().GetInfo(id);
   item->Init(DataManager::GetRewardInfoSpriteNames({RewardType::item, ToInt(id)}), held.count);
-  Item_Use_LimitObj->Node().SetActive(held.end_time != DateTime::Min());
+  Item_Use_LimitObj->Node().SetActive(IsDeadline(held.end_time));
   Item_Use_LimitObj->SetText(
       Localized("HOME_GAME_MENU_REWARD_ITEM_USE_LIMIT_DATE", held.end_time.ToString("yyyy/MM/dd")));
 }
@@ -59,7 +60,7 @@ void ItemWin::Init() {
 void ItemWin::OnTabButton(int tabId) {
   const auto tab = static_cast<ItemTab>(tabId + 1);
   if (std::exchange(activeTab, tab) == tab) return;
-  for (int i = 0; i < std::ssize(tabImages); ++i) tabImages[i]->SetTab(i == tabId);
+  ChooseTab(tabImages, tabId);
   ChangeTab(tab);
 }
 

@@ -62,6 +62,14 @@ TEST_F(ItemBoxTest, ATabListsWhatIsHeldInTheTablesOrderWithoutCurrencies) {
   EXPECT_FALSE(player::CanTouch("indoorTrainingButton"));
 }
 
+TEST_F(ItemBoxTest, AnEndDecadesAwayIsNotTold) {
+  OpenWith(R"({"items": {"5": 2}, "items_end_time": {"5": "2099-12-31 14:59:59"}})");
+  Tap("tab4");
+  EXPECT_ANY_THROW(player::Find("Item_Use_LimitObj"));
+  Tap("thisbutton");
+  EXPECT_ANY_THROW(player::Find("limitObjText"));
+}
+
 TEST_F(ItemBoxTest, TheCountsAreReadAgainWhenTheDetailsClose) {
   OpenWith(R"({"items": {"5": 2}, "items_end_time": {"5": "2027-01-08 14:59:00"}})");
   Tap("tab4");

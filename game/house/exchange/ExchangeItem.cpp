@@ -3,6 +3,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "game/core/words/Dates.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
 #include "game/house/workshop/WorkshopItems.h"
 #include "game/resources/language/Localized.h"
@@ -19,7 +20,7 @@ void ExchangeItem::SetItemInfo(ItemID item, int selected) {
   const ItemInfo held = DataManager::my_item().GetInfo(item);
   ShowItemIn(*cell, item, held.count);
   OfferItemDetails(*cell, item);
-  endDate->Node().SetActive(held.end_time != Util::null_date);
+  endDate->Node().SetActive(IsDeadline(held.end_time));
   endDate->SetText(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_EXCHANGE_ITEM_END_DATE",
                              held.end_time.ToString("yyyy/MM/dd")));
   selectFrame->SetActive(selected != 0);

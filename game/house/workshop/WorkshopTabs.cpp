@@ -2,7 +2,7 @@
 
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 
 namespace velumen {
 namespace {
@@ -11,9 +11,7 @@ const Registered<WorkshopTabs> registered;
 
 }  // namespace
 
-void WorkshopTabs::Select(int tab) {
-  for (int i = 0; i < std::ssize(tabButtons); ++i) tabButtons[i]->SetTab(i == tab);
-}
+void WorkshopTabs::Select(int tab) { ChooseTab(tabButtons, tab); }
 
 void WorkshopTabs::SetBadge(int tab, int count) {
   badges.at(tab)->SetActive(count > 0);

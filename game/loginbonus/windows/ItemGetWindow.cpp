@@ -17,7 +17,8 @@ namespace {
 
 const Registered<ItemGetWindow, CommonItemSlot> registered;
 
-constexpr char ITEM_NAME_TEXT[] = "{0} × <color=#f363b3>{1}</color>", ITEM_NAME_TEXT_NORMAL[] = "{0} × {1}";
+constexpr char ITEM_NAME_TEXT[] = "{0} × <color=#FBCB78>{1:#,0}</color>",
+               ITEM_NAME_TEXT_NORMAL[] = "{0} × {1:#,0}";
 constexpr float kRowPitch = 120;
 constexpr std::size_t maxWindowRewardCount = 5;
 

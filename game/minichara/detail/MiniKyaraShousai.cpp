@@ -30,7 +30,7 @@
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {
@@ -206,12 +206,7 @@ void MiniKyaraShousai::InnerClose() {
 
 // ---- The main page ----
 
-void MiniKyaraShousai::OpenTab(int tab_num) {
-  for (int i = 0; i < std::ssize(tab_imgs); ++i) {
-    tab_imgs[i]->SetTab(i == tab_num);
-    tab_content[i]->SetActive(i == tab_num);
-  }
-}
+void MiniKyaraShousai::OpenTab(int tab_num) { ChooseTab(tab_imgs, tab_content, tab_num); }
 
 void MiniKyaraShousai::ClickLock() {
   DataManager::my_mini().UpdateFavoriteLock(card_info->row_id, card_info->favorite, !card_info->lock_);

@@ -17,7 +17,7 @@
 #include "game/minichara/growth/chart/RadarChartViewController.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
@@ -63,10 +63,7 @@ void MiniCharaKyokaWindow::PlanChanged() {
 }
 
 void MiniCharaKyokaWindow::OnScreenTabButton(int tabId) {
-  for (int i = 0; i < std::ssize(screenTabs); ++i) {
-    screenTabs[i]->SetTab(i == tabId);
-    screenObjects[i]->SetActive(i == tabId);
-  }
+  ChooseTab(screenTabs, screenObjects, tabId);
   if (tabId == kOtherTab) GlobalCoroutine::Run(Wait2FramTutorial());
 }
 

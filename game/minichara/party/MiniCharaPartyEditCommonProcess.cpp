@@ -7,7 +7,7 @@
 #include "game/minichara/picker/SelectMiniCharaView.h"
 #include "game/training/prep/autoparty/PartnerKyaraAutoHenseiWin.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 
 namespace velumen {
 
@@ -34,7 +34,7 @@ void MiniCharaPartyEditCommonProcess::Close() {
 }
 
 void MiniCharaPartyEditCommonProcess::OpenParty(int partyNum) {
-  for (int i = 0; i < std::ssize(partyTab); ++i) partyTab[i]->SetTab(i == partyNum);
+  ChooseTab(partyTab, partyNum);
   MiniCharaData().SetActualPartyTab(partyNum);
   MiniCharaData().SaveTabNum();
   RefreshBunnerCard();

@@ -1,7 +1,7 @@
 #include "game/minichara/picker/MiniSkillCheckWin.h"
 
 #include "game/minichara/detail/MiniSkillShousai.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 
 namespace velumen {
 namespace {
@@ -17,7 +17,7 @@ void MiniSkillCheckWin::Init(const MissionParty::Slots& party) {
 }
 
 void MiniSkillCheckWin::ClickTab(int tab_num) {
-  for (int i = 0; i < std::ssize(tabs); ++i) tabs[i]->SetTab(i == tab_num);
+  ChooseTab(tabs, tab_num);
   const bool is_leader = tab_num == 0;
   const auto show_ids = MissionParty::MembersOf(
       row_ids, is_leader ? MissionCharaPosition::leader : MissionCharaPosition{tab_num});

@@ -16,6 +16,7 @@
 #include "game/minichara/cells/MiniStand.h"
 #include "game/mission/confirm/MpGauge.h"
 #include "game/mission/stages/DisasterFacts.h"
+#include "game/resources/characters/DisasterFigure.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
@@ -63,8 +64,8 @@ void VisitationStartConfirmWindow::ShowDisaster(const MissionSelectInfo::Yakusai
   const float life =
       info.max_hp > 0 ? static_cast<float>(info.actual_hp) / static_cast<float>(info.max_hp) : 0;
   ShowPicture(windowBgImage, info.butai_info.GetBGName());
-  LoadMiniKyara(Format("mission_yakusai_{0}_{1}", info.yakusai_model_id, life < kSecondForm ? 2 : 1),
-                enemyParent, kEnemyScale, {}, {this, [] {}});
+  LoadMiniKyara(DisasterFigureFile(info.yakusai_model_id, life < kSecondForm ? 2 : 1), enemyParent,
+                kEnemyScale, {}, {this, [] {}});
   enemyNameText->SetText(Format("{0}　Lv.{1}", info.name, info.level));
   hpBar->SetFillAmount(life);
   hpText->SetText(Util::Get3DigitSring(info.actual_hp) + "/" + Util::Get3DigitSring(info.max_hp));

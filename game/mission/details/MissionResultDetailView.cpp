@@ -8,7 +8,7 @@
 #include "game/data/player/missions/MissionResults.h"
 #include "game/mission/details/MissionResultPositionDataView.h"
 #include "game/resources/language/Localized.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 
 namespace velumen {
 namespace {
@@ -100,7 +100,7 @@ void MissionResultDetailView::Show() {
 void MissionResultDetailView::OnClickTabButton(int tab) {
   victoryOfDefeatObj->SetActive(tab == 0);
   positionDataView->Node().SetActive(tab == 1);
-  for (int i = 0; i < std::ssize(tabs); ++i) tabs[i]->SetTab(i == tab);
+  ChooseTab(tabs, tab);
 }
 
 void MissionResultDetailView::OnClickCloseButton() {

@@ -8,6 +8,7 @@
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/home/HomeSceneController.h"
 #include "game/mission/stages/DisasterFacts.h"
+#include "game/resources/characters/DisasterFigure.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/sound/AudioManager.h"
@@ -52,8 +53,7 @@ void VisitationStageController::InitEventVisitationStage(const MissionSelectInfo
   levelText->SetText(Format("Lv{0}", info.level));
   nowBattleObj->SetActive(info.is_figthing());
   ShowPicture(bgImage, Format("yakusai_event_banner_{0}", info.id));
-  LoadMiniKyara(Format("mission_yakusai_{0}_1", info.yakusai_model_id), stand, kFigureScale, {},
-                {this, [] {}});
+  LoadMiniKyara(DisasterFigureFile(info.yakusai_model_id), stand, kFigureScale, {}, {this, [] {}});
   facts->Show(info);
 }
 

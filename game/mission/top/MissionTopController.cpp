@@ -23,6 +23,7 @@
 #include "game/mission/stages/VisitationStageSelectController.h"
 #include "game/mission/top/LeagueItemWindow.h"
 #include "game/mission/top/MissionScreenController.h"
+#include "game/resources/characters/DisasterFigure.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
@@ -63,8 +64,8 @@ void MissionTopController::ShowRoads() {
   mothNews->SetKey(has_moth ? "MISSION_DISASTER_HERE" : "MISSION_DISASTER_NONE");
   fukidashiObjects[0]->SetSprite(has_moth ? "plate_small_event" : "plate_small_quiet");
   if (has_moth && mothStand->ChildCount() == 0)
-    LoadMiniKyara(Format("mission_yakusai_{0}_1", missions.GetSingleYakusai().yakusai_model_id), mothStand,
-                  kMothScale, {}, {this, [] {}});
+    LoadMiniKyara(DisasterFigureFile(missions.GetSingleYakusai().yakusai_model_id), mothStand, kMothScale, {},
+                  {this, [] {}});
   const MissionCharaId leader =
       DataManager::my_mini().GetCardInfo(DataManager::my_mini_parties().GetPartyRowId(1, 0))->card_id;
   champion->Show(leader == MissionCharaId::none ? kElderMissionGuide : leader);

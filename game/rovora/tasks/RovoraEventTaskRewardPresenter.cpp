@@ -10,7 +10,7 @@
 #include "game/rovora/tasks/RovoraEventTaskRewardContent.h"
 #include "game/rovora/top/NextPointRewards.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 
@@ -34,7 +34,7 @@ class RovoraEventTaskRewardPresenter : public RovoraEventPresenterBase {
  private:
   void ChooseTab(TabType tab) {
     currentTabType = tab;
-    for (int i = 0; i < std::ssize(tabs); ++i) tabs[i]->SetTab(i == ToInt(tab));
+    velumen::ChooseTab(tabs, ToInt(tab));
     heading->SetText(LocalizedGroup("TOWER_TAB_{0}", ToInt(tab)));
     tasks->Node().SetActive(tab != TabType::Point);
     pointPanel->SetActive(tab == TabType::Point);

@@ -5,6 +5,7 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/start/ServerList.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/ServerClock.h"
@@ -64,7 +65,8 @@ Task RovoraEventEndPresenter::AfterBind() {
 
   ShowPicture(storyImage, picture, PictureSize::Native);
   ShowPicture(logoImage, logo, PictureSize::Native);
-  holdingPeriodText->SetText(Localized("TOWER_UNTIL", event.actualTopInfo.end_time));
+  const DateTime end = event.actualTopInfo.end_time;
+  holdingPeriodText->SetText(IsDeadline(end) ? Localized("TOWER_UNTIL", end) : Localized("TOWER_STAYS"));
   AudioManager::Instance()->PlayBgm(CommonBGM::dungeon);
   ShowPlayer();
   FadeTo(Node().Find<CanvasGroup>(), 1, RovoraEventScreenAnimator::FadeTime);

@@ -13,6 +13,7 @@
 #include "game/core/endpoints/ShopEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/RewardType.h"
@@ -116,7 +117,7 @@ void ShopDescriptionWindow::ShowOfferPeriod() {
   const DateTime start = is_monthly ? restock.AddMonths(-1) : product.startTime;
   const DateTime end = is_monthly ? restock.AddMinutes(-1) : product.endTime;
   const char* form = is_monthly ? "yyyy/MM/dd HH:mm" : "yyyy/MM/dd HH:mm:ss";
-  period->Node().SetActive(end != DateTime{});
+  period->Node().SetActive(IsDeadline(end));
   period->SetText(
       Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"), start.ToString(form), end.ToString(form)));
 }

@@ -10,6 +10,7 @@
 #include "game/core/endpoints/ProfileEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/RewardInfo.h"
@@ -37,7 +38,7 @@ const Registered<StaminaRecovery> registered;
 
 std::string ExpiryOf(ItemID item, const char* key) {
   const DateTime end = DataManager::my_item().GetInfo(item).end_time;
-  return end == DateTime{} ? "" : Localized(key, end.ToString("M/d HH:mm"));
+  return IsDeadline(end) ? Localized(key, end.ToString("M/d HH:mm")) : "";
 }
 
 void ShowRemedy(const Ref<PresentItem>& icon, ItemID item) {

@@ -8,6 +8,7 @@
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "game/core/start/ServerList.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/Texts.h"
 #include "game/data/Overlay.h"
 #include "game/data/RewardDisplay.h"
@@ -92,7 +93,7 @@ void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::st
   stonesText->SetText(stones);
   ListRewards(contents, rewards, 2.5f);
   price->SetText(MoneyText(info.price));
-  periodText->Node().SetActive(period.has_value());
+  periodText->Node().SetActive(period && IsDeadline(period->end));
   if (period) {
     periodText->SetText(Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"),
                                period->start.ToString("yyyy/MM/dd HH:mm"),

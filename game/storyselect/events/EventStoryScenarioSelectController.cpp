@@ -26,7 +26,7 @@
 #include "game/storyselect/events/EventStoryWindows.h"
 #include "game/storyselect/main/MainStoryWindows.h"
 #include "game/storyselect/start/VoiceConfirmWindow.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/tutorials/SlideWinController.h"
@@ -144,7 +144,7 @@ void EventStoryScenarioSelectController::ShowTabs() {
 
 void EventStoryScenarioSelectController::OnTabButton(EventTab type) {
   if (std::exchange(tab, type) == type) return;
-  for (int i = 0; i < std::ssize(tabButtons); ++i) tabButtons[i]->SetTab(i == ToInt(tab));
+  ChooseTab(tabButtons, ToInt(tab));
   episodes->Show(chapter.Rows(tab), {this, &EventStoryScenarioSelectController::OnScenarioButton});
   ShowButtons();
 }

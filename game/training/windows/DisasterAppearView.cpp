@@ -16,6 +16,7 @@
 #include "engine/values/Format.h"
 #include "game/core/words/Countdowns.h"
 #include "game/data/MissionCharaPosition.h"
+#include "game/resources/characters/DisasterFigure.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
@@ -86,7 +87,7 @@ void DisasterAppearView::Show(const MissionSelectInfo::YakusaiInfo& shown, Callb
   countdown = Start(SetLimitTimeCo());
 
   using enum ResourceManager::FileType;
-  const std::string model = Format("{0}{1}_1", Util::mission_yakusai_prefab, info.yakusai_model_id);
+  const std::string model = DisasterFigureFile(info.yakusai_model_id);
   ResourceManager::Instance()->LoadMultipleByList({{model, Object}, {info.butai_info.GetBGName(), Sprite}},
                                                   {this, [=, this, showing = ++showings] {
                                                      if (showing != showings) return;

@@ -6,6 +6,7 @@
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/buttons/Tabs.h"
 
 namespace velumen {
 
@@ -20,10 +21,7 @@ void FilterWindow::Begin(Callback<> confirmed, int tab_id) {
 
 void FilterWindow::OpenTab(int tab_num) {
   actual_tab = tab_num;
-  for (int i = 0; i < std::ssize(tab); ++i) {
-    tab[i]->SetTab(i == tab_num);
-    tab_content[i]->SetActive(i == tab_num);
-  }
+  ChooseTab(tab, tab_content, tab_num);
 }
 
 void FilterWindow::Confirm() {

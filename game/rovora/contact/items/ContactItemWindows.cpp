@@ -10,6 +10,7 @@
 #include "engine/values/Numbers.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Posted.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/Localized.h"
@@ -35,7 +36,7 @@ constexpr float AnimationDuration = 0.2f;
 const ItemTable::Info& RowOfItem(ItemID id) { return DataManager::item_table().GetInfo(id); }
 
 std::string ExpiryOf(const ItemInfo& item) {
-  return item.end_time == DateTime::Min() ? "" : Localized("CONTACT_ITEM_EXPIRY", item.end_time);
+  return IsDeadline(item.end_time) ? Localized("CONTACT_ITEM_EXPIRY", item.end_time) : "";
 }
 
 /// The tower is where such items are found.

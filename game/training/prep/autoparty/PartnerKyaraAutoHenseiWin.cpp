@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/data/player/cards/LocalChoices.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 
 namespace velumen {
 namespace {
@@ -34,7 +34,7 @@ void PartnerKyaraAutoHenseiWin::Init(bool card_party, Callback<SortBonus, bool> 
 void PartnerKyaraAutoHenseiWin::OpenTab(SortBonus bonus) {
   selected_bonus = bonus;
   const int lit = std::min(ToInt(bonus), static_cast<int>(point.size()) - 1);
-  for (int i = 0; i < std::ssize(point); ++i) point[i]->SetTab(i == lit);
+  ChooseTab(point, lit);
 }
 
 void PartnerKyaraAutoHenseiWin::SelectEventBonus(bool first) {

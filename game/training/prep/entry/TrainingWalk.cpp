@@ -20,6 +20,19 @@ const Visit::Guide into_first_run([](Visit& visit) {
          visit.TapAny({"characterMoveScreen", "startButton", "okButton", "ResinBanner", "cardButton"});
 });
 
+/// Who leaves the first free run is led back into it, so the way home goes through its end.
+const Visit::Guide through_first_free_run([](Visit& visit) {
+  if (!Visit::IsIn("Ikusei") || !TutorialUtil::TutorialEnd() ||
+      !TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei)) {
+    return false;
+  }
+  if (!visit.TapAny({"next", "closeButton", "backButton", "selectButton0", "lesson1", "commuButton",
+                     "okButton", "kakuseiButton", "kakuseiCharaWindowOKButton"})) {
+    player::TapAt({0, 100});
+  }
+  return true;
+});
+
 /// Taps through what a guide says, and through help slides.
 void ListenUntil(Visit& visit, const std::string& control) {
   Ref<Object> seen;

@@ -33,7 +33,7 @@
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/data/PartyScreenManager.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
@@ -148,7 +148,7 @@ void Hub::CloseWindows() {
 
 void Hub::OpenView(View view) {
   actual_view = view;
-  for (int i = 0; i < std::ssize(tabs); ++i) tabs[i]->SetTab(i == ToInt(view));
+  ChooseTab(tabs, ToInt(view));
   FadeGroup(card_group, view == View::Partner);
   FadeGroup(kakusei_group, view == View::MissionKyara);
   TintGrowButton();

@@ -12,7 +12,7 @@
 #include "game/training/prep/abilities/LessonBonuses.h"
 #include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/training/prep/party/IkuseiPartyEditView.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 
 namespace velumen {
 namespace {
@@ -145,7 +145,7 @@ void IkuseiCardEditMultiWindow::RedrawParty() {
     }
     place.face->SetChosen(no == data.editPartnerNo);
   }
-  for (int i = 0; i < std::ssize(partyTabs); ++i) partyTabs[i]->SetTab(i == ToInt(data.openIkuseiPartyNo));
+  ChooseTab(partyTabs, ToInt(data.openIkuseiPartyNo));
   bonusParamTexts->Show(data.GetCurrentParamValue());
   cardAllView->RedrawContentLoop(false);
 }

@@ -20,7 +20,7 @@
 #include "game/training/prep/party/PartySlots.h"
 #include "game/training/prep/party/ScenarioCardSelectWindow.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
@@ -56,8 +56,7 @@ void IkuseiPartyEditView::RedrawParty() {
   for (int i = 0; i < std::ssize(partnerCards); ++i)
     partnerCards[i]->Init(i < std::ssize(party) ? *data->GetMyCardInfo(party[i]) : *data->friendCardInfo,
                           PartnerNo{i}, tapped, held);
-  for (int i = 0; i < std::ssize(partyTabButtons); ++i)
-    partyTabButtons[i]->SetTab(i == ToInt(data->openIkuseiPartyNo));
+  ChooseTab(partyTabButtons, ToInt(data->openIkuseiPartyNo));
 
   Ikusei::IkuseiUtil::SetEnabledGrayscaleButton(*autoButton, !data->IsTrainingOpenParty());
   Ikusei::IkuseiUtil::SetEnabledGrayscaleButton(*multiEditButton, !data->IsTrainingOpenParty());

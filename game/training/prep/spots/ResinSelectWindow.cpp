@@ -32,7 +32,7 @@
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/training/prep/spots/RecommendSpotSet.h"
 #include "game/training/prep/spots/ResinWidgets.h"
-#include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/buttons/Tabs.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/gestures/QxButtonSlide.h"
@@ -142,7 +142,7 @@ void ResinSelectWindow::ChangeCountryTab(CountryTabType nextTab, Callback<> anim
   const Ref<Object> map = &bgImage->Node();
   CompleteTweens(map);
   selectedCountry = nextTab;
-  for (int i = 0; i < std::ssize(countryTabButtons); ++i) countryTabButtons[i]->SetTab(i == ToInt(nextTab));
+  ChooseTab(countryTabButtons, ToInt(nextTab));
 
   const std::vector<ResinId> ids = Spots::OnTab(nextTab);
   Fill(ids);
