@@ -163,8 +163,8 @@ void BringExplorersHome(Call& call) {
   }
 }
 
-/// Only SSR mini characters explore, and few newcomers have three. So the tower's guest follows them home from
-/// their first climb: the beast's slot asks for no more.
+/// Only SSR mini characters explore, and few newcomers have three. So the tower's guest follows them home
+/// from their first climb: the beast's slot asks for no more.
 void SendGuestAlong(Call& call) {
   constexpr int kGuest = 154, kKeys = 14002, kFullParty = 3;
   const auto is_explorer = [](const Json& mini) {

@@ -141,8 +141,9 @@ int CountriesWithAnSsr(const Call& call) {
 }
 
 void AwardTitles(Call& call) {
-  const bool is_past_tutorial = call.body.Get("finish_forced_tutorial_flag", false) ||
-                                call.User().Get("force_tutorial_status", TutorialStatus::Begun) == TutorialStatus::End;
+  const bool is_past_tutorial =
+      call.body.Get("finish_forced_tutorial_flag", false) ||
+      call.User().Get("force_tutorial_status", TutorialStatus::Begun) == TutorialStatus::End;
   if (!is_past_tutorial) return;
   if (call.User()["sage_league_status"].Get("current_sage_class", 0) >= 10) Earn(call, Title::TenthClass);
   if (CountriesWithAnSsr(call) == 5) Earn(call, Title::FiveCountries);
