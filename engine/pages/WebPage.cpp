@@ -174,6 +174,8 @@ void WebPage::Press(EditKey key, bool with_shift) {
       return web->Edit("SelectAll");
     case EditKey::Paste:
       return web->Edit("InsertText", Service<Device>().clipboard());
+    case EditKey::Tab:
+      return;
     case EditKey::Copy:
     case EditKey::Cut:
       return;  // WebKit's clipboard is not the desktop's

@@ -1,9 +1,11 @@
 #include "engine/text/InputField.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/Engine.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Canvas.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
@@ -115,6 +117,23 @@ void InputField::Press(EditKey key, bool with_shift) {
   Edit(key, with_shift);
   ShowAndTell(before);
   if (self && (key == EditKey::Enter || key == EditKey::Escape)) EndEditing();
+  if (self && key == EditKey::Tab) PassOn(with_shift);
+}
+
+/// To the next field on the same canvas, if there is one.
+void InputField::PassOn(bool backwards) {
+  const Ref<Canvas> canvas = Node().FindAbove<Canvas>();
+  if (!canvas) return;
+  std::vector<Ref<InputField>> fields;
+  Gather(canvas->Node(), fields);
+  if (backwards) std::ranges::reverse(fields);
+  const auto own = std::ranges::find(fields, this, &Ref<InputField>::OrNull);
+  if (fields.end() - own > 1) own[1]->BeginEditing();
+}
+
+void InputField::Gather(Object& below, std::vector<Ref<InputField>>& fields) {
+  if (const auto field = below.Find<InputField>(); field && field->MayEdit()) fields.push_back(field);
+  for (const auto& child : below.Children()) Gather(*child, fields);
 }
 
 void InputField::Edit(EditKey key, bool with_shift) {
@@ -132,6 +151,7 @@ void InputField::Edit(EditKey key, bool with_shift) {
     case EditKey::Delete:
       return editor.Erase(1);
     case EditKey::Enter:
+    case EditKey::Tab:
       return;
     case EditKey::Escape:
       return editor.SetText(text_at_begin);

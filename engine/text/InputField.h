@@ -14,7 +14,7 @@ namespace velumen {
 class Image;
 
 /// One line that the player types into, with keys or an input method. A tap begins the editing; Enter, Escape
-/// or a tap elsewhere ends it. Its parts come from a template:
+/// or a tap elsewhere ends it; Tab goes on to the next field. Its parts come from a template:
 ///
 ///     <TextField name="nickname" limit="8" placeholder="UTIL_WORD_CHECKER_ENTER_NICKNAME_TEXT"/>
 class InputField : public Component, public PressHandler, public DragHandler {
@@ -59,6 +59,8 @@ class InputField : public Component, public PressHandler, public DragHandler {
   void Compose(std::string_view text);
   void Press(EditKey key, bool with_shift);
   void Edit(EditKey key, bool with_shift);
+  void PassOn(bool backwards);
+  static void Gather(Object& below, std::vector<Ref<InputField>>& fields);
   void Copy() const;
   void ShowAndTell(const std::string& text_before);
 

@@ -11,7 +11,21 @@ namespace velumen {
 
 class InputField;
 
-enum class EditKey { Left, Right, Home, End, Backspace, Delete, Enter, Escape, SelectAll, Copy, Cut, Paste };
+enum class EditKey {
+  Left,
+  Right,
+  Home,
+  End,
+  Backspace,
+  Delete,
+  Enter,
+  Tab,
+  Escape,
+  SelectAll,
+  Copy,
+  Cut,
+  Paste
+};
 
 /// Brings what is typed to the input field that is being edited: `Service<Keyboard>()`. The window feeds it,
 /// and so do tests. While no field is, all of it is dropped.

@@ -21,7 +21,7 @@ std::optional<EditKey> EditKeyOf(const SDL_Keysym& key) {
       {SDLK_HOME, EditKey::Home},           {SDLK_END, EditKey::End},
       {SDLK_DELETE, EditKey::Delete},       {SDLK_RETURN, EditKey::Enter},
       {SDLK_BACKSPACE, EditKey::Backspace}, {SDLK_KP_ENTER, EditKey::Enter},
-      {SDLK_ESCAPE, EditKey::Escape}};
+      {SDLK_ESCAPE, EditKey::Escape},       {SDLK_TAB, EditKey::Tab}};
   constexpr std::pair<SDL_Keycode, EditKey> kWithControl[] = {{SDLK_a, EditKey::SelectAll},
                                                               {SDLK_c, EditKey::Copy},
                                                               {SDLK_x, EditKey::Cut},

@@ -21,6 +21,7 @@ namespace velumen::sample {
 namespace {
 
 constexpr int kFramesPerSecond = 24;
+constexpr int kFadeFrames = 12;
 constexpr double kGrowth = 0.04;
 
 void Check(bool done) {
@@ -102,8 +103,8 @@ class Encoder {
   int count = 0;
 };
 
-/// About its middle. Both have the same size.
-void Enlarge(Picture& from, double scale, Picture& to) {
+/// Lays `from` over `to`, middle on middle.
+void Lay(Picture& from, double scale, double alpha, Picture& to) {
   const auto surface = [](Picture& picture) {
     return cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()),
                                                CAIRO_FORMAT_ARGB32, picture.width, picture.height,
@@ -114,24 +115,64 @@ void Enlarge(Picture& from, double scale, Picture& to) {
   cairo_translate(pen, to.width / 2.0, to.height / 2.0);
   cairo_scale(pen, scale, scale);
   cairo_set_source_surface(pen, source, -from.width / 2.0, -from.height / 2.0);
-  cairo_set_operator(pen, CAIRO_OPERATOR_SOURCE);
-  cairo_paint(pen);
+  cairo_paint_with_alpha(pen, alpha);
   cairo_destroy(pen);
   cairo_surface_destroy(source);
   cairo_surface_destroy(target);
 }
 
+Picture Still(const Recipe& recipe, Language language) {
+  return UnpackPicture(PaintPacked(recipe, language)).value();
+}
+
+struct Shot {
+  Recipe scene, words;
+};
+
+std::vector<Shot> ShotsOf(const Recipe& film) {
+  std::vector<Shot> shots;
+  if (!film.parameters.contains("shots")) return shots;
+  const auto next = [&](const char* kind) {
+    return FindRecipe(fmt::format("{}_{}_{}", film.parameters.at("shots"), kind, shots.size() + 1));
+  };
+  while (const auto scene = next("shot")) shots.push_back({*scene, next("words").value()});
+  return shots;
+}
+
+void AddLoop(Picture still, int frames, Encoder& encoder) {
+  Picture shown = still;
+  for (int i = 0; i < frames; ++i) {
+    Lay(still, 1 + kGrowth * (1 - std::cos(2 * std::numbers::pi * i / frames)) / 2, 1, shown);
+    encoder.Add(shown);
+  }
+}
+
+/// The scene comes nearer while its words stand still. It fades in over `shown`, and leaves its last frame
+/// there.
+void AddShot(Picture scene, Picture words, int frames, Picture& shown, Encoder& encoder) {
+  Picture before = shown;
+  for (int i = 0; i < frames; ++i) {
+    Lay(scene, 1 + kGrowth * i / frames, 1, shown);
+    Lay(words, 1, 1, shown);
+    if (i < kFadeFrames) Lay(before, 1, 1 - static_cast<double>(i) / kFadeFrames, shown);
+    encoder.Add(shown);
+  }
+}
+
 }  // namespace
 
 Bytes MakeFilm(const Recipe& recipe, Language language) {
-  return Cache().Get(fmt::format("film 1 {} {}", recipe.film_seconds, PictureKey(recipe, language)), [&] {
-    Picture still = UnpackPicture(PaintPacked(recipe, language)).value();
-    Picture shown = still;
-    Encoder encoder(still.width, still.height);
+  const std::vector<Shot> shots = ShotsOf(recipe);
+  std::string key = fmt::format("film 1 {} {}", recipe.film_seconds, PictureKey(recipe, language));
+  for (const Shot& shot : shots) key += PictureKey(shot.scene, language) + PictureKey(shot.words, language);
+  return Cache().Get(key, [&] {
+    Picture shown = Still(recipe, language);
+    Encoder encoder(shown.width, shown.height);
     const int frames = recipe.film_seconds * kFramesPerSecond;
-    for (int i = 0; i < frames; ++i) {
-      Enlarge(still, 1 + kGrowth * (1 - std::cos(2 * std::numbers::pi * i / frames)) / 2, shown);
-      encoder.Add(shown);
+    if (shots.empty()) AddLoop(shown, frames, encoder);
+    for (const Shot& shot : shots) {
+      AddShot(Still(shot.scene, language), Still(shot.words, language), frames / std::ssize(shots), shown,
+              encoder);
     }
     return encoder.Finish();
   });

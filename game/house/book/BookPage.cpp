@@ -68,6 +68,7 @@ void BookPage::ShowIcons(CharaId shown) {
     const CharaId chara{i + 1};
     charaIconList[i]->SetActive(std::ranges::count(countrymen, chara) > 0);
     charaIconList[i]->Child("selected")->SetActive(chara == shown);
+    charaIconList[i]->place.SetScale(chara == shown ? 1.1f : 0.92f);
     charaIconList[i]->Child("new")->SetActive(DataManager::book_info().CheckCanOpenByCharaId(chara));
   }
 }

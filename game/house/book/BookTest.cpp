@@ -55,6 +55,19 @@ TEST_F(SageBookTest, AStickyNoteIsSentOnceHoweverOftenItIsTapped) {
   EXPECT_FALSE(player::CanTouch("readySlip"));
 }
 
+TEST_F(SageBookTest, AStickyNoteStaysAfterARefusalAndOpensAfterALostAnswer) {
+  EnterBook();
+  for (const Failure::How how : {Failure::Status, Failure::BreakOff}) {
+    server.Fail({.how = how, .path = "game/openSageBookText", .code = 10036});
+    TapSoon("readySlip");
+    ASSERT_TRUE(PlayUntil([this] { return DialogCount() > 0; }));
+    EXPECT_FALSE(DataManager::book_info().CheckOpened(103));
+    Play(0.4);
+    PressDialog(Dialog().errorNum == "1008" ? 2 : 1);
+  }
+  EXPECT_TRUE(PlayUntil([] { return DataManager::book_info().CheckOpened(103); }));
+}
+
 TEST_F(SageBookTest, ANoteThatWasOpenedCanBeReadLarge) {
   Prepare();
   server.Serve("game/sageBookInfo", R"({"status": 0, "can_open_text_ids": [111]})");

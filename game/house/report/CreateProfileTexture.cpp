@@ -94,7 +94,7 @@ Task CreateProfileTexture::SetReport() {
 Task CreateProfileTexture::ShareScreenshot() {
   co_await RealSeconds(0.8);
   const std::string text =
-      "賢者レポートを作成しました🧙 " + Localized("SAGE_REPORT_TAGS") + "\n" + Util::StoreURL();
+      Localized("SAGE_REPORT_SHARE") + " " + Localized("SAGE_REPORT_TAGS") + "\n" + Util::StoreURL();
   co_await Called([&](Callback<> told) {
     SharePicture(Service<Renderer>().TakePicture(profileCamera->Target()), text, {this, [told] { told(); }});
   });
@@ -103,7 +103,7 @@ Task CreateProfileTexture::ShareScreenshot() {
 void CreateProfileTexture::SetUserInfo() {
   const SageReportInfo::UserInfo& user = DataManager::sageReportInfo().user_info;
   userName->SetText(user.user_name);
-  loginDays->SetText(Format("{0}日", user.user_login_day));
+  loginDays->SetText(Localized("SAGE_REPORT_DAY_COUNT", user.user_login_day));
   rank->SetText(std::to_string(user.user_rank));
   created->SetText(user.created_time);
 }
@@ -113,15 +113,15 @@ void CreateProfileTexture::SetMainGameReport() {
   spotName->SetText(training.isHaveData
                         ? DataManager::resin_table().GetInfo(training.max_play_count_resin_id).name
                         : kNoData);
-  visits->SetText(training.isHaveData ? Format("訪れた回数：{0}回", training.max_play_count)
-                                      : "まだ育成をしたことはない");
+  visits->SetText(training.isHaveData ? Localized("SAGE_REPORT_VISITS", training.max_play_count)
+                                      : Localized("SAGE_REPORT_NO_VISITS"));
 
   const auto& missions = DataManager::sageReportInfo().mission_info;
   stage->SetText(missions.isHaveData
                      ? DataManager::mission_stage_table().GetInfo(missions.max_play_count_stage_id).name
                      : kNoData);
-  winRate->SetText(missions.isHaveData ? Format("勝率：{0}％", missions.win_rate)
-                                       : "まだ訓練をしたことはない");
+  winRate->SetText(missions.isHaveData ? Localized("SAGE_REPORT_WIN_RATE", missions.win_rate)
+                                       : Localized("SAGE_REPORT_NO_MISSIONS"));
   std::vector<int> plays(countryPie.size());
   for (const auto& [id, times] : missions.play_counts) {
     if (ToInt(id) >= 1 && ToInt(id) <= std::ssize(plays)) plays[ToInt(id) - 1] = times;
@@ -132,12 +132,12 @@ void CreateProfileTexture::SetMainGameReport() {
   CreatePieChart(disasterPie, disasters.win_counts);
   if (!disasters.isHaveData || disasters.max_win_count <= 0) {
     disasterCount->SetText(kNoData);
-    return disasterEvent->SetText("まだ厄災を討伐したことは\nない");
+    return disasterEvent->SetText(Localized("SAGE_REPORT_NO_DISASTERS"));
   }
   const std::string& event = DataManager::event_table().GetEventName(disasters.max_win_count_event_id);
-  disasterCount->SetText(Format("{0}体", disasters.total_win_count));
-  disasterEvent->SetText(Format("最も厄災を倒したイベント：\n{0}\n{1}体の厄災を討伐した。",
-                                SageReportProfile::GetEventNameIn13Words(event), disasters.max_win_count));
+  disasterCount->SetText(Localized("SAGE_REPORT_DISASTER_COUNT", disasters.total_win_count));
+  disasterEvent->SetText(Localized("SAGE_REPORT_DISASTER_EVENT",
+                                   SageReportProfile::GetEventNameIn13Words(event), disasters.max_win_count));
 }
 
 void CreateProfileTexture::CreatePieChart(const std::vector<Ref<Image>>& slices, std::vector<int> values) {
@@ -153,7 +153,7 @@ void CreateProfileTexture::SetRightPageComment() {
   const bool is_known = chara.character_id == kTheSage || CharacterInfoTable::IsMainChara(chara.character_id);
   const std::string name =
       is_known ? DataManager::chara_info_table().GetCharaInfo(chara.character_id).chara_name : kNoData;
-  charaTitle->SetText(Format("{0}と心を繋いだ回数", name));
+  charaTitle->SetText(Localized("SAGE_REPORT_TOGETHER", name));
   WriteLines(comment, GetStarAndComment(Character, ToInt(chara.character_id)).comment);
 
   if (chara.character_id == kTheSage) {
@@ -164,12 +164,11 @@ void CreateProfileTexture::SetRightPageComment() {
     return;
   }
   const bool has_trained = chara.training_count >= 1;
-  WriteLines(count, has_trained ? Format("{0}回", chara.training_count)
-                                : Format("{0}とはまだ\n心を繋いだことがないようだ", name));
-  WriteLines(miniName, has_trained
-                           ? SageReportProfile::GetMissionCharaNameIn2Line(
-                                 DataManager::mission_character_table().GetInfo(chara.mission_char_id).name)
-                           : kNoData);
+  WriteLines(count, has_trained ? Localized("SAGE_REPORT_TOGETHER_COUNT", chara.training_count)
+                                : Localized("SAGE_REPORT_NOT_TOGETHER", name));
+  const std::string& mini = DataManager::mission_character_table().GetInfo(chara.mission_char_id).name;
+  WriteLines(miniName,
+             has_trained && !mini.empty() ? SageReportProfile::GetMissionCharaNameIn2Line(mini) : kNoData);
   WriteBond(affectionStars, affection, GetStarAndComment(Affection, chara.affection));
   WriteBond(understandingStars, understanding, GetStarAndComment(Understanding, chara.understanding_count));
 }

@@ -32,6 +32,9 @@ TEST(SageReportProfile, CutsNamesAndSharesOutThePie) {
   EXPECT_EQ(SageReportProfile::GetMissionCharaNameIn2Line("【排星星】伊絲汀"), "【排星星】\n伊絲汀");
   EXPECT_EQ(SageReportProfile::PieFills(std::vector{1, 0, 2, 1}), (std::vector{0.25f, 0.25f, 0.75f, 1.f}));
   EXPECT_TRUE(SageReportProfile::PieFills(std::vector{0, 0}).empty());
+}
+
+TEST_F(SageReportTest, UnderstandingEarnsItsStarsAtTenAndSeventy) {
   for (const auto& [count, stars] : {std::pair{9, 1}, {10, 2}, {69, 2}, {70, 3}})
     EXPECT_EQ(SageReportProfile::GetStarAndComment(SageReportProfile::ReportCommentType::Understanding, count)
                   .stars,

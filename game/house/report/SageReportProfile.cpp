@@ -1,5 +1,6 @@
 #include "game/house/report/SageReportProfile.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "engine/values/Strings.h"
@@ -9,33 +10,23 @@
 namespace velumen {
 namespace {
 
-struct ReportStep {
-  int least;
-  const char* comment;
-};
-constexpr ReportStep kAffectionSteps[] = {{1, "料理を振る舞うと\n仲を深められそうだ"},
-                                          {6, "個人的な話も\nしてくれるようになった"},
-                                          {16, "少し踏み込んだ話も\nできる仲だ"}};
-constexpr ReportStep kUnderstandingSteps[] = {{0, "部屋を訪れると\n理解が深まりそうだ"},
-                                              {10, "色々な表情を見せて\nくれるようになった"},
-                                              {70, "打ち解けた姿も見せて\nくれるようになった"}};
+constexpr int kAffectionSteps[] = {1, 6, 16}, kUnderstandingSteps[] = {0, 10, 70};
 constexpr int kLastWithComment = 22;
 
-/// A star for each step that is reached.
-SageReportProfile::StarAndComment Reached(std::span<const ReportStep> steps, int value) {
-  SageReportProfile::StarAndComment reached;
-  for (const ReportStep& step : steps) {
-    if (step.least <= value) reached = {reached.stars + 1, step.comment};
-  }
-  return reached;
+/// A star for each step that is reached, and the comment for so many stars.
+SageReportProfile::StarAndComment Reached(std::span<const int> steps, int value, std::string_view comments) {
+  const auto stars = static_cast<int>(std::ranges::upper_bound(steps, value) - steps.begin());
+  return {stars, stars == 0 ? "" : LocalizedGroup(comments, stars)};
 }
 
 }  // namespace
 
 SageReportProfile::StarAndComment SageReportProfile::GetStarAndComment(ReportCommentType type, int value) {
   if (type == ReportCommentType::Affection)
-    return Reached(kAffectionSteps, DataManager::loveLevelTable().GetInfoByLove(value).level);
-  if (type == ReportCommentType::Understanding) return Reached(kUnderstandingSteps, value);
+    return Reached(kAffectionSteps, DataManager::loveLevelTable().GetInfoByLove(value).level,
+                   "SAGE_REPORT_AFFECTION_{0}");
+  if (type == ReportCommentType::Understanding)
+    return Reached(kUnderstandingSteps, value, "SAGE_REPORT_UNDERSTANDING_{0}");
   if (value < 1 || value > kLastWithComment) return {};
   return {0, LocalizedGroup("SAGE_REPORT_COMMENT_{0}", value)};
 }

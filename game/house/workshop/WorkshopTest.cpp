@@ -106,6 +106,56 @@ TEST_F(WorkshopTest, APotThatGetsDoneMeanwhileIsNotHurriedButItsNextFillingIs) {
   EXPECT_EQ(server.Requests("game/itemSynthesisTimeShort").size(), 1u);
 }
 
+TEST_F(WorkshopTest, WhatWasPaidForIsNotOfferedAgainWhenItsAnswerIsLost) {
+  Prepare();
+  const auto lose = [&](auto api) {
+    server.Fail({.how = Failure::BreakOff, .path = api.ApiName()});
+    EXPECT_EQ(PostAndWait(api), Outcome::Failed) << api.ApiName();
+    EXPECT_THAT(TakeErrors(), testing::HasSubstr("1101")) << api.ApiName();
+  };
+  lose(ItemSynthesisTimeShortAPI(ItemID{30}, 1));
+  lose(ItemSynthesisStartAPI(3, std::vector(5, ItemID{103})));
+}
+
+TEST_F(WorkshopTest, ASaleWhoseAnswerIsLostCountsOnceAndIsSeenAtHome) {
+  Prepare();
+  answer = {};
+  Enter("itemExchangeButton");
+  const int coins = Held(1);
+  server.Fail({.how = Failure::BreakOff, .path = "game/itemTrade"});
+  TapAll({"thisbutton", "okButton", "exchangeButton", "okButton"});
+  ASSERT_TRUE(PlayUntil([this] { return DialogCount() > 0; }));
+  EXPECT_THAT(TakeErrors(), testing::HasSubstr("1101"));
+  Play(0.4);
+  PressDialog(1);
+  EXPECT_TRUE(PlayUntil([&] { return Held(1) == coins + 100; }));
+  EXPECT_EQ(server.Requests("game/itemTrade").size(), 1u);
+}
+
+TEST_F(WorkshopTest, TapsThatGoOnAfterASaleSellNothingMore) {
+  Enter("itemExchangeButton");
+  TapAll({"thisbutton", "okButton", "exchangeButton"});
+  const Vec2 ok = player::PointOf(player::Find("okButton"));
+  for (int i = 0; i < 20; ++i, Play(0.05)) player::TapAt(ok);
+  EXPECT_EQ(server.Requests("game/itemTrade").size(), 1u);
+}
+
+TEST_F(WorkshopTest, ResultsOfAnyLengthAndUnknownItemsAreToldAndClosed) {
+  Enter("itemSynthesisButton");
+  for (const std::vector<int>& items :
+       {std::vector<int>{}, {101, 102, 103}, {101, 102, 103, 104}, {987654}}) {
+    Json reply = Json::Parse(R"({"status": 0, "items": {}, "synthesis_result": [],
+        "item_max_presents": [], "deleted_present_ids": [],
+        "synthesis_slot_data": {"slot_id": 2, "status": 20, "start_time": null, "finish_time": null}})");
+    for (const int item : items)
+      reply["synthesis_result"].Add(
+          Json::Object({{"item_id", item}, {"item_count", 1}, {"bonus_flag", false}}));
+    server.Serve("game/itemSynthesisEnd", reply.Dump());
+    TapAll({"takeButton", "resultOk"});
+  }
+  EXPECT_EQ(server.Requests("game/itemSynthesisEnd").size(), 4u);
+}
+
 TEST_F(WorkshopTest, ARefusedSaleKeepsTheSelection) {
   Enter("itemExchangeButton");
   const int coins = Held(1);

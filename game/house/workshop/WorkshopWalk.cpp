@@ -1,7 +1,12 @@
+#include "game/core/start/Identity.h"
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/house/SynthesisInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/house/top/EnterHouse.h"
 #include "game/house/workshop/IndoorTrainingPlaceController.h"
+#include "game/resources/scenes/SceneManager.h"
+#include "game/ui/dialogs/ErrorWindow.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"
@@ -19,6 +24,19 @@ const Visit::Guide workshop_guide([](Visit& visit) {
       {"skipTyping", "tapCatcher", "itemSynthesisButton", "itemExchangeButton", "fillButton", "backButton"});
   return true;
 });
+
+void FollowWorkshopGuide(Visit& visit) {
+  for (int deeds = 0; deeds < 200 && !player::CanTouch("next"); ++deeds) {
+    visit.Pause(1.5);
+    if (!player::CanTouch("skipTyping") && !player::CanTouch("tapCatcher")) visit.See("guided");
+    visit.FollowGuide();
+  }
+  while (visit.TapAny({"next"})) visit.Pause();
+  visit.Tap("closeButton");
+  visit.WaitUntil("the guide's end",
+                  [] { return !DataManager::wizards_house_info().NeedIndoorTrainingTutorial(); });
+  visit.WaitFor("itemSynthesisButton");
+}
 
 const Stretch registered({.name = "workshop"}, [](Visit& visit) {
   EnterHouse(visit);
@@ -54,16 +72,38 @@ const Stretch first_time({.name = "workshop-first-visit"}, [](Visit& visit) {
   DataManager::synthesis_info() = {};
   EnterHouse(visit);
   visit.Tap("indoorTrainingButton");
-  for (int deeds = 0; deeds < 200 && !player::CanTouch("next"); ++deeds) {
-    visit.Pause(1.5);
-    if (!player::CanTouch("skipTyping") && !player::CanTouch("tapCatcher")) visit.See("guided");
-    visit.FollowGuide();
-  }
-  while (visit.TapAny({"next"})) visit.Pause();
-  visit.Tap("closeButton");
-  visit.WaitUntil("the guide's end",
-                  [] { return !DataManager::wizards_house_info().NeedIndoorTrainingTutorial(); });
-  visit.WaitFor("itemSynthesisButton");
+  FollowWorkshopGuide(visit);
+});
+
+const Stretch empty_handed({.name = "workshop-new", .start = Stretch::Start::NewPlayer}, [](Visit& visit) {
+  using enum KobetsuType;
+  for (const KobetsuType earlier : {PreMission, Mission, MissionOsaraiWindow, Story, PreCardSeichou,
+                                    CardSeichou, IkuseiSpot, Ikusei, SageBook})
+    TutorialUtil::EndKobetsuTutorial(earlier);
+  visit.Server().EditUser(Util::Uid(), [](Json& user) { user.Set("wizards_house_tutorial_status", 30); });
+  DataManager::homeScreenDisplayInfo().SetMagicalHouseScreen();
+  DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::IndoorTraining;
+  SceneManager::Instance()->LoadScene("Home");
+  FollowWorkshopGuide(visit);
+  for (const char* button : {"itemSynthesisButton", "fillButton", "autoButton"}) visit.Tap(button);
+  visit.See("materials");
+  visit.Back();
+  visit.Back();
+  visit.Tap("itemExchangeButton");
+  visit.See("exchange");
+  visit.Back();
+  visit.Back();
+  visit.Tap("bookOfSageButton");
+  visit.WaitFor("arrow1");
+  visit.See("book");
+  visit.Back();
+  WaitForHouseTop(visit);
+  visit.Tap("screenButton0");
+  visit.GoOnToHome();
+  visit.Tap("campaignButton");
+  visit.Tap("detailButton");
+  visit.WaitUntil("the report's notice", [] { return !ErrorWindow::All().empty(); });
+  visit.See("report");
 });
 
 }  // namespace

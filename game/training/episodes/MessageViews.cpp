@@ -11,7 +11,8 @@ namespace velumen::Ikusei {
 
 namespace {
 const Registered<CharaMessageView, SystemMessageView> registered;
-}
+constexpr std::u32string_view kStops = U"。，、！？」";
+}  // namespace
 
 void MessageView::SetTextSpeed(int index) { textSpeed = TextSpeed::SecondsPerCharacter(index); }
 
@@ -63,8 +64,11 @@ Task SystemMessageView::Write(std::string text, std::string color, bool startNew
 
   const int typed = message->CharacterCount();
   if (!color.empty()) page += "<color=" + color + ">";
-  for (const char32_t character : characters) {
-    if (lineCharNum >= maxLineCharNum || (character == U'\n' && lineCharNum > 0)) BreakLine();
+  for (std::size_t i = 0; i < characters.size(); ++i) {
+    const char32_t character = characters[i];
+    // No line begins with a stop: it takes the character before it along.
+    const bool stop_follows = i + 1 < characters.size() && kStops.find(characters[i + 1]) != kStops.npos;
+    if (lineCharNum + stop_follows >= maxLineCharNum || (character == U'\n' && lineCharNum > 0)) BreakLine();
     if (character == U'\n') continue;
     page += FromCharacters({&character, 1});
     ++lineCharNum;

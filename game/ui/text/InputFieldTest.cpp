@@ -95,6 +95,18 @@ TEST_F(InputFieldTest, EveryWayOutEndsTheEditingOnce) {
   }
 }
 
+TEST_F(InputFieldTest, TabGoesToTheNextFieldThatMayBeEdited) {
+  AddField("locked", -100)->SetInteractable(false);
+  const Ref<InputField> last = AddField("last", -200);
+  field->BeginEditing();
+  keyboard.Press(EditKey::Tab);
+  EXPECT_TRUE(last->IsEditing());
+  keyboard.Press(EditKey::Tab);
+  EXPECT_TRUE(last->IsEditing());
+  keyboard.Press(EditKey::Tab, true);
+  EXPECT_TRUE(field->IsEditing());
+}
+
 TEST_F(InputFieldTest, EscapePutsBackWhatWasThere) {
   field->SetText("舊");
   field->BeginEditing();

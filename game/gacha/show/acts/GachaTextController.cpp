@@ -25,6 +25,15 @@ constexpr int kLongestSlip = 11;
 constexpr float startTextScale = 2.5f;
 constexpr float kLineAfterglow = 0.46666667f;
 
+/// In a column, commas and stops stand at the upper right, by the character before them.
+std::string WithUprightMarks(std::string_view line) {
+  constexpr std::pair<const char*, const char*> kMarks[] = {{"，", "︐"}, {"、", "︑"}, {"。", "︒"},
+                                                            {"…", "︙"},  {"「", "﹁"}, {"」", "﹂"}};
+  std::string upright(line);
+  for (const auto& [from, to] : kMarks) upright = ReplaceAll(upright, from, to);
+  return upright;
+}
+
 }  // namespace
 
 Routine GachaTextController::StartSpecialRarityAnimation(CharacterCardTable::Info card) {
@@ -67,7 +76,7 @@ void GachaTextController::HangSlips(std::string_view line) {
     if (i >= parts.size()) continue;
     gachaText[i]->place.SetHeight((i == 0 ? first : second) * kCharacterHeight);
     gachaText[i]->place.SetAnchored(places[i]);
-    gachaText[i]->FindBelow<Label>()->SetText(parts[i]);
+    gachaText[i]->FindBelow<Label>()->SetText(WithUprightMarks(parts[i]));
   }
   fitting_scale = static_cast<float>(kLongestSlip) / std::max({kLongestSlip, first, second});
 }

@@ -130,7 +130,8 @@ void ResinBanner::SetInfo(const Spots::Spot& info, Callback<> bannerClick, Callb
   commandNameText->SetText(info.special_command_name);
   // The server need not name a spot that is still locked.
   const IkuseiSelectInfo::ResinInfo& known = DataManager::ikusei_select_info().GetResinInfo(Id);
-  tpText->SetText("<size=16>TP</size> -" + std::to_string(known.id == Id ? known.tp_cost : info.tp_cost));
+  tpText->SetText("<size=18>" + Localized("HOME_BAR_TP") + "</size> -" +
+                  std::to_string(known.id == Id ? known.tp_cost : info.tp_cost));
   readCompletedText->SetText(Localized("TRAINING_PREP_READ_RATE", Spots::ReadRatesOf(info).all));
   eventMark->SetActive(Spots::IsOfEvent(info));
   newMark->SetActive(Spots::IsNew(info));
