@@ -18,7 +18,10 @@ namespace {
 /// A mini game, a dish and a meal have no way back: the way out is through.
 const Visit::Guide through_the_meal([](Visit& visit) {
   if (!Visit::IsIn("Cooking") && !Visit::IsIn("PartyCooking")) return false;
-  if (cook::IsThere("serveHint")) {
+  // At the first meal a guide speaks in place of the hint.
+  const bool is_guided = cook::IsThere("servedDish") && cook::IsThere("MiniTutorialController");
+  if (is_guided && visit.TapAny({"skipTyping", "tapCatcher"})) return true;
+  if (is_guided || cook::IsThere("serveHint")) {
     cook::HandDishOver();
     return true;
   }
@@ -213,7 +216,7 @@ void FollowKitchenGuide(Visit& visit) {
 void FollowMealGuide(Visit& visit) {
   visit.Pause(4);
   visit.See("table");
-  cook::HandDishOver();
+  visit.Expect(visit.FollowGuide(), "the guide hands the dish over");
   for (int i = 0; i < 80 && Meal::OfTutorial(); ++i) ReadOn(visit, {"tapCatcher", "okButton", "touchScreen"});
   visit.Pause(1);
   visit.See("last-page");

@@ -24,6 +24,7 @@ const Registered<SelectMiniCharaView, MiniCharaBanner> registered;
 
 /// The first after the cell that takes somebody out.
 constexpr int kTutorialCell = 1;
+constexpr Vec2 kGuideBesideTheCell{180, -435};  // any lower, and the bubble under it would leave the screen
 
 Ref<MiniTutorialController> PickerTutorial() {
   return TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission) ? MiniTutorialController::Instance()
@@ -163,7 +164,7 @@ void SelectMiniCharaView::StartTutorial() {
   // Without the one whom it is about, the tutorial could never be finished.
   if (!cell) return DataManager::DestroyTutorialController();
   guide->AddInfo({{.serifu = PickerLine(0),
-                   .mini_pos = {-222, -544},
+                   .mini_pos = kGuideBesideTheCell,
                    .serifu_pos_ref = PosRef::down,
                    .return_all_images = true},
                   {.serifu = PickerLine(1),
@@ -179,7 +180,7 @@ void SelectMiniCharaView::ContinueTutorial() {
   if (!guide || !cell) return;
   isSkipToNextPass = true;
   guide->AddInfo({{.serifu = PickerLine(2),
-                   .mini_pos = {-222, -544},
+                   .mini_pos = kGuideBesideTheCell,
                    .serifu_pos_ref = PosRef::down,
                    .return_all_images = true},
                   {.serifu = PickerLine(3)},
