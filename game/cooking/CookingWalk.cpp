@@ -8,6 +8,7 @@
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/Guided.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Server.h"
 
@@ -177,6 +178,21 @@ const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewP
   SceneManager::Instance()->LoadScene("Home");
   visit.Pause(2);
 
+  FollowKitchenGuide(visit);
+
+  visit.Restart();  // the meal is played again
+  visit.Expect(Meal::OfTutorial().has_value(), "the meal is kept");
+  visit.GoOnToHome();
+  SceneManager::Instance()->LoadScene("Cooking");
+  visit.WaitUntil("the table", [] { return cook::IsThere("servedDish"); });
+  FollowMealGuide(visit);
+  visit.Expect(DataManager::cooking_info().IsCooked(FoodId{1}, Taste::Delicious),
+               "the eggs have made it savoury");
+});
+
+}  // namespace
+
+void FollowKitchenGuide(Visit& visit) {
   const auto read_on_to = [&](const std::string& control) {
     for (int i = 0; i < 120 && !(player::CanTouch(control) && MiniTutorialController::Instance()); ++i)
       ReadOn(visit, {"skipTyping", "tapCatcher"});
@@ -195,12 +211,9 @@ const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewP
     visit.Tap(control);
   }
   visit.WaitUntil("the table", [] { return cook::IsThere("servedDish"); });
+}
 
-  visit.Restart();  // the meal is played again
-  visit.Expect(Meal::OfTutorial().has_value(), "the meal is kept");
-  visit.GoOnToHome();
-  SceneManager::Instance()->LoadScene("Cooking");
-  visit.WaitUntil("the table", [] { return cook::IsThere("servedDish"); });
+void FollowMealGuide(Visit& visit) {
   visit.Pause(4);
   visit.See("table");
   visit.Expect(visit.FollowGuide(), "the guide hands the dish over");
@@ -210,9 +223,6 @@ const Stretch first_meal({.name = "first-cooking", .start = Stretch::Start::NewP
   visit.Tap("tapCatcher");
   visit.WaitFor("slide");
   visit.Expect(!DataManager::cooking_info().cooking_data.NeedTutorial(), "the tutorial is over");
-  visit.Expect(DataManager::cooking_info().IsCooked(FoodId{1}, Taste::Delicious),
-               "the eggs have made it savoury");
-});
+}
 
-}  // namespace
 }  // namespace velumen

@@ -95,46 +95,6 @@ TEST_F(DailyTest, AChainShowsItsChildrenAndBackLeadsToTheTabFirst) {
   EXPECT_TRUE(player::CanTouch("taskButton"));
 }
 
-TEST_F(DailyTest, GoLeadsWhereTheTaskIsDoneOrSaysWhyNot) {
-  struct Case {
-    int task;
-    const char* tab;
-    const char* screen;  ///< none: it may be missing from this edition
-    const char* control;
-  };
-  Enter([](Json& user) { user.Set("friends", Json::Array()); });
-  for (const auto& [task, tab, screen, control] : {Case{2, "tabs/tab1", "Ikusei", "okButton"},
-                                                   {12, "tabs/tab2", "Ikusei", "okButton"},
-                                                   {114, "tabs/tab3", "Ikusei", "okButton"},
-                                                   {5, "tabs/tab1", "Party", "card1037"},
-                                                   {104, "tabs/tab3", "Party", "growButton"},
-                                                   {102, "tabs/tab3", "Story", "mainStory"},
-                                                   {110, "tabs/tab3", "Gacha", "draw0"},
-                                                   {109, "tabs/tab3", "Menu", "sortButton"},
-                                                   {111, "tabs/tab3", "Menu", "icon2"},
-                                                   {3, "tabs/tab1", nullptr, nullptr},
-                                                   {4, "tabs/tab1", "MagicalHouse", "miniGameButton"},
-                                                   {107, "tabs/tab3", nullptr, nullptr}}) {
-    SCOPED_TRACE(task);
-    const Json alone = Json::Object({{"task_id", task}, {"no", 1}, {"status", 0}, {"progress", 0}});
-    irai_info() = IraiInfo(Json::Object({{"tasks", Json::Array({alone})}}));
-    Tap("taskButton");
-    Tap(tab);
-    Tap("goButton");
-    WaitUntilReady();
-    if (screen) {
-      EXPECT_TRUE(Home()->Shows(screen));
-      EXPECT_TRUE(PlayUntil([&] { return player::CanTouch(control); }));
-    } else if (Home()->Shows("Home") || DialogCount() > 0) {
-      EXPECT_TRUE(SaysWhyNot());
-      PressDialog(1);
-    }
-    GoTo("Home");
-    Play(0.7);
-    ASSERT_TRUE(player::CanTouch("taskButton"));
-  }
-}
-
 TEST_F(DailyTest, ADeedIsToldByABannerThatGoesAgain) {
   Enter();
   ASSERT_EQ(PostAndWait(TransferSetApi("lantern")), Outcome::Succeeded);

@@ -156,7 +156,8 @@ const Stretch deeds({.name = "daily-deeds"}, [](Visit& visit) {
     visit.TapAny({"rewardOkButton", "closeButton", "button2", "lantern1", "menu_button"});
     return Visit::IsIn("Home");
   });
-  visit.WaitFor("episode63");
+  visit.WaitUntil("the list",
+                  [&] { return !visit.TapAny({"closeButton"}) && player::CanTouch("episode63"); });
   visit.See("story read");
   CollectTask(visit, "tabs/tab3", "102#3");
 

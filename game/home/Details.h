@@ -5,7 +5,7 @@
 
 namespace velumen {
 
-// The details (shosai) of a card and of a mini character. An edition without the template says so instead.
+// The details (shosai) of a card and of a mini character.
 
 inline void OpenDetails(const SharedWindows::CardRequest& card) {
   DataManager::shared_windows().ShowCardShosai.Fire(card);
@@ -17,7 +17,6 @@ inline void OpenPlainDetails(CardId card) {
 }
 
 inline void OpenDetails(const SharedWindows::MiniRequest& mini) {
-  if (!HasFeature("MiniKyaraShousai")) return ShowNotYetOpen();
   DataManager::shared_windows().ShowMiniShousai.Fire(mini);
 }
 

@@ -2,29 +2,20 @@
 
 #include "engine/Engine.h"
 #include "game/data/SharedWindows.h"
-#include "game/resources/language/Localized.h"
-#include "game/resources/scenes/Missing.h"
-#include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
 
-bool HasFeature(std::string_view template_name) { return IsBuilt(template_name); }
-
-void ShowNotYetOpen() { ShowNotice(Localized("SCENE_MANAGER_NO_SUCH_SCENE_TEXT")); }
-
 Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Object>& parent,
                                    Callback<> closed) {
-  const Ref<Component> made = MakeFeature<Component>(template_name, parent);
-  if (!made) return nullptr;
-  Ref<HomeGameWindow> window = made->Node().Find<HomeGameWindow>();
-  if (!window && made->Node().Find<QxWindow>()) window = made->Node().Add<HomeGameWindow>();
+  const Ref<Object> made = Instantiate(template_name, parent);
+  Ref<HomeGameWindow> window = made->Find<HomeGameWindow>();
+  if (!window && made->Find<QxWindow>()) window = made->Add<HomeGameWindow>();
   window->SetUp(std::move(closed));
   return window;
 }
 
 void OpenStoneShop(ManaShopTabType tab, bool ignore_packs) {
-  if (!HasFeature("ManaShopController")) return ShowNotYetOpen();
   DataManager::shared_windows().OpenManaIshiShop.Fire(tab, ignore_packs);
 }
 

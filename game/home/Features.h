@@ -13,21 +13,7 @@ enum class ManaShopTabType : int;
 // Home leads into every feature and includes none of them. It finds their screens and windows by the names of
 // their templates; docs/home.md lists the names.
 
-/// One that is not built must stand in game/missing.
-bool HasFeature(std::string_view template_name);
-/// The one notice for everything that this edition of the game lacks.
-void ShowNotYetOpen();
-
-/// Makes the template and gives the `T` on its root. If there is no such template it tells the player so, and
-/// gives none.
-template <class T = HomeGameWindow>
-Ref<T> MakeFeature(std::string_view template_name, const Ref<Object>& parent) {
-  if (HasFeature(template_name)) return Instantiate<T>(template_name, parent);
-  ShowNotYetOpen();
-  return nullptr;
-}
-
-/// The same for a `HomeGameWindow` or a `QxWindow`, which it also opens.
+/// Makes the template, which has a `HomeGameWindow` or a `QxWindow` on its root, and opens it.
 Ref<HomeGameWindow> OpenHomeWindow(std::string_view template_name, const Ref<Object>& parent,
                                    Callback<> closed = {});
 

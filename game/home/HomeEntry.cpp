@@ -52,9 +52,7 @@ Ref<HomeSceneController> Home() { return HomeSceneController::Instance(); }
 
 bool IsFirstTrainingRun() { return TutorialValue() == flag_ikusei; }
 
-bool IsLoginBonusDue() {
-  return HasFeature(HomeLoginBonus::kTemplate) && DataManager::login_bonus_info().IsShowLoginBonus();
-}
+bool IsLoginBonusDue() { return DataManager::login_bonus_info().IsShowLoginBonus(); }
 
 /// The player comes back from a story or a battle, into the list that he chose it from.
 bool ScreenGoesOnByItself() {
@@ -165,7 +163,7 @@ void HomeEntry::AfterLoginBonus() {
   PopupManager::Instance()->PushPopup();
   Start(WaitPopup());
   screen->shortcuts->OpenNews(true, true, 0);
-  if (screen->partner) screen->partner->AddVoiceType(VoiceType::home_login);
+  screen->partner->AddVoiceType(VoiceType::home_login);
 }
 
 Routine HomeEntry::WaitPopup() {

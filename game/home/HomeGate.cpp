@@ -9,7 +9,6 @@
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
-#include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/HomeScreens.h"
@@ -108,11 +107,6 @@ bool IsTooEarlyForMissions() {
 
 std::optional<std::string_view> GetCanOpenScreenByName(std::string_view screenName) {
   const HomeScreenKind kind = HomeScreenNamed(screenName);
-  // First of all: no tutorial may begin that leads to a screen which is not there.
-  if (!kind.Exists()) {
-    ShowNotYetOpen();
-    return std::nullopt;
-  }
   if (kind.name == "Mission" && IsTooEarlyForMissions()) return "Home";
   if (kind.name == "Ikusei" && !CanTrain()) return std::nullopt;
   if (kind.name == "MagicalHouse" && !CanEnterHouse()) return std::nullopt;

@@ -53,13 +53,11 @@ void HomeSceneController::OnDestroy() { DataManager::homeScreenDisplayInfo().act
 // ---- Screens ----
 
 void HomeSceneController::SetUpGameScreen() {
-  for (const HomeScreenKind& kind : HomeScreens()) {
-    if (kind.Exists()) screens[kind.name] = Instantiate<HomeGameScreen>(kind.template_name, screens_parent);
-  }
+  for (const HomeScreenKind& kind : HomeScreens())
+    screens[kind.name] = Instantiate<HomeGameScreen>(kind.template_name, screens_parent);
   home_screen = Screen("Home")->Node().Find<HomeMainGameScreen>();
   for (const HomeScreenKind& kind : HomeScreens()) {
     const Ref<HomeGameScreen> screen = Screen(kind.name);
-    if (!screen) continue;
     screen->InitScreen();
     screen->Node().SetActive(false);
   }
@@ -169,9 +167,8 @@ void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenNam
   const Ref<HomeGameScreen> named = Screen(currentScreenName);
   Object& screen = (named ? named : actualScreen)->Node();
   const Ref<Object> over_the_bars = screen.Child("winParent");
-  const auto window =
-      MakeFeature<HomeStampWindow>(HomeStampWindow::kTemplate, over_the_bars ? over_the_bars : &screen);
-  if (window) window->InitOpen(partValue, forceReceivePage);
+  Instantiate<HomeStampWindow>(HomeStampWindow::kTemplate, over_the_bars ? over_the_bars : &screen)
+      ->InitOpen(partValue, forceReceivePage);
 }
 
 void HomeSceneController::OpenManaIshiShop() { OpenStoneShop(ManaShopTabType::Normal); }
@@ -181,7 +178,7 @@ void HomeSceneController::SetMissionTopVoice() {
 }
 
 void HomeSceneController::SetUpGameScreenReturnFromHomePartnerSelectWin() {
-  if (home_screen && home_screen->partner) home_screen->partner->ResizeSlider();
+  if (home_screen) home_screen->partner->ResizeSlider();
 }
 
 }  // namespace velumen

@@ -38,7 +38,7 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   const std::string& ActualScreen() const;
   /// Whether the screen of that name is the open one.
   bool Shows(std::string_view screenName) const;
-  /// None until the scene is set up, and for a screen that this edition lacks.
+  /// None until the scene is set up, and for an unknown name.
   Ref<HomeGameScreen> Screen(std::string_view screenName) const;
   void LoadOtherScene(std::string sceneName);
 

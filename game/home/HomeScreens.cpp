@@ -1,7 +1,5 @@
 #include "game/home/HomeScreens.h"
 
-#include "game/home/Features.h"
-
 namespace velumen {
 namespace {
 
@@ -10,20 +8,16 @@ using Music = HomeScreenKind::Music;
 constexpr HomeScreenKind kScreens[] = {
     {"Home", "HomeMainGameScreen", BarButton::Home, Music::Home},
     {"Story", "StoryGameScreen", BarButton::Story, Music::Home},
-    {"Party", "PartyGameScreen", BarButton::Party, Music::Home, "PartySelectorController"},
+    {"Party", "PartyGameScreen", BarButton::Party, Music::Home},
     {"Gacha", "GachaGameScreen", BarButton::Gacha, Music::Home},
     {"Menu", "MenuGameScreen", BarButton::Menu, Music::Home},
     {"Ikusei", "IkuseiGameScreen", BarButton::none, Music::Training},
-    {"Mission", "MissionGameScreen", BarButton::none, Music::Sparring, "MissionScreenController"},
+    {"Mission", "MissionGameScreen", BarButton::none, Music::Sparring},
     {"Event", "EventGameScreen"},
     {"MagicalHouse", "MagicalHouseGameScreen", BarButton::MagicalHouse, Music::Home},
 };
 
 }  // namespace
-
-bool HomeScreenKind::Exists() const {
-  return HasFeature(template_name) && (content.empty() || HasFeature(content));
-}
 
 std::span<const HomeScreenKind> HomeScreens() { return kScreens; }
 

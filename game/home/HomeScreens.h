@@ -16,11 +16,6 @@ struct HomeScreenKind {
   std::string_view template_name;
   BarButton button = BarButton::none;
   Music music = Music::Unchanged;
-  /// For a screen that is only a frame round a feature: that one's template.
-  std::string_view content = {};
-
-  /// Whether this edition of the game has it.
-  bool Exists() const;
 };
 
 /// In the order in which they are set up.

@@ -15,6 +15,7 @@
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/workbench/SampleRun.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/Guided.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Server.h"
 
@@ -196,6 +197,20 @@ const Stretch lost({.name = "mission-lost"}, [](Visit& visit) {
 
 /// A new player, straight from the forced tutorial.
 const Stretch first_mission({.name = "first-mission", .start = Stretch::Start::NewPlayer}, [](Visit& visit) {
+  FollowMissionGuide(visit);
+
+  visit.Tap("screenButton0");
+  visit.GoOnToHome();
+  visit.Tap("taskButton");
+  visit.See("tasks");
+  visit.Tap("getAllButton");
+  visit.Expect(DataManager::irai_info().GetInfo("303#1").status == IraiStatus::received,
+               "the beginners' task of a battle has paid");
+});
+
+}  // namespace
+
+void FollowMissionGuide(Visit& visit) {
   visit.Tap("missionButton");
   const auto follow = [&](std::initializer_list<const char*> controls) {
     for (const char* control : controls) {
@@ -230,16 +245,6 @@ const Stretch first_mission({.name = "first-mission", .start = Stretch::Start::N
     visit.Pause(1);
   }
   visit.Expect(!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission), "the guide has ended");
-
-  visit.Tap("screenButton0");
-  visit.GoOnToHome();
-  visit.Tap("taskButton");
-  visit.See("tasks");
-  visit.Tap("getAllButton");
-  visit.Expect(DataManager::irai_info().GetInfo("303#1").status == IraiStatus::received,
-               "the beginners' task of a battle has paid");
-});
-
-}  // namespace
+}
 
 }  // namespace velumen

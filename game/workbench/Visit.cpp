@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <iostream>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
@@ -15,6 +16,7 @@
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/ui/buttons/QxButton.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/SampleBuiltIn.h"
 #include "sample/server/Server.h"
@@ -29,6 +31,17 @@ auto& Guides() {
 }
 
 }  // namespace
+
+std::string ButtonsInReach() {
+  std::set<std::string> names;
+  const std::function<void(const Ref<Object>&)> search = [&](const Ref<Object>& object) {
+    if (!object->IsActive()) return;
+    if (object->Find<QxButton>() && player::CanTouch(object->name)) names.insert(object->name);
+    for (const Ref<Object>& child : object->Children()) search(child);
+  };
+  search(&Engine::Get().Top());
+  return fmt::format(" {}", fmt::join(names, " "));
+}
 
 Visit::Guide::Guide(std::function<bool(Visit&)> act) { Guides().push_back(std::move(act)); }
 
@@ -68,7 +81,7 @@ void Visit::WaitUntil(const std::string& what, const std::function<bool()>& is_t
     if (engine->time.game < end) continue;
     See("stuck");
     throw std::runtime_error("waited in vain for " + what + " in the scene " +
-                             SceneManager::Instance()->actualScene);
+                             SceneManager::Instance()->actualScene + "; within reach:" + ButtonsInReach());
   }
 }
 

@@ -94,4 +94,7 @@ class Visit : public Living {
   int stations = 0;
 };
 
+/// The names of the buttons that a finger reaches, for the message of one who is stuck.
+std::string ButtonsInReach();
+
 }  // namespace velumen

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/base/Root.h"
 #include "game/data/tables/TableStore.h"
 #include "sample/tables/SampleTables.h"
 
@@ -12,6 +16,14 @@ TEST(SampleTables, AllLoad) {
   for (const TableKind& kind : TableKinds()) {
     EXPECT_GT(file.DataLength(kind.index), 0) << "table " << kind.index;
     EXPECT_TRUE(built.at(kind.index)) << "table " << kind.index;
+  }
+}
+
+TEST(SampleTables, EachHasItsClass) {
+  for (const auto& file : std::filesystem::directory_iterator(FromRoot("sample/tables"))) {
+    if (file.path().extension() != ".csv") continue;
+    const int index = std::stoi(file.path().filename());
+    EXPECT_EQ(std::ranges::count(TableKinds(), index, &TableKind::index), 1) << file.path().filename();
   }
 }
 

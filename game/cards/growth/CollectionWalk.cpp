@@ -1,6 +1,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/Guided.h"
 #include "game/workbench/Stretch.h"
 
 namespace velumen {
@@ -57,6 +58,13 @@ const Stretch first_growth({.name = "first-growth"}, [](Visit& visit) {
   TutorialUtil::ClearTutorialData();
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
   TutorialUtil::status().DoingCardSeichouKobetsuTutorial = true;
+  FollowGrowthGuide(visit);
+  visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
+});
+
+}  // namespace
+
+void FollowGrowthGuide(Visit& visit) {
   visit.Tap("screenButton2");
   ReadOnTo(visit, "growButton");
   visit.Pause(1);
@@ -72,8 +80,6 @@ const Stretch first_growth({.name = "first-growth"}, [](Visit& visit) {
     visit.Pause(1);
   }
   ReadOnTo(visit, "trainingButton");  // where the next tutorial leads
-  visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
-});
+}
 
-}  // namespace
 }  // namespace velumen

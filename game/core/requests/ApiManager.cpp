@@ -35,11 +35,24 @@ constexpr std::string_view dont_check_api[] = {
     "game/manaBuy",          "game/title",        "game/login", kSignUpPath,        kAuthTokenPath,
     "game/secondAnnivLogBo", "game/aF2023Result", kTermsPath,   "game/selectLogBo", "game/qooManaBuy"};
 /// These spend something, and the server may have done so although its answer was lost.
-constexpr std::string_view dont_retry_api[] = {"game/gachaRoll",           "game/itemSynthesisStart",
-                                               "game/trainingCardGrow",    "game/itemBuy",
-                                               "game/archiveItemBuy",      "game/staminaRecover",
-                                               "game/trainingCardSlotAdd", "game/missionCharacterSlotAdd",
-                                               "game/itemTrade",           "game/itemSynthesisTimeShort"};
+constexpr std::string_view dont_retry_api[] = {"game/gachaRoll",
+                                               "game/itemSynthesisStart",
+                                               "game/trainingCardGrow",
+                                               "game/itemBuy",
+                                               "game/archiveItemBuy",
+                                               "game/staminaRecover",
+                                               "game/trainingCardSlotAdd",
+                                               "game/missionCharacterSlotAdd",
+                                               "game/missionCharacterGrow",
+                                               "game/eventDisasterStart",
+                                               "game/eventBoxGachaRoll",
+                                               "game/eventBingoRoll",
+                                               "game/upUnderstandingWithItem",
+                                               "game/itemTrade",
+                                               "game/itemSynthesisTimeShort",
+                                               "game/rovoraBeastInteractionCommand",
+                                               "game/rovoraBeastInteractionRecover",
+                                               "game/rovoraBeastInteractionReset"};
 /// A presentation follows these, which no notice may interrupt.
 constexpr std::string_view dont_show_popup_api[] = {"game/missionTrainingStart",
                                                     "game/eventDisasterStart",

@@ -35,7 +35,7 @@ void EventRankingAndRewardController::InitEventRankingAndReward(RankingOrReward 
 
   if (initTabId == Vote) return pointRewardController->InitVoteEventPointReward();
   pointRewardController->InitEventPointReward();
-  if (is_battle && !continuousBattleRewardView && HasFeature(kBattlePage))
+  if (is_battle && !continuousBattleRewardView)
     continuousBattleRewardView = Instantiate<EventRewardPage>(kBattlePage, battlePage);
   if (continuousBattleRewardView) continuousBattleRewardView->InitEventPointReward();
 }

@@ -20,9 +20,9 @@ class EventGameScreen : public HomeGameScreen {
     Node().SetActive(true);
     const bool is_tower = DataManager::event_info_list().GetEventType() == EventType::RovoraEvent;
     content =
-        MakeFeature<EventScreenContent>(is_tower ? "RovoraEventManager" : "EventController", contentParent);
+        Instantiate<EventScreenContent>(is_tower ? "RovoraEventManager" : "EventController", contentParent);
     FadeIn(std::move(shown));
-    if (content) content->Initialize();
+    content->Initialize();
   }
 
   void CloseScreen(Callback<> hidden) override {

@@ -41,8 +41,7 @@ std::string EventTopViewBase::EndTimeToString(DateTime end) {
 Ref<EventTopViewBase> EventTopController::GetActualEventTopView() {
   constexpr char kBattleView[] = "ContinuousBattleEventTopView";
   if (targetView) return targetView;
-  const bool is_battle =
-      DataManager::event_info_list().GetEventType() == EventType::continuousBattle && HasFeature(kBattleView);
+  const bool is_battle = DataManager::event_info_list().GetEventType() == EventType::continuousBattle;
   return targetView = Instantiate<EventTopViewBase>(is_battle ? kBattleView : "EventTopView", views);
 }
 

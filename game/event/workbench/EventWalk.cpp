@@ -29,6 +29,11 @@ const Visit::Guide introduction_guide([](Visit& visit) {
   return home && home->Node().FindBelow<EventController>() && ReadIntroduction(visit);
 });
 
+/// Home leads to a full stamp card by itself.
+const Visit::Guide stamps_guide([](Visit& visit) {
+  return player::CanTouch("stampTab0") && visit.TapAny({"backButton"});
+});
+
 void WaitForTop(Visit& visit, const char* button = "ruleButton") {
   visit.Pause(2);
   visit.WaitUntil(button, [&] { return !ReadIntroduction(visit) && player::CanTouch(button); });

@@ -27,9 +27,9 @@ Ref<HomeRecoveryWindow> OfferRecovery(const StaminaGauge& gauge, const char* ful
     Show(HomeNotice(Localized(full_key), WinTitleBackColor::pink));
     return nullptr;
   }
-  const auto window = MakeFeature<HomeRecoveryWindow>(HomeRecoveryWindow::kTemplate,
+  const auto window = Instantiate<HomeRecoveryWindow>(HomeRecoveryWindow::kTemplate,
                                                       HomeSceneController::Instance()->ScreenRect);
-  if (window) (*window.*init)();
+  (*window.*init)();
   return window;
 }
 

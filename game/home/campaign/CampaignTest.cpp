@@ -123,24 +123,6 @@ TEST_F(CampaignTest, OpensFromHomeAndLeadsToItsScreen) {
   EXPECT_FALSE(loop);
 }
 
-TEST_F(CampaignTest, EveryLinkLeadsSomewhereOrSaysWhyNot) {
-  EnterHome();
-  for (int id = ToInt(LinkId::Home) + 1; id < ToInt(LinkId::SageReport); ++id) {  // it has its own test
-    SCOPED_TRACE(id);
-    if (LinkId{id} == LinkId::MagicalHouseMap) continue;  // it leaves the scene: see below
-    ASSERT_TRUE(NextSceneLoadManger::LoadScene(LinkId{id}, ""));
-    Play(0.7);
-    EXPECT_TRUE(DialogCount() > 0 ? SaysWhyNot()
-                                  : !Home()->Shows("Home") || !player::CanTouch("campaignButton"));
-    CloseDialogs();
-    // The stone shop lies over all screens, and only its own way out closes it.
-    if (DataManager::Overlay()->Child("ManaShopController")) player::PressKey(Key::Back);
-    Home()->ChangeScreen("Home");
-    Play(0.7);
-    ASSERT_TRUE(player::CanTouch("campaignButton"));
-  }
-}
-
 TEST_F(CampaignTest, LinksNameTheirPlaceUnlessItIsLocked) {
   EnterHome();
   const HomeScreenDisplayInfo& place = DataManager::homeScreenDisplayInfo();

@@ -78,7 +78,6 @@ void LoadRoomMap() {
 
 void ToRoomMap() {
   if (DataManager::wizards_house_info().GetIsTutorial()) return Home()->ChangeScreen("MagicalHouse");
-  if (!SceneManager::HasScene(kRoomMapScene)) return ShowNotYetOpen();
   Post(WizardsHouseInfoAPI(), {Home(), [] { Post(WizardRoomInfoAPI(), {Home(), [] { LoadRoomMap(); }}); }});
 }
 

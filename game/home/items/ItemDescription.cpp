@@ -169,7 +169,6 @@ void ItemDescription::GoToPhonograph() {
     return SayLocked("HOME_GAME_MENU_PHONOGRAPH_RELEASE_CONDITION_TITLE",
                      "HOME_GAME_MENU_PHONOGRAPH_RELEASE_CONDITION_MESSAGE");
   }
-  if (!SceneManager::HasScene(kScene)) return ShowNotYetOpen();
   const auto enter = [] {
     homeScreenDisplayInfo().SetMagicalHouseScreen();
     SceneManager::Instance()->LoadScene(kScene);

@@ -38,8 +38,7 @@ void HomeMainGameScreen::Build() {
   tutorials = Node().Find<HomeTutorials>();
   rank_pack = Node().Find<RankPackOffer>();
   entry_chain = Node().Find<HomeEntryChain>();
-  if (HasFeature(HomePartner::kTemplate))
-    partner = Instantiate<HomePartner>(HomePartner::kTemplate, partner_place);
+  partner = Instantiate<HomePartner>(HomePartner::kTemplate, partner_place);
 }
 
 void HomeMainGameScreen::InitScreen() {
@@ -53,7 +52,7 @@ void HomeMainGameScreen::OpenScreen(Callback<> shown) { Start(Open(std::move(sho
 
 Task HomeMainGameScreen::Open(Callback<> shown) {
   Node().SetActive(true);
-  if (partner) partner->Open();
+  partner->Open();
   SetHomeUiActive(true);
   banner_controller->Init();
   rank_pack->RankPackBanner();
@@ -62,9 +61,9 @@ Task HomeMainGameScreen::Open(Callback<> shown) {
   shortcuts->Refresh();
   PutColumns(0);  // where the tutorials' arrows are to point
   tutorials->PlayWhatIsDue();
-  if (DataManager::main_info().IsOldPlayer() && partner) partner->AddVoiceType(VoiceType::home_come_back);
+  if (DataManager::main_info().IsOldPlayer()) partner->AddVoiceType(VoiceType::home_come_back);
 
-  co_await Until([this] { return !partner || partner->IsLoaded(); });
+  co_await Until([this] { return partner->IsLoaded(); });
 
   PutColumns(kColumnSlide);
   SlideColumns(0);
@@ -78,22 +77,22 @@ Task HomeMainGameScreen::Open(Callback<> shown) {
 void HomeMainGameScreen::Opened() {
   SceneManager::Instance()->FadeCurtainOut();
   const bool greeted = std::exchange(HomeSceneController::Instance()->LastScreen, {}) == "Home";
-  if (!greeted && partner) partner->TapCharaSerifu();
+  if (!greeted) partner->TapCharaSerifu();
 }
 
 void HomeMainGameScreen::CloseScreen(Callback<> hidden) {
   ResetScreen();
-  if (partner) partner->Close();
+  partner->Close();
   SlideColumns(kColumnSlide);
   FadeOut({this, [this, hidden] {
-             if (partner) partner->DestroyLive2D();
+             partner->DestroyLive2D();
              hidden();
            }});
 }
 
 void HomeMainGameScreen::ResetScreen() {
   shortcuts->CloseWindows();
-  if (partner) partner->ResetScreen();
+  partner->ResetScreen();
   SetHomeUiActive(true);
 }
 
@@ -111,7 +110,7 @@ void HomeMainGameScreen::SlideColumns(float outwards) {
 
 void HomeMainGameScreen::SetHomeUiActive(bool active) {
   ui->SetActive(active);
-  if (partner) partner->SetHomeUiActive(active);
+  partner->SetHomeUiActive(active);
   HomeSceneController::Instance()->SetBGActive(active);
 }
 
@@ -128,7 +127,7 @@ void HomeMainGameScreen::FadeAllUi(bool shown) {
   first_tap.Kill();
   otherTapArea->SetActive(!shown);
   expand_button->SetActive(shown);
-  if (partner) partner->SetCanShowSerifu(shown);
+  partner->SetCanShowSerifu(shown);
 
   const float alpha = shown ? 1 : 0;
   fade_ui_seq.Kill();
@@ -147,10 +146,8 @@ void HomeMainGameScreen::CharacterOtherTap() {
 
 // ---- The partner's buttons ----
 
-void HomeMainGameScreen::OpenChangeHomeKyara() {
-  partner ? partner->OpenChangeHomeKyara() : ShowNotYetOpen();
-}
+void HomeMainGameScreen::OpenChangeHomeKyara() { partner->OpenChangeHomeKyara(); }
 
-void HomeMainGameScreen::ExpandHomeKyara() { partner ? partner->ExpandHomeKyara() : ShowNotYetOpen(); }
+void HomeMainGameScreen::ExpandHomeKyara() { partner->ExpandHomeKyara(); }
 
 }  // namespace velumen

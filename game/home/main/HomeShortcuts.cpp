@@ -73,8 +73,7 @@ void HomeShortcuts::OpenTaskWin() {
   if (IsOpen(task_win)) return;
   const Ref<HomeMainGameScreen> screen = Node().Find<HomeMainGameScreen>();
   const bool is_on_tour = TutorialUtil::TutorialValue() == TutorialUtil::flag_home2;
-  task_win = MakeFeature<HomeTaskWindow>(HomeTaskWindow::kTemplate, winParent);
-  if (!task_win) return;
+  task_win = Instantiate<HomeTaskWindow>(HomeTaskWindow::kTemplate, winParent);
   task_win->InitTaskWindow({screen, [screen] { screen->SetHomeUiActive(false); }},
                            {screen, [screen] { screen->SetHomeUiActive(true); }});
   if (is_on_tour) screen->tutorials->AddTutorialPass(task_win->backButtonPos());
@@ -82,14 +81,12 @@ void HomeShortcuts::OpenTaskWin() {
 
 void HomeShortcuts::OpenNews(bool playVoiceOnOpen, bool playVoiceOnClose, int newsId) {
   if (news_controller) return;
-  news_controller = MakeFeature<HomeNewsWindow>(HomeNewsWindow::kTemplate, winParent);
-  if (news_controller) {
-    news_controller->openWin(playVoiceOnClose);
-    if (newsId != 0) news_controller->ShowNews(newsId);
-    AudioManager::Instance()->PlaySe(CommonSE::news_popup);
-  }
+  news_controller = Instantiate<HomeNewsWindow>(HomeNewsWindow::kTemplate, winParent);
+  news_controller->openWin(playVoiceOnClose);
+  if (newsId != 0) news_controller->ShowNews(newsId);
+  AudioManager::Instance()->PlaySe(CommonSE::news_popup);
   const Ref<HomePartner> partner = Node().Find<HomeMainGameScreen>()->partner;
-  if (playVoiceOnOpen && partner) partner->PlayLoginVoice();
+  if (playVoiceOnOpen) partner->PlayLoginVoice();
 }
 
 void HomeShortcuts::ActiveNewsOpenButton() { news_open_button->Node().SetActive(true); }

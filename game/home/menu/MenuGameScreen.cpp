@@ -113,7 +113,6 @@ void MenuGameScreen::OnMenuButton(int menuNum) {
 
 void MenuGameScreen::OpenProfile() {
   if (isChangeScreen) return;
-  if (!HasFeature(kProfile)) return ShowNotYetOpen();
   isChangeScreen = true;
   HomeSceneController::Instance()->SetBGActive(true);
   FadeMenu(0, {this, [this] {

@@ -27,7 +27,7 @@ class HomeFixture : public GameFixture {
   /// Taps, and plays until what that opens stands.
   void Tap(std::string_view name);
 
-  /// Whether the top dialog gives a reason: something is locked or still missing. An error's does not.
+  /// Whether the top dialog gives a reason: something is locked. An error's does not.
   bool SaysWhyNot() const {
     return DialogCount() == 1 && Dialog().errorNum.empty() && !Dialog().wintext.empty();
   }

@@ -112,8 +112,7 @@ void MagicalHouseGameScreen::CloseScreen(Callback<> hidden) {
 
 void MagicalHouseGameScreen::SwitchIndoorTrainingScreen(Ref<CanvasGroup> leaving) {
   if (!indoorTrainingPlaceController) {
-    indoorTrainingPlaceController = MakeFeature<HouseIndoorTraining>(HouseIndoorTraining::kTemplate, parts);
-    if (!indoorTrainingPlaceController) return;
+    indoorTrainingPlaceController = Instantiate<HouseIndoorTraining>(HouseIndoorTraining::kTemplate, parts);
     indoorTrainingPlaceController->Node().SetActive(false);
   }
   switching = Start(ToIndoorTraining(leaving));
@@ -135,8 +134,7 @@ Task MagicalHouseGameScreen::ToIndoorTraining(Ref<CanvasGroup> leaving) {
 
 void MagicalHouseGameScreen::SwitchCookingScreen(Ref<CanvasGroup> leaving) {
   if (!cookingSelectController) {
-    cookingSelectController = MakeFeature<HouseCookingSelect>(HouseCookingSelect::kTemplate, parts);
-    if (!cookingSelectController) return;
+    cookingSelectController = Instantiate<HouseCookingSelect>(HouseCookingSelect::kTemplate, parts);
     cookingSelectController->Node().SetActive(false);
     cookingSelectController->Init({this,
                                    [this] {

@@ -10,6 +10,7 @@
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/Guided.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/Server.h"
@@ -134,6 +135,12 @@ const Stretch registered({.name = "house"}, [](Visit& visit) {
 const Stretch first_visit({.name = "house-first-visit"}, [](Visit& visit) {
   visit.Server().EditUser(sample::Accounts::kSampleUid,
                           [](Json& user) { user.Set("wizards_house_tutorial_status", 0); });
+  FollowHouseGuide(visit);
+});
+
+}  // namespace
+
+void FollowHouseGuide(Visit& visit) {
   for (const char* target : {"screenButton5", "wizardRoomButton", "floorTab1", "place0"}) {
     ReadUpTo(visit, target);
     visit.See(target);
@@ -154,7 +161,6 @@ const Stretch first_visit({.name = "house-first-visit"}, [](Visit& visit) {
   visit.Tap("closeButton");
   visit.WaitUntil("the guide's end", [] { return !DataManager::wizards_house_info().GetIsTutorial(); });
   visit.WaitFor("cookingButton");
-});
+}
 
-}  // namespace
 }  // namespace velumen

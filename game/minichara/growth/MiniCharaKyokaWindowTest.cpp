@@ -124,6 +124,17 @@ TEST_F(MiniGrowthTest, AHeldButtonRepeatsAndARefusalKeepsThePlan) {
   EXPECT_TRUE(player::CanTouch("mini30"));
 }
 
+TEST_F(MiniGrowthTest, ALostAnswerIsNotAskedForAgainForThatWouldPayTwice) {
+  OpenWindow();
+  server.Fail({.how = sample::Failure::BreakOff, .path = "game/missionCharacterGrow"});
+  Tap({"plus", "decide"});
+  PressDialog(2);
+  Play(0.5);
+  EXPECT_THAT(TakeErrors(), testing::HasSubstr("1101"));
+  EXPECT_EQ(Dialog().Button2Text, "");
+  EXPECT_EQ(server.Requests("game/missionCharacterGrow").size(), 1u);
+}
+
 TEST_F(MiniGrowthTest, LeavingWithAPlanAsksWhatBecomesOfIt) {
   OpenWindow();
   Tap({"axis1", "plusItem", "backButton", "stay", "backButton", "discard"});

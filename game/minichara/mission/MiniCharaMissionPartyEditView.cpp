@@ -79,8 +79,7 @@ void MiniCharaMissionPartyEditView::OnHintWindowButton() {
   Callback<> go_on;
   if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission))
     go_on = {tutorialController, &PartyEditMissionTutorialController::EndHintTutorial};
-  const auto window = MakeFeature<MissionHintWindow>(MissionHintWindow::kTemplate, &Node());
-  window ? window->Init(go_on) : go_on();
+  Instantiate<MissionHintWindow>(MissionHintWindow::kTemplate, &Node())->Init(go_on);
 }
 
 }  // namespace velumen

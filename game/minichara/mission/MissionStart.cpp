@@ -47,8 +47,7 @@ void MissionStart::OnPlayButton() {
 
 void MissionStart::OpenTrainingRivalSelectWin() {
   const auto open = [this] {
-    const auto window = MakeFeature<MissionRivalWindow>(MissionRivalWindow::kTemplate, &Node());
-    if (!window) return;
+    const auto window = Instantiate<MissionRivalWindow>(MissionRivalWindow::kTemplate, &Node());
     const PartyMiniCharaDataManager& data = MiniCharaData();
     window->SetTrainingRivalSelect(
         data.GetActualPartyTab(), data.GetAllParameter(),
@@ -74,8 +73,8 @@ void MissionStart::LoadRivalChara(bool forcePartyUpdate, Callback<> callback) {
 
 void MissionStart::OpenYakusaiConfirmWin() {
   const PartyMiniCharaDataManager& data = MiniCharaData();
-  if (const auto window = MakeFeature<MissionVisitWindow>(MissionVisitWindow::kTemplate, &Node()))
-    window->Init(data.GetActualPartyTab(), data.useItemIds, data.GetYakusaiTotalValue());
+  Instantiate<MissionVisitWindow>(MissionVisitWindow::kTemplate, &Node())
+      ->Init(data.GetActualPartyTab(), data.useItemIds, data.GetYakusaiTotalValue());
 }
 
 }  // namespace velumen

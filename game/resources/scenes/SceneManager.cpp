@@ -23,7 +23,6 @@
 #include "game/resources/content/Downloader.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/LocalizeTextDic.h"
-#include "game/resources/scenes/Missing.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/BackKeyManager.h"
 #include "game/ui/dialogs/Dialogs.h"
@@ -65,15 +64,6 @@ void SceneManager::Build() {
 
 // ---- From scene to scene ----
 
-bool SceneManager::HasScene(const std::string& name) {
-  Scenes& scenes = Engine::Get().scenes;
-  if (scenes.IsDefined(name)) return true;
-  const std::string template_name = name + "Scene";
-  if (!IsBuilt(template_name)) return false;
-  scenes.Define(name, [template_name](Object& root) { BuildFromTemplate(template_name, root); });
-  return true;
-}
-
 void SceneManager::LoadScene(std::string name) {
   if (name.empty()) name = kTitle;
   if (state == Fasing::Closing || !CanLoadScene(name)) return;
@@ -94,11 +84,7 @@ bool SceneManager::CanLoadScene(const std::string& name) {
     ReleaseConditionWin::OpenCookConfirmWin();
     return false;
   }
-  if (HasScene(name)) return true;
-  log::Warning("there is no scene '" + name + "'");
-  FadeCurtainOut();  // a scene that passes the player on has not opened it
-  ShowNotice(Localized("SCENE_MANAGER_NO_SUCH_SCENE_TEXT"));
-  return false;
+  return true;
 }
 
 void SceneManager::FadeCurtainIn(const std::string& name) {
@@ -132,7 +118,10 @@ void SceneManager::Exchange(const std::string& name) {
   BackKeyManager::ClearAllButton();
   ErrorManager::Instance()->ResetErrorWinOrder();
   ResourceManager::Instance()->UnloadSceneResources();
-  Engine::Get().scenes.Load(name);
+  Scenes& scenes = Engine::Get().scenes;
+  if (!scenes.IsDefined(name))
+    scenes.Define(name, [name](Object& root) { BuildFromTemplate(name + "Scene", root); });
+  scenes.Load(name);
   state = Fasing::Ready;
 }
 

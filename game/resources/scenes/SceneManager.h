@@ -24,10 +24,9 @@ class SceneManager : public ManagerComponent<SceneManager> {
   void Build() override;
   void OnPause(bool paused) override;
 
-  /// Does nothing while a change is under way. An empty name is "Title". Where the scene is locked or does
-  /// not exist, the player is told so and stays.
+  /// Does nothing while a change is under way. An empty name is "Title". Where the scene is locked, the
+  /// player is told so and stays.
   void LoadScene(std::string name = {});
-  static bool HasScene(const std::string& name);
   void FadeCurtainOut();
 
   /// Whether 04:00 has passed on the server's clock since the last check. If so, the dialog that leads to the
@@ -51,7 +50,7 @@ class SceneManager : public ManagerComponent<SceneManager> {
   Ref<Object> fps_visual;
 
  private:
-  bool CanLoadScene(const std::string& name);
+  static bool CanLoadScene(const std::string& name);
   void EnterKitchen();
   void FadeCurtainIn(const std::string& name);
   void ChangeScene(const std::string& name);

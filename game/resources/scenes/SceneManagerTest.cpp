@@ -71,17 +71,11 @@ TEST_F(SceneManagerTest, TheCurtainStaysForAChangeThatBeginsWhileItOpens) {
   EXPECT_TRUE(scenes->GetCurtain()->IsActive());
 }
 
-TEST_F(SceneManagerTest, ASceneThatIsNotThereLeavesThePlayerWhereHeIs) {
-  engine.scenes.Define("Passage", [this](Object& root) {
-    scene = &root;
-    scenes->LoadScene("Nowhere");
-  });
-  EXPECT_EQ(GoTo("Passage"), "Passage");
+TEST_F(SceneManagerTest, ASceneThatCannotBeBuiltLeadsBackToTheTitle) {
+  GoTo("Nowhere");
   EXPECT_THAT(TakeErrors(), testing::HasSubstr("NowhereScene"));
-  EXPECT_EQ(Dialog().wintext, Localized("SCENE_MANAGER_NO_SUCH_SCENE_TEXT"));
-  EXPECT_FALSE(scenes->GetCurtain()->IsActive());
   PressDialog(1);
-  EXPECT_EQ(GoTo("Home"), "Home");
+  EXPECT_EQ(SceneAfterChange(), "Title");
 }
 
 TEST_F(SceneManagerTest, TitleAndStoryTidyUpAfterThemselves) {

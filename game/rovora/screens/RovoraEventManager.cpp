@@ -120,11 +120,10 @@ void RovoraEventManager::OpenScreen(RovoraEventScreen screen) {
   if (!name) return;
   // A screen takes no touches until it has faded in: a second tap would open another one beneath it.
   if (viewsHierarchy->ChildCount() > 1 && viewsHierarchy->Children().back()->name == name) return;
-  if (const auto presenter = MakeFeature<RovoraEventPresenterBase>(name, viewsHierarchy)) {
-    presenter->Node().name = name;
-    last_opened = screen;
-    presenter->Initialize();
-  }
+  const auto presenter = Instantiate<RovoraEventPresenterBase>(name, viewsHierarchy);
+  presenter->Node().name = name;
+  last_opened = screen;
+  presenter->Initialize();
 }
 
 void RovoraEventManager::ResumeOrChooseRoom() {

@@ -4,7 +4,7 @@
 
 namespace velumen::Ikusei {
 
-/// Whether this edition has the place of that spot. The tables may be newer than the program.
+/// Whether the program has the place of that spot. The tables may be newer than the program.
 bool CanPlaySpot(ResinId spot);
 
 }  // namespace velumen::Ikusei

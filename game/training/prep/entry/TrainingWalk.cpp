@@ -7,6 +7,7 @@
 #include "game/training/workbench/SampleRun.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/Guided.h"
 #include "game/workbench/Stretch.h"
 #include "game/workbench/Visit.h"
 
@@ -135,7 +136,8 @@ const Stretch training({.name = "training"}, [](Visit& visit) {
   visit.Tap("kakuseiCharaWindowOKButton");
   visit.WaitUntil("the map", [&] {
     if (player::CanTouch("countryTab0")) return true;
-    if (Visit::IsIn("Ikusei")) visit.TapAny({"button1", "okButton"});
+    const bool shows_prize = player::CanTouch("thisbutton");  // of a title, at home
+    if (Visit::IsIn("Ikusei") || shows_prize) visit.TapAny({"button1", "okButton"});
     return false;
   });
   visit.Expect(DataManager::my_mini().GetAll().size() == minis + 1, "the run has woken a mini character");
@@ -148,6 +150,12 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   for (const KobetsuType done : {KobetsuType::PreCardSeichou, KobetsuType::CardSeichou})
     TutorialUtil::EndKobetsuTutorial(done);
   visit.Tap("trainingButton");
+  FollowTrainingGuide(visit);
+});
+
+}  // namespace
+
+void FollowTrainingGuide(Visit& visit) {
   ListenUntil(visit, "trainingButton");
   visit.Tap("trainingButton");
   ListenUntil(visit, "okButton");
@@ -166,7 +174,9 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   ListenUntil(visit, "partnerCard4");
   visit.See("friend's place");
   visit.Tap("partnerCard4");
-  visit.Tap("friend204418820");
+  // The first is a friend of the sample account, the second a stranger who lends to newcomers.
+  visit.WaitUntil("a lender", [&] { return visit.TapAny({"friend204418820", "friend302771048"}); });
+  visit.Pause();
   ListenUntil(visit, "startButton");
   visit.See("start");
   SetOut(visit);
@@ -181,7 +191,6 @@ const Stretch first_free_run({.name = "training-tutorial"}, [](Visit& visit) {
   visit.Pause(1);
   LearnUntil(visit, "kakuseiCharaWindowOKButton");
   visit.Expect(!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei), "the guide has said her last word");
-});
+}
 
-}  // namespace
 }  // namespace velumen

@@ -294,7 +294,8 @@ void ResinSelectWindow::OkTrainingButton() {
   }
   if (Spots::IsInTraining(spot)) return ResumeRun();
   if (has_run) return ways.askAboutOpenRun();
-  if (!IsFirstSpotChoice() && !Ikusei::CanPlaySpot(spot.id)) return ShowNotYetOpen();
+  if (!IsFirstSpotChoice() && !Ikusei::CanPlaySpot(spot.id))
+    return ShowNotice(Localized("TRAINING_PREP_SPOT_NEEDS_UPDATE"));
   ways.openPartnerScreen(spot.id);
 }
 

@@ -163,7 +163,21 @@ void BringExplorersHome(Call& call) {
   }
 }
 
-const Rules registered{{"game/rovoraExplorePartyUpdate", SetExplorers},
+/// Only SSR mini characters explore, and few newcomers have three. So the tower's guest follows them home
+/// from their first climb: the beast's slot asks for no more.
+void SendGuestAlong(Call& call) {
+  constexpr int kGuest = 154, kKeys = 14002, kFullParty = 3;
+  const auto is_explorer = [](const Json& mini) {
+    return RowOf("MissionCharacterTable", mini.Get<int>("mission_char_id")).Int("rarity") == kExplorersRarity;
+  };
+  if (!call.Player().Kept("climb").Has("report") || !call.Player().FirstTime("tower guest")) return;
+  if (std::ranges::count_if(call.User()["mission_characters"].Items(), is_explorer) >= kFullParty) return;
+  call.ledger.AddMini(kGuest);
+  call.ledger.SendPresent({RewardType::item, kKeys, 3}, "跟著下塔的紙偶", "已經在架子上了，可以派去探塔。");
+}
+
+const Rules registered{Before("game/home", SendGuestAlong),
+                       {"game/rovoraExplorePartyUpdate", SetExplorers},
                        {"game/rovoraExploreStart", SendExplorers, Rule::kOwnAnswer},
                        {"game/rovoraExploreStop", CallExplorersBack},
                        {"game/rovoraExploreEnd", WelcomeExplorers, Rule::kOwnAnswer},

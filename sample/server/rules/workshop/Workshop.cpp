@@ -155,7 +155,15 @@ void HurryPot(Call& call) {
   EmptyOut(call);
 }
 
+/// A pot wants five kinds, which a newcomer would take weeks to find.
+void SendFirstPotful(Call& call) {
+  if (GuideOf(call) != kGuideOver || !call.Player().FirstTime("first potful")) return;
+  for (const int item : {101, 102, 107, 108, 109})
+    call.ledger.SendPresent({RewardType::item, item, 1}, "工坊的見面禮", "湊齊五樣，就能開爐。");
+}
+
 const Rules registered{
+    After("game/updateTutorialStatus", SendFirstPotful),
     {"game/updateTutorialStatus", AdvanceGuide},
     {"debug/finishPracticeGroundTutorial", [](Call& call) { call.User().Set(kGuideKey, kGuideOver); }},
     After("game/wizardsHouseInfo", [](Call& call) { call.answer.Set(kGuideKey, GuideOf(call)); }),

@@ -1,0 +1,76 @@
+#include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/workbench/Stretch.h"
+#include "game/workbench/newcomer/Newcomer.h"
+#include "sample/server/Server.h"
+
+namespace velumen {
+namespace {
+
+const Stretch first_evening({.name = "new", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
+  Newcomer(visit).LiveFirstEvening();
+
+  visit.Restart();
+  visit.GoOnToHome();
+  const PlayerMainInfo& me = DataManager::main_info();
+  visit.Expect(
+      me.NickName == "小滿" && me.birth_month == 3 && me.birth_day == 14 && me.gender_id != GenderId::women,
+      "home knows the player who registered");
+  visit.Expect(visit.Server().Requests("game/signup").size() == 1, "the player signed up once");
+  using enum KobetsuType;
+  std::string due;
+  for (const KobetsuType guide :
+       {PreCardSeichou,      CardSeichou, IkuseiSpot,        Ikusei,     PreMission,        Mission,
+        MissionOsaraiWindow, Story,       PartySelectorCard, CardWakare, PartySelectorMini, MiniParty,
+        MiniKyouka,          MiniWakare,  Present,           Friend,     CookingAll,        CookingFryingPan,
+        CookingPan,          CookingOven, SageBook,          phonograph}) {
+    if (TutorialUtil::NeedKobetsuTutorial(guide)) due += " " + std::to_string(static_cast<int>(guide));
+  }
+  visit.Expect(due.empty(), "every guide has been heard; due:" + due);
+});
+
+/// The tower is on stage for four days of this week, and then a normal event.
+const DateTime kFirstDay(2027, 4, 29, 19);
+
+const Stretch first_week({.name = "first-week", .start = Stretch::Start::NewDevice, .date = kFirstDay},
+                         [](Visit& visit) {
+                           Newcomer he(visit);
+                           int day = 0;
+                           const auto next_day = [&] {
+                             he.ComeBack(kFirstDay.AddDays(++day));
+                             he.Collect();
+                           };
+                           he.LiveFirstEvening();
+
+                           next_day();
+                           he.PlayWithBeast();
+                           for (int run = 0; run < 3; ++run) he.Train();
+                           he.ReadEpisode(2);
+                           he.Draw();
+                           he.Shop();
+
+                           next_day();
+                           he.Climb();
+                           he.Collect();
+                           he.SendExplorers();
+                           he.Spar();
+
+                           next_day();
+                           he.FetchExplorers();
+                           he.ReadEpisode(3);
+                           he.GrowMini();
+
+                           next_day();
+                           he.TrainForEvent();
+                           he.VisitDisaster();
+
+                           next_day();
+                           he.CookForAll();
+                           he.Brew();
+
+                           next_day();
+                           he.LookThroughMenu();
+                         });
+
+}  // namespace
+}  // namespace velumen

@@ -1,0 +1,41 @@
+#include "sample/testing/ServerFixture.h"
+
+namespace velumen::sample {
+namespace {
+
+using SampleTitles = ServerFixture;
+
+TEST_F(SampleTitles, OneIsToldOnceWithItsPrizeWhenItsDeedsAreDone) {
+  constexpr int kEarlyRiser = 5;
+  const auto log_in = [&](int day, int hour) {
+    server->SetNow({2027, 1, day, hour});
+    Ask("game/home");
+    return Ask("game/home");
+  };
+  const auto prizes = [](const Json& home) {
+    return std::ranges::count(home["user"]["present_box"].Items(), "稱號的賀禮",
+                              [](const Json& present) { return present.Get<std::string>("title"); });
+  };
+  for (const auto [day, hour] : {std::pair(4, 7), {5, 21}, {6, 9}})
+    EXPECT_FALSE(log_in(day, hour).Has("!title"));
+
+  const Json home = log_in(7, 6);
+  EXPECT_EQ(home["!title"], Json::Array({kEarlyRiser}));
+  EXPECT_EQ(home["user"]["titles"].Items().back(), Json(kEarlyRiser));
+  const Json later = log_in(8, 6);
+  EXPECT_FALSE(later.Has("!title"));
+  EXPECT_EQ(prizes(later), 1);
+}
+
+TEST_F(SampleTitles, APartsTitleComesWithItsLastUnreadEpisode) {
+  Ask("debug/scenarioDebug");
+  Ask("game/home");
+  for (const int episode : {91, 92, 93, 101, 102})
+    Ask("game/scenarioRead", Json::Object({{"type", 1}, {"id", episode}}));
+  EXPECT_FALSE(Ask("game/home").Has("!title"));
+  Ask("game/scenarioRead", Json::Object({{"type", 1}, {"id", 103}}));
+  EXPECT_EQ(Ask("game/home")["!title"], Json::Array({15}));
+}
+
+}  // namespace
+}  // namespace velumen::sample
