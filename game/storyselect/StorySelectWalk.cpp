@@ -26,6 +26,9 @@ const Stretch registered({.name = "story"}, [](Visit& visit) {
     visit.TapAny({"rewardOkButton", "closeButton", "button2", "lantern1", "menu_button"});
     visit.Pause();
   }
+  visit.WaitFor("toStampButton");
+  visit.See("a stamp for it");
+  visit.Tap("closeButton");
   visit.WaitFor("episode63");
   visit.See("back in the list");
   visit.Expect(DataManager::scenario_select_info().MainIsRead(63), "the episode is read");

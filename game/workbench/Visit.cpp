@@ -17,6 +17,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/notices/RewardWindows.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/SampleBuiltIn.h"
 #include "sample/server/Server.h"
@@ -77,8 +78,14 @@ void Visit::Pause(double seconds) {
 
 void Visit::WaitUntil(const std::string& what, const std::function<bool()>& is_there) {
   constexpr double kPatience = 900;  // a new player's whole way home is one wait
-  for (const double end = engine->time.game + kPatience; !is_there(); Pause()) {
-    if (engine->time.game < end) continue;
+  constexpr double kUntilHeLooksUp = 10;
+  for (const double start = engine->time.game; !is_there(); Pause()) {
+    const double waited = engine->time.game - start;
+    // A title can come with any answer, as the dice of a run fall.
+    if (waited > kUntilHeLooksUp && player::CanTouch("okButton") &&
+        player::Find("okButton")->FindAbove<ShougouGettingWindow>())
+      player::Tap("okButton");
+    if (waited < kPatience) continue;
     See("stuck");
     throw std::runtime_error("waited in vain for " + what + " in the scene " +
                              SceneManager::Instance()->actualScene + "; within reach:" + ButtonsInReach());
