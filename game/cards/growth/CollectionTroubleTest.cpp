@@ -77,7 +77,8 @@ TEST_P(CollectionTroubleTest, AfterARefusalThePlayerGetsHome) {
 TEST_P(CollectionTroubleTest, AfterALostRequestThePlayerGetsHome) {
   // What spends is never sent again, so the server may as well have carried it out.
   const std::string path = GetParam().path;
-  const bool spends = path == "trainingCardGrow" || path == "trainingCardSlotAdd";
+  const bool spends =
+      path == "trainingCardGrow" || path == "trainingCardSlotAdd" || path == "missionCharacterGrow";
   server.Fail({.how = spends ? Failure::BreakOff : Failure::Drop, .path = GetParam().path});
   GoOnErrand();
   FindTheWayHome();
