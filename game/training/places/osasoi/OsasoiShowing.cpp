@@ -30,6 +30,20 @@ void InviteForNextTurn(IkuseiDataManager& run) {
   for (TurnFlow flow(run); flow.Next() != ComebackTimingType::OnTheWayActionSelect;) flow.Step();
 }
 
+/// Who has earned all that he can changes between his rate and the word for it.
+const Showing cap("PlaceOsasoiCap", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Osasoi, [](IkuseiDataManager& base) {
+    const auto& run = dynamic_cast<OsasoiDataManager&>(base);
+    while (!run.IsAtMaxBonus(PartnerType::Partner1)) {
+      base.SetTurnNo(4);
+      InviteForNextTurn(base);
+      base.ExecCommu(ParamType::Happy);
+    }
+    WinCats(base);
+  });
+  TapInTurn({"specialSlot"});
+});
+
 const Showing earnings("PlaceOsasoiResult", [](Object& stage) {
   ShowEarnings(stage, SpecialCommandId::Osasoi, [](IkuseiDataManager& run) {
     InviteForNextTurn(run);
