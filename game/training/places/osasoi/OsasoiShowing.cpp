@@ -19,6 +19,11 @@ const Showing cats("PlaceOsasoi", [](Object& stage) {
   TapInTurn({"specialSlot"});
 });
 
+const Showing no_cats("PlaceOsasoiFirst", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Osasoi);
+  TapInTurn({"specialSlot"});
+});
+
 const Showing cut_in("PlaceOsasoiCutIn", [](Object& stage) {
   ShowCats(stage);
   TapInTurn({"specialSlot", "placeMainButton"});

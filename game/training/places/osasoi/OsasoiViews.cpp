@@ -64,6 +64,7 @@ void OsasoiTerminal::Show(const OsasoiDataManager& run) {
     if (has_cat)
       basket->Child("param")->Find<Image>()->SetSprite(IkuseiUtil::LessonPicture("lesson_", param));
   }
+  hint->SetText(Localized(run.HasCat() ? "OSASOI_HINT" : "OSASOI_HINT_NO_CAT"));
   const auto panel = Node().Find<PlacePanel>();
   panel->SetGauge(held, OsasoiDataManager::MaxHaveCatCount);
   SetAvailable(*panel->mainButton, run.HasCat());
