@@ -44,6 +44,17 @@ const Showing field("MissionBattle", [](Object& stage) {
   PlayUntilReplay();
 });
 
+/// Three skills in each position, of every kind; some of the magic stays where it is cast.
+const Showing phases("MissionPhases", [](Object& stage) {
+  MissionDebugManager& debug = UseDebugBattle(ModeType::Training, StartTiming::BattleField);
+  debug.leftMember = {{98, {}, true}, {108, {}, true, BuffType::ScoreUp}, {118, {}, true, BuffType::SKillUp}};
+  debug.centerMember = {
+      {150, {}, true, BuffType::Disabled}, {189, {}, true}, {140, {}, true, BuffType::ItemDrop}};
+  debug.rightMember = {{209, {}, true, BuffType::SKillUp}, {160, {}, true}, {199, {}, true}};
+  OpenMissionScene(stage);
+  PlayUntilReplay();
+});
+
 const Showing duel("MissionDuel", [](Object& stage) {
   UseDebugBattle(ModeType::Training, StartTiming::LeaderBattle).isWin = false;
   OpenMissionScene(stage);
