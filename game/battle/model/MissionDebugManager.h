@@ -43,6 +43,7 @@ struct MissionDebugManager {
   ModeType mode = ModeType::Training;
   DisasterInfo disaster;
   std::optional<bool> isWin;  ///< else a coin is tossed
+  bool isHighScore = false;
 
   const LeaderCharacterInfo& GetLeaderCharacterInfo(CampType camp) const {
     return camp == CampType::Own ? Leader : RivalLeader;

@@ -61,17 +61,29 @@ const Showing duel("MissionDuel", [](Object& stage) {
   PlayUntilReplay();
 });
 
-const Showing leader_skill("MissionCutIn", [](Object& stage) {
-  UseDebugBattle(ModeType::Training, StartTiming::Default).Leader = {1};
-  Battle().Initialize();
-  BattleFiles files;
-  files.AddFigure(Battle().GetLeaderInfo(CampType::Own));
-  files.Load({&stage, [&stage] {
-                const auto cut_in = Instantiate<MissionLeaderSkillCutInView>(&stage);
-                cut_in->Initialize(Battle().GetLeaderInfo(CampType::Own));
-                cut_in->PlayAnimation();
-              }});
+const Showing outcome("MissionHighScore", [](Object& stage) {
+  UseDebugBattle(ModeType::Training, StartTiming::Result).isHighScore = true;
+  OpenMissionScene(stage);
+  PlayUntilReplay();
 });
+
+Showing::Open LeaderSkillOf(MissionDebugManager::LeaderCharacterInfo leader) {
+  return [=](Object& stage) {
+    UseDebugBattle(ModeType::Training, StartTiming::Default).Leader = leader;
+    Battle().Initialize();
+    BattleFiles files;
+    files.AddFigure(Battle().GetLeaderInfo(CampType::Own));
+    files.Load({&stage, [&stage] {
+                  const auto cut_in = Instantiate<MissionLeaderSkillCutInView>(&stage);
+                  cut_in->Initialize(Battle().GetLeaderInfo(CampType::Own));
+                  cut_in->PlayAnimation();
+                }});
+  };
+}
+
+const Showing leader_skill("MissionCutIn", LeaderSkillOf({1}));
+const Showing own_motion("MissionCutInOwnMotion",
+                         LeaderSkillOf({.missionCharaId = 104, .skillMotionTrigger = true}));
 
 const Showing top_info("MissionTopInfo", [](Object& stage) {
   const auto view = Instantiate<MissionTopInfoView>(&stage);
