@@ -107,6 +107,14 @@ TEST_F(RoomTest, ZoomAndGazeSilenceTouchesAndOnlyAFingerBringsTheCloseUpsAnswer)
   EXPECT_EQ(Voice(), "voice_1_62_1");
 }
 
+TEST_F(RoomTest, HisFeetCanBeTouchedUnderTheTable) {
+  Visit();
+  player::TapAt({90, -590});  // between the buttons
+  Play(1);
+  EXPECT_EQ(Voice(), "voice_1_70_1");
+  EXPECT_EQ(server.Requests(kRaise).size(), 1u);
+}
+
 TEST_F(RoomTest, HiddenControlsComeBackWithTwoQuickTaps) {
   Visit();
   Tap("hideButton");
