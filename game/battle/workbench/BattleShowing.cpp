@@ -63,6 +63,14 @@ const Showing duel("MissionDuel", [](Object& stage) {
   PlayUntilReplay();
 });
 
+/// From the duel to the end of it.
+const Showing fall("DisasterFall", [](Object& stage) {
+  UseDebugBattle(ModeType::Disaster, StartTiming::LeaderBattle).disaster = {
+      3, DisasterFormType::Second, DisasterFormType::Third};
+  OpenMissionScene(stage);
+  PlayUntilReplay();
+});
+
 const Showing outcome("MissionHighScore", [](Object& stage) {
   UseDebugBattle(ModeType::Training, StartTiming::Result).isHighScore = true;
   OpenMissionScene(stage);
