@@ -62,6 +62,24 @@ TEST_F(EventRules, FavouredCardsHandTheirBonusToTheMini) {
   EXPECT_EQ(Held("501"), 400 + 4 * bonus);
 }
 
+TEST_F(EventRules, AFavouredMiniIsStrongerIfItWokeDuringTheEvent) {
+  server->SetNow({2027, 5, 3, 12});
+  Ask("game/home");
+  const auto strength = [&](const char* woke) {
+    server->EditUser(uid, [&](Json& user) {
+      for (Json& mini : user["mission_characters"].Items()) {
+        mini.Set("mission_char_id", 3);
+        mini.Set("get_time", woke);
+      }
+    });
+    return Ask("game/eventDisasterStart",
+               Json::Parse(R"({"disaster_id": 5, "party_no": 1, "subtract_mp": 1, "items": []})"))
+        .Get<float>("self_params_total");
+  };
+  const float before = strength("2027-05-02 12:00:00");
+  EXPECT_NEAR(strength("2027-05-03 05:00:00") / before, 1.3f, 0.05f);
+}
+
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
   server->SetNow({2027, 5, 16, 5});
   EXPECT_EQ(Ask("game/home")["events"][0].Get<int>("vote_state"), 2);
