@@ -54,6 +54,20 @@ void PressOn(Visit& visit) {
   if (CanChoose() && player::CanTouch(FirstGoalOnTheMap())) player::Tap(FirstGoalOnTheMap());
 }
 
+/// A player who has lost pays to go on for as long as he can. True if he couldn't, and has given up.
+bool HasLostForGood(Visit& visit) {
+  if (!player::CanTouch("continueButton")) return false;
+  visit.See("defeat");
+  visit.Tap("continueButton");
+  if (player::CanTouch("goButton")) {
+    visit.Tap("goButton");
+    return false;
+  }
+  for (const char* button : {"button1", "giveUpButton", "button2"}) visit.Tap(button);
+  visit.WaitUntil("the way out", [] { return !Visit::IsIn("RovoraDungeon"); });
+  return true;
+}
+
 /// The program is ended at each kind of moment, with a party too weak to get on without paying.
 void WalkThroughCuts(Visit& visit) {
   const auto sent = [&](const char* path) { return std::ssize(visit.Server().Requests(path)); };
@@ -119,12 +133,13 @@ const Stretch cuts({.name = "tower-cuts"}, WalkThroughCuts);
 
 }  // namespace
 
-void WalkUpTower(Visit& visit) {
+bool WalkUpTower(Visit& visit) {
   const int clears = DataManager::rovora_info().GetTotalClearCount();
   visit.WaitUntil("the climb", [] { return Visit::IsIn("RovoraDungeon"); });
   visit.WaitUntil("the map", [&] { return !visit.TapAny({"next", "closeButton"}) && CanChoose(); });
   bool has_seen_battle = false;
   const Climb& climb = *RovoraSceneController::Instance()->GetClimb();
+  bool has_given_up = false;
   while (CanChoose()) {
     const std::string goal = FirstGoalOnTheMap();
     visit.Tap(goal);
@@ -133,16 +148,21 @@ void WalkUpTower(Visit& visit) {
     visit.WaitUntil("the next choice", [&] {
       if (player::CanTouch("skipButton") && !std::exchange(has_seen_battle, true)) visit.See("battle");
       if (player::CanTouch("touchScreen")) visit.See("victory");
-      return player::CanTouch("effectSkipButton") || (!TapThroughRoom(visit) && CanChoose());
+      has_given_up = HasLostForGood(visit);
+      return has_given_up || player::CanTouch("effectSkipButton") || (!TapThroughRoom(visit) && CanChoose());
     });
+    if (has_given_up) return false;
   }
   for (int quiet = 0; quiet < 3;) {
     visit.WaitUntil("the result", [&] {
+      has_given_up = HasLostForGood(visit);
+      if (has_given_up) return true;
       if (!TapThroughRoom(visit) && !visit.TapAny({"okButton", "closeButton"}))
         return player::CanTouch("leaveButton");
       quiet = 0;
       return false;
     });
+    if (has_given_up) return false;
     visit.Pause();
     ++quiet;
   }
@@ -154,6 +174,7 @@ void WalkUpTower(Visit& visit) {
   visit.WaitUntil("the climb to be counted",
                   [&] { return DataManager::rovora_info().GetTotalClearCount() == clears + 1; });
   visit.Expect(!DataManager::rovora_info().dungeon_data.start_flag, "it is over");
+  return true;
 }
 
 }  // namespace velumen

@@ -55,7 +55,7 @@ void WalkIntoTower(Visit& visit) {
   const RovoraInfo& tower = DataManager::rovora_info();
   visit.Expect(tower.playDungeonId == DungeonId{1} && tower.useKeyId == 2,
                "the first floor, with twice the keys");
-  WalkUpTower(visit);
+  visit.Expect(WalkUpTower(visit), "the sample account gets to the top");
 }
 
 /// With one mini character and no key: every door tells him what he lacks.

@@ -358,7 +358,7 @@ void Newcomer::PlayWithBeast() {
 void Newcomer::Climb() {
   Press({"eventButton", "ordealRoomButton", "partySelectButton", "autoWindowButton", "goButton", "backButton",
          "challengeButton", "startButton", "goButton"});
-  WalkUpTower(visit);
+  if (!WalkUpTower(visit)) visit.See("gave up");
   GoHome();
 }
 
