@@ -106,6 +106,17 @@ TEST_F(EventRules, WhatIsNotEarnedIsRefused) {
   EXPECT_EQ(Held("13000"), 15);
 }
 
+TEST_F(EventRules, ABoxThatIsChangedTwiceBecauseTheAnswerWasLostIsChangedOnce) {
+  server->SetNow({2027, 5, 17, 12});
+  server->EditUser(uid, [](Json& user) { user["items"].Set("12000", 5000); });
+  // Until the one big prize is out.
+  for (int draw = 0; draw < 49 && StatusOf("game/eventBoxGachaReset") != 0; ++draw)
+    ASSERT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 1})"), 0);
+  EXPECT_EQ(Ask("game/eventBoxGachaReset").Get<int>("next_box_id"), 3);
+  EXPECT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 1})"), 0);
+  EXPECT_NE(StatusOf("game/eventBoxGachaReset"), 0);
+}
+
 TEST_F(EventRules, AChaptersLastEpisodeBringsItsStampOnce) {
   const Json episode = Json::Object({{"type", 1}, {"id", 63}});
   EXPECT_EQ(Ask("game/scenarioRead", episode)["new_stamp_ids"], Json::Array({6}));
