@@ -222,6 +222,29 @@ TEST_F(KitchenTest, AWaitingDishIsServedAfterARefusalAndItsStoryOffered) {
   EXPECT_TRUE(PlayUntil([&] { return server.Requests("game/cookingInfo").size() == 2; }));
 }
 
+TEST_F(KitchenTest, ADishThatOnlyTheClientKnowsDoesNotHoldThePlayer) {
+  const auto serve_in_vain = [this](const char* path) {
+    server.Fail({.how = Failure::Status, .path = path, .code = 10036, .times = 2});
+    for (int twice = 0; twice < 2; ++twice) {
+      Tap("behaveButton");
+      ASSERT_TRUE(PlayUntil([this] { return DialogCount() == 1; }));
+      PressDialog(1);
+    }
+  };
+  ASSERT_EQ(Cook(Cooktool::FryingPan, {3025, 3016}, CharaId::isetin), Outcome::Succeeded);
+  Enter();
+  WaitFor("behaveButton");
+  Play(1);
+  ASSERT_EQ(PostAndWait(CookEatApi(CharaId::isetin)), Outcome::Succeeded);
+  serve_in_vain("game/eatCookedFood");
+  Tap("stuff3001");
+
+  Enter("PartyCooking");
+  for (const char* control : {"charaSelectButton", "wizard1", "okButton"}) Tap(control);
+  serve_in_vain("game/eatPartyModeCookedFood");
+  EXPECT_EQ(SceneAfterChange(), "Home");
+}
+
 TEST_F(KitchenTest, ThePartysPotCooksByTheClockWearsOutAndIsBoughtAnew) {
   const auto serve = [&] {
     Tap("charaSelectButton");

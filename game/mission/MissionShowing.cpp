@@ -66,6 +66,26 @@ void OpenResult(Object& stage) {
   ShowResult(stage);
 }
 
+/// Much of everything.
+void OpenFullResult(Object& stage) {
+  PickBattle(MissionStartType::rival);
+  PostAndPlay(MissionRivalList(kShownStage, 1, true));
+  PostAndPlay(MissionTrainingStart(kShownStage, 3, 1, {ItemID{201}}));
+  MissionResultInfo::Info& result = DataManager::mission_result_info().result;
+  for (int item = 201; item < 213; ++item)
+    result.bonus_drop_items.push_back({RewardType::item, item < 205 ? item : item - 195, 1234});
+  result.bonus_drop_items.push_back({RewardType::item, 1, 12345678});
+  result.final_score = 1'987'654'321;
+  result.get_mp = 1'234'567;
+  result.next_exp = result.last_exp + 1'234'567;
+  result.self_params_total = result.rival_params_total = {12'345'678, 12'345'678, 12'345'678};
+  result.position_scores = {123'456'789, 123'456'789, 123'456'789};
+  result.current_league_score = result.next_class_league_score = 1'234'567;
+  result.win_bonus = result.consecutive_win_bonus = 12'345;
+  result.bonus_exp_rate = 1.5f;
+  ShowResult(stage);
+}
+
 void OpenDisasterResult(Object& stage) {
   PickBattle(MissionStartType::yakusai);
   PostAndPlay(MissionDisasterStartApi(DataManager::story_to_read().miss_info.disaster_id, 1, 2, {}));
@@ -91,6 +111,13 @@ const Showing folded("MissionTopFolded", ThenTapping(OpenArea, {"league"}));
 const Showing rewards("MissionLeagueRewards", ThenTapping(OpenArea, {"leagueRewardButton"}));
 const Showing stages("MissionStages", ThenTapping(OpenArea, {"sparringButton"}));
 const Showing special("MissionStagesSpecial", ThenTapping(OpenArea, {"sparringButton", "stageTab1"}));
+const Showing many("MissionStagesMany", [](Object& stage) {
+  ThenTapping(OpenArea, {"league"})(stage);
+  auto& stages = DataManager::mission_select_info().kunren_stage;
+  for (const auto& offered : std::vector(stages)) stages.push_back(offered);
+  stages.pop_back();
+  ThenTapping([](Object&) {}, {"sparringButton", "pageArrow1"})(stage);
+});
 const Showing disasters("MissionDisasters", ThenTapping(OpenArea, {"visitationButton"}));
 const Showing hint("MissionHint", OpenHint);
 const Showing hint_window("MissionHintWindow", ThenTapping(OpenHint, {"tipsButton"}));
@@ -98,6 +125,9 @@ const Showing rivals("MissionRivals", ThenTapping(OpenHint, {"playButton"}));
 const Showing question("MissionStartQuestion", ThenTapping(OpenHint, {"playButton", "rival4"}));
 const Showing visit("MissionVisitQuestion", ThenTapping(OpenDisasterEditor, {"playButton", "useMp1"}));
 const Showing result("MissionResult", ThenTapping(OpenResult, {"skipCount"}));
+const Showing full("MissionResultFull", ThenTapping(OpenFullResult, {"skipCount"}));
+const Showing full_summary("MissionResultFullSummary",
+                           ThenTapping(OpenFullResult, {"skipCount", "detailButton"}));
 const Showing summary("MissionResultSummary", ThenTapping(OpenResult, {"skipCount", "detailButton"}));
 const Showing course("MissionResultCourse",
                      ThenTapping(OpenResult, {"skipCount", "detailButton", "detailTab1"}));

@@ -45,7 +45,7 @@ void MissionMemberSkillCameraman::Initialize(const MissionCharacterInfo& member)
 void MissionMemberSkillCameraman::PlayAnimation() {
   constexpr Vec2 kFrom{8.7f, 9.9f}, kSweep{-17, 0};
   const Curve kLingersOnTheFace{
-      {{0, 0, 2.2f, 2.2f}, {0.3f, 0.42f, 0.3f, 0.3f}, {0.78f, 0.56f, 0.3f, 0.3f}, {1, 1, 3, 3}}};
+      {{0, 0, 2.2f, 2.2f}, {0.3f, 0.42f, 0.3f, 0.3f}, {0.86f, 0.57f, 0.3f, 0.3f}, {1, 1, 4, 4}}};
   const float baseCameraSize = Node().place.Size().y / MissionMemberSkillCutInView::LandCutInHeight;
   const bool has_aura_keys = !motion.auraFadeInfos.empty();
 

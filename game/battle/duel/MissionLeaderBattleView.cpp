@@ -70,6 +70,7 @@ void MissionLeaderBattleView::PlayAnimation() {
                   MissionUtil::PlaySE(MissionUtil::SENameLeaderbattleBeam2);
                   FadeTo(fade1, 1, 1).With(Ease::InCubic);
                 }},
+               {kLate + 204_f, [this] { PlayParticle(scraps); }},
                {kLate + 212_f, [this] { OnWhitedOut.Fire(); }},
                {kLate + 215_f, [this] { FadeTo(fade2, 1, 16_f).With(Ease::InCubic); }},
                {kLate + 232_f,

@@ -41,7 +41,7 @@ class MissionLeaderBattleView : public Component {
   Link<Object> leaderBattleBand{this, "leaderBattleBand"};
   Link<CanvasGroup> leaderBattleBandImage{this, "leaderBattleBandImage"};
   Link<Object> leaderCharParent{this, "leaderCharParent"}, battleCharParent{this, "battleCharParent"};
-  Link<Object> battleFinishBase{this, "battleFinishBase"};
+  Link<Object> battleFinishBase{this, "battleFinishBase"}, scraps{this, "scraps"};
   Links<Object> finishes{this, "battleFinish"};
   Link<Image> fade1{this, "fullScreenFinalFadeImage1"}, fade2{this, "fullScreenFinalFadeImage2"};
   std::vector<Ref<DuelCameraman>> sides;

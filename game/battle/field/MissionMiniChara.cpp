@@ -68,12 +68,17 @@ void MissionMiniChara::InitAttackParticle(const MissionCharacterInfo& rivalInfo,
   const auto magic_of = [](const MissionCharacterInfo& caster, MissionUtil::ResourceType type) {
     return GetResourceParticle(caster.charaId, type, caster.missionCharaId);
   };
+  const auto shot_of = [&](const MissionCharacterInfo& caster, bool stays) {
+    std::optional<MagicLook> look = magic_of(caster, TeamAttackMove);
+    if (look && stays && look->effect == "Shot") look->effect = "Volley";
+    return look;
+  };
   toThirdwidth = toThird;
   attack = GetAttackParticleInfo(ownInfo.missionCharaId);
   attackPowerNum->Initialize(ownInfo.totalFinalParams() / 3);
 
   own = {.start = OnStage(attack.pos), .stays = attack.move == SmallAttackMoveType::Stop};
-  own.effect = InstantiateParticle(magic_of(ownInfo, TeamAttackMove), particleParent, own.start);
+  own.effect = InstantiateParticle(shot_of(ownInfo, own.stays), particleParent, own.start);
   attackChargeParticle = InstantiateParticle(magic_of(ownInfo, TeamAttackCharge), particleParent, own.start);
   if (attackChargeParticle) {
     attackChargeParticle->place.SetScale(0.6f);
@@ -91,7 +96,7 @@ void MissionMiniChara::InitAttackParticle(const MissionCharacterInfo& rivalInfo,
   const AttackParticleInfo theirs = GetAttackParticleInfo(rivalInfo.missionCharaId);
   rival = {.start = OnStage(theirs.pos) + Vec2{attackParticleMoveWidth, 0},
            .stays = theirs.move == SmallAttackMoveType::Stop};
-  auto look = magic_of(rivalInfo, TeamAttackMove);
+  auto look = shot_of(rivalInfo, rival.stays);
   if (look) look->tint = Color::Hex(0xA88CEB);  // all of the rival's magic has the colour of its gauge
   rival.effect = InstantiateParticle(look, particleParent, rival.start);
   if (rival.effect) rival.effect->place.SetScaleX(-1);
@@ -119,10 +124,18 @@ void MissionMiniChara::RunFor(float seconds) {
   MissionUtil::DelayedCall(seconds, {this, [this] { miniChara->StopAnimation(MiniKyaraAnimation::run); }});
 }
 
+/// What was still switched on when it went would begin anew with it.
+void MissionMiniChara::ComeBack() {
+  for (const Ref<Object>& magic : particleParent->Children()) {
+    if (magic != buffContinuationParticle && magic != &attackPowerNum->Node()) magic->SetActive(false);
+  }
+  Node().SetActive(true);
+}
+
 void MissionMiniChara::MoveInBaseCamp(Vec2 place) {
   constexpr float MiniCharaBaseCampMoveInWidth = 600;
   const float seconds = IsLeader() ? 1 : Service<Random>().Between(0.8f, 1.2f);
-  Node().SetActive(true);
+  ComeBack();
   serifCanvas->SetActive(false);
   StandOn(PositionType::Leader);
   Node().place.SetLocal(place - Vec2{MiniCharaBaseCampMoveInWidth, 0});
@@ -141,7 +154,7 @@ void MissionMiniChara::MoveOutBaseCamp() {
 
 void MissionMiniChara::MoveInBattlefield(Vec2 firstPos, Vec2 movePos) {
   moving.Kill();
-  Node().SetActive(true);
+  ComeBack();
   serifCanvas->SetActive(static_cast<bool>(miniChara));
   StandOn(ownInfo.position);
   Node().place.SetLocal(firstPos);

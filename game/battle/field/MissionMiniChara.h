@@ -79,6 +79,7 @@ class MissionMiniChara : public Component {
 
   bool IsLeader() const { return ownInfo.position == PositionType::Leader; }
   void RunFor(float seconds);
+  void ComeBack();
   void StandOn(PositionType position);
   Vec2 DrawImpact() const;
   void Cast(Vec2 target, float launch, float flight);

@@ -137,6 +137,7 @@ void MissionData::TakeDebugData() {
     FinalScore += lane.score;
   }
   IsWin = debug.isWin.value_or(random.Range(0, 2) == 1);
+  IsHighScore = debug.isHighScore;
 }
 
 void MissionData::ApplyEffect(const MissionResultInfo::EffectLog& effect) {

@@ -42,6 +42,8 @@ void MissionDebugManager::Fill(MissionCharacterInfo& member) const {
   member.isActivateSkill = leads || (member.camp == CampType::Own && authored.activateSkill);
   if (member.isActivateSkill && !leads) {
     // Something for its cut-in to show.
+    member.buffInfoList.push_back(
+        {authored.buff, {SlotOf(member.position, PositionOrderType::First), member.Slot()}});
     member.AddSkillEffectParamDic(member.Slot(), member.baseParams[0], CampType::Own);
     member.finalParams[0] += member.baseParams[0];
   }

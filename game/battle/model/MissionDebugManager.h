@@ -16,6 +16,7 @@ struct MissionDebugManager {
     int missionCharaId = 0;  ///< one that the table lacks becomes 11
     CharaId charaId{};       ///< none: that of the mini character
     bool activateSkill = false;
+    BuffType buff = BuffType::ParameterUp;  ///< what that skill gives its position
     /// Camera work to try out. Without a `positionText` the table's is used.
     std::string positionText, sizeText, magicCircleScaleText, auraFadeText, magicCirclePosText;
     int shakeTiming = 0, flashTiming = 0;
@@ -42,6 +43,7 @@ struct MissionDebugManager {
   ModeType mode = ModeType::Training;
   DisasterInfo disaster;
   std::optional<bool> isWin;  ///< else a coin is tossed
+  bool isHighScore = false;
 
   const LeaderCharacterInfo& GetLeaderCharacterInfo(CampType camp) const {
     return camp == CampType::Own ? Leader : RivalLeader;

@@ -14,9 +14,9 @@ namespace velumen {
 namespace {
 
 /// A file from outside may name these templates and no others.
-constexpr std::string_view kMagicEffects[] = {"Aura",  "Band",  "Beam",   "Charge", "Circle",
-                                              "Eye",   "Flare", "Gather", "Halo",   "Hit",
-                                              "Moths", "Shot",  "Strike", "Swarm",  "Swirl"};
+constexpr std::string_view kMagicEffects[] = {"Aura",   "Band",   "Beam",  "Charge", "Circle", "Eye",
+                                              "Flare",  "Gather", "Halo",  "Hit",    "Moths",  "Shot",
+                                              "Strike", "Swarm",  "Swirl", "Volley"};
 
 }  // namespace
 

@@ -44,23 +44,46 @@ const Showing field("MissionBattle", [](Object& stage) {
   PlayUntilReplay();
 });
 
+/// Three skills in each position, of every kind; some of the magic stays where it is cast.
+const Showing phases("MissionPhases", [](Object& stage) {
+  MissionDebugManager& debug = UseDebugBattle(ModeType::Training, StartTiming::BattleField);
+  debug.leftMember = {{98, {}, true}, {108, {}, true, BuffType::ScoreUp}, {118, {}, true, BuffType::SKillUp}};
+  debug.centerMember = {
+      {150, {}, true, BuffType::Disabled}, {189, {}, true}, {140, {}, true, BuffType::ItemDrop}};
+  debug.rightMember = {{209, {}, true, BuffType::SKillUp}, {160, {}, true}, {199, {}, true}};
+  OpenMissionScene(stage);
+  PlayUntilReplay();
+});
+
 const Showing duel("MissionDuel", [](Object& stage) {
   UseDebugBattle(ModeType::Training, StartTiming::LeaderBattle).isWin = false;
   OpenMissionScene(stage);
   PlayUntilReplay();
 });
 
-const Showing leader_skill("MissionCutIn", [](Object& stage) {
-  UseDebugBattle(ModeType::Training, StartTiming::Default).Leader = {1};
-  Battle().Initialize();
-  BattleFiles files;
-  files.AddFigure(Battle().GetLeaderInfo(CampType::Own));
-  files.Load({&stage, [&stage] {
-                const auto cut_in = Instantiate<MissionLeaderSkillCutInView>(&stage);
-                cut_in->Initialize(Battle().GetLeaderInfo(CampType::Own));
-                cut_in->PlayAnimation();
-              }});
+const Showing outcome("MissionHighScore", [](Object& stage) {
+  UseDebugBattle(ModeType::Training, StartTiming::Result).isHighScore = true;
+  OpenMissionScene(stage);
+  PlayUntilReplay();
 });
+
+Showing::Open LeaderSkillOf(MissionDebugManager::LeaderCharacterInfo leader) {
+  return [=](Object& stage) {
+    UseDebugBattle(ModeType::Training, StartTiming::Default).Leader = leader;
+    Battle().Initialize();
+    BattleFiles files;
+    files.AddFigure(Battle().GetLeaderInfo(CampType::Own));
+    files.Load({&stage, [&stage] {
+                  const auto cut_in = Instantiate<MissionLeaderSkillCutInView>(&stage);
+                  cut_in->Initialize(Battle().GetLeaderInfo(CampType::Own));
+                  cut_in->PlayAnimation();
+                }});
+  };
+}
+
+const Showing leader_skill("MissionCutIn", LeaderSkillOf({1}));
+const Showing own_motion("MissionCutInOwnMotion",
+                         LeaderSkillOf({.missionCharaId = 104, .skillMotionTrigger = true}));
 
 const Showing top_info("MissionTopInfo", [](Object& stage) {
   const auto view = Instantiate<MissionTopInfoView>(&stage);

@@ -91,7 +91,10 @@ void PartyCookingResultWindow::OnBehaveButton() {
 
 Routine PartyCookingResultWindow::Serve() {
   const TouchBlock block;
-  if (!co_await Posted(EatPartyModeCookedFood(saveCharaIdList))) co_return;
+  if (!co_await Posted(EatPartyModeCookedFood(saveCharaIdList))) {
+    if (std::exchange(was_refused, true)) GiveUpCooking();  // the dish may be gone, and home knows
+    co_return;
+  }
   DataManager::party_mode_cooking_info().cookingData.status = PartyModeStatus::NotCooking;
   Dismiss();
 }

@@ -53,6 +53,7 @@ class PartyCookingResultWindow : public QxWindow {
   Operation behave{this, "OnBehaveButton", &PartyCookingResultWindow::OnBehaveButton};
 
   std::vector<CharaId> saveCharaIdList;
+  bool was_refused = false;
 };
 
 }  // namespace velumen

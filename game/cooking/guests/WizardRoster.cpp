@@ -42,17 +42,17 @@ void WizardRoster::Fill(For purpose, Callback<CharaId> tapped) {
       const int affection = purpose == For::Party
                                 ? FindOr(DataManager::party_mode_cooking_info().charAffectionDic, chara)
                                 : guest.affection;
-      charaList.push_back(characterController.Make<CookingCharacterController>(block->Child("cells")));
-      charaList.back()->Init(tapped, chara, purpose == For::Meal && guest.IsHungry(), affection);
+      const auto cell = charaList[chara] =
+          characterController.Make<CookingCharacterController>(block->Child("cells"));
+      cell->Init(tapped, chara, purpose == For::Meal && guest.IsHungry(), affection);
     }
   }
 }
 
 void WizardRoster::Mark(const std::function<bool(CharaId)>& is_selected) {
-  for (int id = 1; id <= std::ssize(charaList); ++id)
-    charaList[id - 1]->SetSelected(is_selected(CharaId{id}));
+  for (const auto& [chara, cell] : charaList) cell->SetSelected(is_selected(chara));
 }
 
-Ref<Object> WizardRoster::CellOf(CharaId chara) const { return &charaList.at(ToInt(chara) - 1)->Node(); }
+Ref<Object> WizardRoster::CellOf(CharaId chara) const { return &charaList.at(chara)->Node(); }
 
 }  // namespace velumen

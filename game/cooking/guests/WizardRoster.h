@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <vector>
 
 #include "engine/objects/Event.h"
@@ -43,7 +44,7 @@ class WizardRoster : public Component {
   Link<Object> content{this, "content"};
   TemplateLink country_block{this, "country"}, characterController{this, "wizard"};
 
-  std::vector<Ref<CookingCharacterController>> charaList;
+  std::map<CharaId, Ref<CookingCharacterController>> charaList;
   std::vector<Ref<QxTabButton>> chips;
 };
 

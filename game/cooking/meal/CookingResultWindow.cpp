@@ -18,6 +18,7 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/Posted.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
 namespace {
@@ -101,6 +102,8 @@ void CookingResultWindow::Serve(CharaId eater) {
 Task CookingResultWindow::SendMeal(CharaId eater) {
   if (co_await Posted(CookEatApi(eater))) {
     on_eaten(Meal::JustEaten(eater, dish.success_rank));
+  } else if (std::exchange(was_refused, true)) {
+    SceneManager::Instance()->LoadScene("Cooking");  // the dish may be gone: only the server knows
   } else {
     isTap = false;
   }

@@ -48,6 +48,7 @@ class CookingResultWindow : public QxWindow {
   Callback<const Meal&> on_eaten;
   bool isAnimation = true;  ///< until the gauge and the new recipes are over
   bool isTap = false;       ///< the dish is on its way, or eaten
+  bool was_refused = false;
 };
 
 }  // namespace velumen

@@ -135,8 +135,8 @@ TEST_F(CookingRules, TapsOnWizardsAndCountries) {
   EXPECT_TRUE(HasEverybody(filter));
   TapCountry(filter, KuniType::north);
   TapCountry(filter, KuniType::central);
-  TapWizard(filter, CharaId{7});
-  EXPECT_EQ(Ticked(), (Ints{1, 2, 3, 4, 7}));
+  TapWizard(filter, CharaId{8});
+  EXPECT_EQ(Ticked(), (Ints{1, 2, 3, 4, 7, 8}));
   TapCountry(filter, KuniType::central);
   EXPECT_TRUE(HasEverybody(filter));
 }

@@ -4,6 +4,7 @@
 
 #include "game/cooking/data/CookingInfo.h"
 #include "game/cooking/data/CookingTables.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
 
 namespace velumen {
 namespace {
@@ -21,11 +22,8 @@ bool AdmitsOrAny(const Flags<3>& group, Kind kind) {
 }  // namespace
 
 std::vector<CharaId> WizardsOf(KuniType country) {
-  constexpr int kFirstOf[] = {1, 5, 10, 14, 18, kMainCharaCount + 1};
-  std::vector<CharaId> wizards;
-  if (country < KuniType::central || country > KuniType::south) return wizards;
-  for (int id = kFirstOf[ToInt(country) - 1]; id < kFirstOf[ToInt(country)]; ++id)
-    wizards.push_back(CharaId{id});
+  std::vector<CharaId> wizards = DataManager::chara_info_table().GetCharaIdByKuni(country);
+  std::erase_if(wizards, std::not_fn(CharacterInfoTable::IsMainChara));
   return wizards;
 }
 

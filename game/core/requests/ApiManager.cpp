@@ -6,6 +6,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Jobs.h"
 #include "engine/values/Json.h"
+#include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Status.h"
@@ -53,6 +54,9 @@ constexpr std::string_view dont_retry_api[] = {"game/gachaRoll",
                                                "game/rovoraBeastInteractionCommand",
                                                "game/rovoraBeastInteractionRecover",
                                                "game/rovoraBeastInteractionReset"};
+/// The lost one of these may have counted, too, but the player goes on in the wizard's room: a retry asks how
+/// things stand there.
+constexpr std::string_view ask_in_place_of_retry[] = {"game/upUnderstanding", "game/resetUnderstanding"};
 /// A presentation follows these, which no notice may interrupt.
 constexpr std::string_view dont_show_popup_api[] = {"game/missionTrainingStart",
                                                     "game/eventDisasterStart",
@@ -254,8 +258,14 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     if (path == kTermsPath) Fail();
     const std::string code = Engine::Get().time.real - sent_at > kLongWait ? "1007" : "1008";
     ErrorManager::Instance()->UnaspectedError(
-        path == kTermsPath ? retry_callback : Then(&Request::Send), code,
+        path == kTermsPath ? retry_callback : Then(&Request::Retry), code,
         Localized("API_MANAGER_UNASPECTED_ERROR_" + code + "_TEXT"), {}, Then(&Request::Fail));
+  }
+
+  void Retry() {
+    IsAmong(ask_in_place_of_retry, path)
+        ? manager->Post(std::make_shared<WizardRoomInfoAPI>(), success_callback, failed_callback)
+        : Send();
   }
 
   void FailFatally(const std::string& code, const std::string& text = {}, bool home = false) {

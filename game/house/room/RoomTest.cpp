@@ -67,6 +67,27 @@ TEST_F(RoomTest, TouchesRaiseThreeTimesInAPeriodAndChancesGiveRaisesBack) {
   EXPECT_FALSE(player::Find("useButton")->Find<QxButton>()->IsEnabled());
 }
 
+TEST_F(RoomTest, WhatWasLostOnTheWayCountsOnceWhenThePlayerTriesAgain) {
+  Visit();
+  const auto lose = [this](const char* path, const auto& deed) {
+    server.Fail({.how = Failure::BreakOff, .path = path});
+    deed();
+    ASSERT_TRUE(PlayUntil([this] { return DialogCount() == 1; }));
+    PressDialog(2);
+    Play(1);
+    EXPECT_EQ(server.Requests(path).size(), 1u);
+  };
+  lose(kRaise, [this] { TapHead(); });
+  EXPECT_EQ(DataManager::room_chara_info().understanding_count_per_period, 2);
+  DataManager::room_chara_info().understanding_count_per_period = 3;
+  lose("game/resetUnderstanding", [this] {
+    Tap("cupButton");
+    Tap("useButton");
+  });
+  EXPECT_EQ(DataManager::room_chara_info().understanding_count_per_period, 1);
+  EXPECT_EQ(DataManager::wizards_house_info().understanding_reset_count, 1);
+}
+
 TEST_F(RoomTest, ZoomAndGazeSilenceTouchesAndOnlyAFingerBringsTheCloseUpsAnswer) {
   Visit();
   Tap("gazeButton");

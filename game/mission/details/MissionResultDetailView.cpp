@@ -7,6 +7,7 @@
 #include "game/battle/model/MissionData.h"
 #include "game/data/player/missions/MissionResults.h"
 #include "game/mission/details/MissionResultPositionDataView.h"
+#include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/Tabs.h"
 
@@ -80,9 +81,13 @@ void MissionResultDetailView::SumUpTraining() {
 }
 
 void MissionResultDetailView::SumUpVisit() {
+  constexpr float kFigureScale = 17;
   const MissionData& battle = Battle();
+  fallen->SetActive(true);
+  LoadMiniKyara(BattleDisaster::ModelName(battle.disaster.model, battle.disaster.afterForm), fallenStand,
+                kFigureScale, {}, {this, [] {}});
   const auto whole = row.Make<ResultVersusRow>(victoryOfDefeatObj);
-  whole->Node().place.SetHeight(480);
+  whole->Node().place.SetHeight(400);
   whole->Show(
       Localized("BATTLE_POWER"),
       {NamesOf(CampType::Own, battle.GetMembers(CampType::Own)),

@@ -38,7 +38,7 @@ class MissionResultDetailView : public Component {
   void OnClickTabButton(int tab);
   void OnClickCloseButton();
 
-  Link<Object> victoryOfDefeatObj{this, "summary"};
+  Link<Object> victoryOfDefeatObj{this, "summary"}, fallen{this, "fallen"}, fallenStand{this, "fallenStand"};
   Link<MissionResultPositionDataView> positionDataView{this, "course"};
   Links<QxTabButton> tabs{this, "detailTab"};
   TemplateLink row{this, "versus"};

@@ -5,6 +5,7 @@
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
+#include "engine/layout/Groups.h"
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
@@ -81,7 +82,7 @@ void MissionResultView::Initialize(Callback<> finish) {
 }
 
 void MissionResultView::ShowDrops() {
-  constexpr float kCellScale = 0.85f, kCellWidth = 108;
+  constexpr float kCellScale = 0.85f;
   const MissionData& battle = Battle();
   long long money = 0;
   for (const auto* drops : {&battle.DropItems, &battle.BonusDropItems}) {
@@ -94,8 +95,25 @@ void MissionResultView::ShowDrops() {
     }
   }
   en->SetText("＋" + Grouped(money));
-  const float width = kCellWidth * static_cast<float>(itemCanvasGroups.size());
-  itemParent->place.SetScale(std::min(1.0f, itemParent->place.Size().x / std::max(1.0f, width)));
+  LayOutDrops();
+}
+
+/// In the one, two or three lines in which they are largest.
+void MissionResultView::LayOutDrops() {
+  constexpr float kCell = 108;
+  constexpr int kMostLines = 3;
+  const Vec2 room = itemParent->place.Size();
+  const int count = std::max<int>(1, itemCanvasGroups.size());
+  float largest = 0;
+  for (int lines = 1; lines <= kMostLines; ++lines) {
+    const int columns = (count + lines - 1) / lines;
+    const float scale = std::min({1.0f, room.x / (kCell * columns), room.y / (kCell * lines)});
+    if (scale <= largest) continue;
+    largest = scale;
+    itemParent->Find<Grid>()->SetColumns(columns);
+  }
+  itemParent->place.SetScale(largest);
+  itemParent->place.SetSize(room * (1 / largest));
 }
 
 void MissionResultView::ShowTroupe() {

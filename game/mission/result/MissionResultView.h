@@ -25,6 +25,7 @@ class MissionResultView : public Component {
  private:
   void ShowTroupe();
   void ShowDrops();
+  void LayOutDrops();
   void ShowExp(int exp);
   void RankUp(int exp);
   void ShowLeague(int gained);

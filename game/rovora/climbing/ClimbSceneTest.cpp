@@ -316,6 +316,10 @@ TEST_F(ClimbSceneTest, ARefusedResultIsSentAgainUnchangedAndRewardedOnce) {
   ASSERT_EQ(PostAndWait(RovoraInfoApi()), Outcome::Succeeded);
   EXPECT_EQ(DataManager::rovora_info().GetTotalClearCount(DungeonId{2}), 6);
   EXPECT_FALSE(DataManager::rovora_info().dungeon_data.start_flag);
+  // The best record stands the minis that climbed.
+  std::vector<int> climbers;
+  for (const ClimbMember& member : TheClimb().Setting().members) climbers.push_back(ToInt(member.card_id));
+  EXPECT_EQ(DataManager::rovora_info().GetHighScore(DungeonId{2}).finalBattleScore.char_ids, climbers);
 }
 
 TEST_F(ClimbSceneTest, ALostLastBattleIsContinuedAgainstTheSameDisaster) {

@@ -67,7 +67,7 @@ class RovoraEventTaskRewardPresenter : public RovoraEventPresenterBase {
 
     totalText->SetText(Localized("TOWER_POINTS", points));
     const NextPointRewards next(ladder, points);
-    nextSsrCard->Node().SetActive(next.ssr_card.has_value());
+    nextCard->SetActive(next.ssr_card.has_value());
     if (next.ssr_card) nextSsrCard->Show(*next.ssr_card);
     cardNameText->SetText(next.ssr_card ? next.ssr_card->GetName() : Localized("TOWER_NO_NEXT_REWARD"));
     remainText->SetText(next.ssr_card ? Localized("TOWER_POINTS_TO_GO", next.points_to_card)
@@ -97,7 +97,7 @@ class RovoraEventTaskRewardPresenter : public RovoraEventPresenterBase {
 
   Links<QxTabButton> tabs{this, "tab"};
   Link<CellList> tasks{this, "tasks"}, rungs{this, "rungs"};
-  Link<Object> pointPanel{this, "pointPanel"};
+  Link<Object> pointPanel{this, "pointPanel"}, nextCard{this, "nextCard"};
   Link<PresentItem> nextSsrCard{this, "nextSsrCard"};
   Link<Label> heading{this, "title"}, totalText{this, "totalText"};
   Link<Label> cardNameText{this, "cardNameText"}, remainText{this, "remainText"};

@@ -113,7 +113,7 @@ void RovoraEventTopPresenter::ShowPlayer() {
   RovoraEventEndPresenter::ShowPlayer();
   const NextPointRewards next(DataManager::event_info_list().Current().actualTopInfo,
                               EventTopInfo::actual_point());
-  nextReward->Node().SetActive(next.is_story || next.reward);
+  nextPrize->SetActive(next.is_story || next.reward);
   if (next.is_story) {
     RovoraItemIconUtil::SetScenarioRewardIconSprites(nextReward);
   } else if (next.reward) {

@@ -51,7 +51,7 @@ class RovoraEventTopPresenter : public RovoraEventEndPresenter {
   Link<Label> nextSSRCardPointText{this, "nextSSRCardPointText"};
   Link<Object> earnedRewardText{this, "earnedRewardText"}, exploreTowerBadge{this, "exploreTowerBadge"};
   Link<Object> keyExchangeButton{this, "keyExchangeButton"}, giveUpButton{this, "giveUpButton"};
-  Link<Object> playingDungeonImage{this, "playingDungeonImage"};
+  Link<Object> playingDungeonImage{this, "playingDungeonImage"}, nextPrize{this, "nextPrize"};
   Operation open_screen{this, "OpenScreen", &RovoraEventTopPresenter::OpenScreen};
   Operation climb{this, "Climb", &RovoraEventTopPresenter::Climb};
   Operation give_up{this, "GiveUp", &RovoraEventTopPresenter::GiveUp};

@@ -118,10 +118,11 @@ std::vector<RewardInfo> ReadRewards(const Json& data, std::string_view key) {
   return rewards;
 }
 
-std::vector<int> ReadTwoNumbers(const Json& data, std::string_view key) {
-  const Json* numbers = data.Find(key);
-  if (!numbers) return {};
-  return {(*numbers)[0].As<int>(), (*numbers)[1].As<int>()};
+/// None if the server has fewer.
+std::vector<int> ReadTwoNumbers(const Json& data, const char* key) {
+  std::vector<int> numbers = data.Get(key, std::vector<int>());
+  numbers.resize(numbers.size() < 2 ? 0 : 2);
+  return numbers;
 }
 
 /// The server writes an empty one as a list, in which nothing is found.

@@ -82,7 +82,8 @@ TEST_F(PartResults, TheLastAnswerBringsExperienceRewardsAndAMiniCharacter) {
   last.Remove("rare_items");
   last.Set("bonus_exp_rate", "1.5");
   last.Set("special_command_result",
-           Json::Parse(R"({"invite_card_exp_bonuses": [10, 20], "report_en_bonus": [1, 2, 3]})"));
+           Json::Parse(R"({"invite_card_exp_bonuses": [10, 20], "report_en_bonus": [1, 2, 3],
+                       "report_exp_bonus": []})"));
   last["mission_character"].Set("acquired_medal_ids", std::vector{1, 2});
   std::vector<std::string> reported;
   Service<Analytics>().OnEvent.Add(
@@ -98,6 +99,7 @@ TEST_F(PartResults, TheLastAnswerBringsExperienceRewardsAndAMiniCharacter) {
   EXPECT_EQ(info.bonus_exp_rate, 1.5f);
   EXPECT_THAT(info.partner_chara_exp_plus, ElementsAre(10, 20));
   EXPECT_THAT(info.specialCommandResult.report_en_bonus, ElementsAre(1, 2));
+  EXPECT_TRUE(info.specialCommandResult.report_exp_bonus.empty());
   EXPECT_EQ(DataManager::my_mini().GetCardInfo(info.mini_chara_row_id)->score,
             last["mission_character"].Get<int>("score"));
   EXPECT_TRUE(DataManager::miniOpenMedalInfo().ContainOpenMedal(info.mini_chara_row_id));

@@ -26,6 +26,8 @@ void AdventureDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Adventure, costStamina, replaceStamina, maxPage, middleBonus, smallBonus,
              lotteryRate, poolSize, normalGaugeValue, specialGaugeValue, normalGaugeTurn, specialGaugeTurn);
   for (int& pages : maxPage) pages = TunedWithin("maxPage", pages, 1);
+  // A special period that outlasts its effect would never empty the gauge.
+  specialGaugeTurn = TunedWithin("specialGaugeTurn", specialGaugeTurn, 0, std::max(normalGaugeTurn, 0));
   CheckTunedWeights("lotteryRate", lotteryRate);
   for (int slot = 0; slot < kBooks && !IsComeback(); ++slot) {
     bookList.emplace_back(BookType{slot + 1}, kCompleted);

@@ -74,8 +74,13 @@ FirstRunGuide::Pass FirstRunGuide::Press(const Ref<Object>& control, Pass pass, 
 }
 
 FirstRunGuide::Pass FirstRunGuide::PressCommand(CommandType command, Pass pass) {
-  return Press(&view->actionButtons->ButtonOf(command)->Node(), std::move(pass),
-               &view->actionButtons->Node());
+  pass =
+      Press(&view->actionButtons->ButtonOf(command)->Node(), std::move(pass), &view->actionButtons->Node());
+  pass.click_callback = {this, [this, command, point = pass.click_callback] {
+                           view->actionButtons->SetEnableButton({command});
+                           point();
+                         }};
+  return pass;
 }
 
 FirstRunGuide::Pass FirstRunGuide::ChooseLesson(Pass pass) const {

@@ -79,18 +79,22 @@ class FirstRunPresenter : public Place {
 
   void OpenActionSelect() override {
     const int turn = TurnNo();
+    const bool isForcedRest = script().IsForcedRestTurn(turn);
+    const bool speaks = turn == Script::kLessonTurn || turn == Script::kRestTurn ||
+                        turn == Script::kSeeTurn || turn == Script::kFirstFreeTurn ||
+                        turn == Script::kGreatTurn || isForcedRest || script().IsPraiseTurn(turn);
     view->commuButtons->backButton->Node().SetActive(Script::IsFreeTurn(turn));
     Place::OpenActionSelect();
+    LightCommands(!speaks);
     if (turn == Script::kLessonTurn) {
       guide->ExplainLessons();
     } else if (turn == Script::kRestTurn) {
       guide->ExplainRest();
     } else if (turn == Script::kSeeTurn) {
       guide->ExplainSee(script().GetTopAndBottomParam(data->GetCurrentParam()));
-    } else if (script().IsForcedRestTurn(turn)) {
+    } else if (isForcedRest) {
       guide->DemandRest();
     } else if (Script::IsFreeTurn(turn)) {
-      const bool speaks = turn == Script::kFirstFreeTurn || script().IsPraiseTurn(turn);
       if (speaks) turn == Script::kFirstFreeTurn ? guide->OfferFreeChoice() : guide->Praise();
       StartTapWait(speaks);
     } else if (turn == Script::kGreatTurn) {
@@ -104,8 +108,12 @@ class FirstRunPresenter : public Place {
 
   void OnChangeBottomArea(BottomAreaType type) override {
     Place::OnChangeBottomArea(type);
-    if (type == BottomAreaType::ActionButtons)
-      view->actionButtons->SetEnableButton(script().Commands(TurnNo()));
+    if (type == BottomAreaType::ActionButtons) LightCommands(true);
+  }
+
+  /// Not while she speaks: a tap on one would only turn her page. She lights the one that she asks for.
+  void LightCommands(bool on) {
+    view->actionButtons->SetEnableButton(on ? script().Commands(TurnNo()) : std::vector<CommandType>());
   }
 
   Task SpeakOfAction() {
@@ -149,8 +157,10 @@ class FirstRunPresenter : public Place {
   Task WaitForChoice(bool after_speech) {
     if (after_speech) co_await FirstRunGuide::UntilClosed();
     for (;;) {
+      LightCommands(true);
       guide->SetHighlightCommandButtons();
       co_await Seconds(kRemindsAfter);
+      LightCommands(false);
       guide->Remind();
       co_await FirstRunGuide::UntilClosed();
     }

@@ -1,3 +1,4 @@
+#include "engine/draw/CanvasGroup.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/testing/GameFixture.h"
@@ -50,9 +51,19 @@ class FirstRun : public GameFixture {
   static bool IsOffered(const char* name) {
     return player::CanTouch(name) && player::Find(name)->Find<QxButton>()->IsEnabled();
   }
+  /// While she speaks they are grey, or a tap on one would seem lost.
+  void ExpectLitCommandsAnswer() const {
+    const ActionButtonsView& commands = *SampleRun::Views()->actionButtons;
+    if (!presenter->IsChoosing() || !CanvasGroup::AllowsInteraction(commands.Node())) return;
+    for (const CommandType command : {CommandType::Commu, CommandType::Rest}) {
+      const QxButton& button = *commands.ButtonOf(command);
+      if (button.IsEnabled()) EXPECT_TRUE(player::CanTouch(button.Node().name)) << button.Node().name;
+    }
+  }
   /// In a hurry: he presses the first that is offered, and else taps.
   void PlayOn(const char* favourite, const std::function<bool()>& is_there) {
     for (int deeds = 0; !is_there(); ++deeds, Play(0.2)) {
+      ExpectLitCommandsAnswer();
       ASSERT_LT(deeds, 4000) << "stuck in turn " << Run().CurrentTurnNo();
       const char* names[] = {
           favourite,   "commuGoButton",  "commuButton",   "restButton", "seeButton",

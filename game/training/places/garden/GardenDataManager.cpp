@@ -23,6 +23,7 @@ void GardenDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Garden, consumeTurnAtHarest, consumeStaminaAtHarvest, consumeTurnAtPruning,
              consumeStaminaAtPruning, growNumInitial, growNumMax, maxHerbNumInGarden, changeNum,
              plusGrowthRateGaugeAtSmall, plusGrowthRateGaugeAtBig, plusParamAtSmall, plusParamAtBig);
+  growNumMax = TunedWithin("growNumMax", growNumMax, growNumInitial);
   maxHerbNumInGarden = TunedWithin("maxHerbNumInGarden", maxHerbNumInGarden, 0, kMostSlots);
   const OrderedMap<int, Plant> saved = std::exchange(gardenInfoDic, {});
   for (int slot = 0; slot < maxHerbNumInGarden; ++slot) {

@@ -32,6 +32,7 @@ class GardenDataManager : public IkuseiDataManager {
   int GrowthRateValue() const { return growthRateValue; }
   Growth GrowthAt(int value) const;
   int GrowNumMax() const { return growNumMax; }
+  int MaxHerbNumInGarden() const { return maxHerbNumInGarden; }
   Plant PlantAt(int slot) const { return FindOr(gardenInfoDic, slot); }
   int GetHerbNumInGarden() const;
   bool CanHarvest() const { return Stamina() >= consumeStaminaAtHarvest && GetHerbNumInGarden() >= 1; }

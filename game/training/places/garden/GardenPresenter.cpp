@@ -38,10 +38,10 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
   }
 
   void RefreshPlace() override {
-    const int plants = specialData().GetHerbNumInGarden();
+    const int plants = specialData().GetHerbNumInGarden(), room = specialData().MaxHerbNumInGarden();
     specialButton->SetBadge(plants == 0 ? "" : std::to_string(plants));
-    specialButton->SetGauge(static_cast<float>(plants) / GardenDataManager::kMostSlots);
-    specialButton->SetReady(plants == GardenDataManager::kMostSlots);
+    specialButton->SetGauge(static_cast<float>(plants) / std::max(room, 1));
+    specialButton->SetReady(plants > 0 && plants == room);
   }
 
   // ---- The panel ----

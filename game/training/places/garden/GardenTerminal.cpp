@@ -37,6 +37,7 @@ void GardenTerminal::Show(const GardenDataManager& run) {
   showHarvestListButton->Node().SetActive(true);
   for (int slot = 0; slot < std::ssize(plots); ++slot) {
     plants.at(slot) = run.PlantAt(slot);
+    plots[slot]->SetActive(slot < run.MaxHerbNumInGarden());
     plots[slot]->Find<Image>()->SetSprite(PictureOf(plants[slot]));
   }
   for (int lamp = 0; lamp < std::ssize(growRateGauge); ++lamp)

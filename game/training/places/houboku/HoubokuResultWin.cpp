@@ -71,9 +71,12 @@ void HoubokuResultWin::OnClickHint() {
   OnHint.Fire();
 }
 
-void HoubokuResultWin::ShowOtomo(Label& label, SheepType type) const {
-  label.Node().SetActive(!run->IsLastPart());
-  label.SetText(Localized("IKUSEI_SPECIAL_COMMAND_HOUBOKU_RESULT_COUNT", run->NextPartOtomo(type)));
+// After the last part none goes on. The lines above move down by half of the one that is missing.
+void HoubokuResultWin::ShowOtomo(Label& otomo, SheepType type) const {
+  const bool goes_on = !run->IsLastPart();
+  otomo.Node().SetActive(goes_on);
+  otomo.Node().Parent()->place.SetAnchoredY(goes_on ? 0 : -otomo.Node().place.Size().y / 2 - 4);
+  otomo.SetText(Localized("IKUSEI_SPECIAL_COMMAND_HOUBOKU_RESULT_COUNT", run->NextPartOtomo(type)));
 }
 
 // ---- The white sheep ----

@@ -35,7 +35,7 @@ class HoubokuResultWin : public Component {
  private:
   void TurnTo(Page next);
   void ShowPoints();
-  void ShowOtomo(Label& label, SheepType type) const;
+  void ShowOtomo(Label& otomo, SheepType type) const;
   void OnClickGoOn();
   void OnClickCancel();
   void OnClickHint();

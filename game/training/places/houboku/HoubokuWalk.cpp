@@ -36,13 +36,14 @@ void ShowPasture(Object& stage, std::initializer_list<const char*> taps) {
 }
 
 /// The last turn of a part is played with a large flock.
-void ShowYield(Object& stage) {
-  SampleRun::ShowChoice(stage, SpecialCommandId::Houboku, [](IkuseiDataManager& base) {
+void ShowYield(Object& stage, bool is_last_part = false) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Houboku, [=](IkuseiDataManager& base) {
     auto& run = dynamic_cast<HoubokuDataManager&>(base);
     LearnUntil(run, [&] {
       if (run.FeedBand() > 1 && !run.HaveBokusoutiList().empty()) run.ExecMoveBokusouti(0);
       return run.CurrentWhiteHyouka() >= WhiteSheepHyouka::Yuusyu && run.CurrentBlackHyouka() > 10;
     });
+    if (is_last_part) run.SetDebugStartPartNo(run.MaxPartNo());
     run.SetTurnNo(run.GetTurnCount());
   });
   player::Tap("restButton");
@@ -55,7 +56,12 @@ const Showing lessons("PlaceHoubokuLessons", [](Object& stage) { ShowPasture(sta
 const Showing panel("PlaceHouboku", [](Object& stage) { ShowPasture(stage, {"specialSlot", "pasture1"}); });
 const Showing detail("PlaceHoubokuDetail",
                      [](Object& stage) { ShowPasture(stage, {"specialSlot", "pasture1", "pasture1"}); });
-const Showing white("PlaceHoubokuWhite", ShowYield);
+const Showing white("PlaceHoubokuWhite", [](Object& stage) { ShowYield(stage); });
+const Showing last_white("PlaceHoubokuLastWhite", [](Object& stage) { ShowYield(stage, true); });
+const Showing last_black("PlaceHoubokuLastBlack", [](Object& stage) {
+  ShowYield(stage, true);
+  TapInTurn({"whiteOKButton"});
+});
 const Showing black("PlaceHoubokuBlack", [](Object& stage) {
   ShowYield(stage);
   TapInTurn({"whiteOKButton", "paramButton2", "plusTenButton"});

@@ -17,10 +17,14 @@
 namespace velumen::Ikusei {
 
 namespace {
+
+constexpr float kTraitSize = 64;
+
 const Registered<InstructGauge, InstructCharacterButton, InstructLeftPage, InstructCharacteristicButton,
                  InstructRightPage>
     registered;
-}
+
+}  // namespace
 
 void InstructGauge::SetGauge(int hyouka) {
   fill->SetSprite(hyouka == InstructDataManager::kAboveRange ? "gauge_enemy"
@@ -117,6 +121,7 @@ void InstructRightPage::ShowTraits(const InstructDataManager& run, const Instruc
                                    const Ref<Object>& row) {
   for (const Ref<Object>& old : row->Children()) old->Destroy();
   for (const CharacteristicId id : ids) trait.Make<InstructCharacteristicButton>(row)->Show(run, id);
+  FitIcons(*row, kTraitSize, std::ssize(ids));
 }
 
 }  // namespace velumen::Ikusei

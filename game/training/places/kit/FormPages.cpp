@@ -44,4 +44,17 @@ Tween TurnFormPage(const Ref<CanvasGroup>& entries, Callback<> fill) {
       .Then({entries, [entries] { entries->SetTakesTouches(true); }});
 }
 
+void FitIcons(Object& grid, float cell, int count) {
+  constexpr float kLeastScale = 0.3f, kStep = 0.05f;
+  const Vec2 room = grid.place.Size() * grid.place.Scale();
+  const auto holds = [&](float scale) {
+    const Vec2 cells = room * (1 / (scale * cell));
+    return static_cast<int>(cells.x) * static_cast<int>(cells.y) >= count;
+  };
+  float scale = 1;
+  while (!holds(scale) && scale > kLeastScale) scale -= kStep;
+  grid.place.SetScale(scale);
+  grid.place.SetSize(room * (1 / scale));
+}
+
 }  // namespace velumen::Ikusei

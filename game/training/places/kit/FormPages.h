@@ -21,4 +21,7 @@ void LiftForm(Object& form, bool lifted);
 /// The entries fade out and take no taps, are filled anew, and fade in.
 Tween TurnFormPage(const Ref<CanvasGroup>& entries, Callback<> fill);
 
+/// Makes the icons of a grid smaller until it has room for so many; `cell` is one's full size.
+void FitIcons(Object& grid, float cell, int count);
+
 }  // namespace velumen::Ikusei

@@ -8,7 +8,7 @@
 namespace velumen::Ikusei {
 
 Ref<PlaceButton> PlacePresenterBase::AddButton(std::string_view name, Callback<> onClick) {
-  const auto made = Instantiate<PlaceButton>(name, view->actionButtons->specialSlot);
+  const auto made = placeButton = Instantiate<PlaceButton>(name, view->actionButtons->specialSlot);
   view->actionButtons->SetSpecialButton(made->button);
   made->button->OnClick.Add(this, [this, onClick] {
     if (!IsChoosing()) return;
@@ -71,7 +71,9 @@ void PlacePresenterBase::Command(const std::function<Display()>& rule, Panel pan
 void PlacePresenterBase::OpenActionSelect() { openPanel ? OpenTerminal(openPanel) : ShowActionButtons(); }
 
 void PlacePresenterBase::OnChangeBottomArea(BottomAreaType type) {
-  if (type == BottomAreaType::ActionButtons) RefreshPlace();
+  if (type != BottomAreaType::ActionButtons) return;
+  RefreshPlace();
+  if (placeButton && !placeButton->button->IsEnabled()) placeButton->SetReady(false);  // this turn forbids it
 }
 
 ResultBonus& PlacePresenterBase::Bonus() {

@@ -52,6 +52,7 @@ class PlacePresenterBase : public IkuseiPresenter {
   ResultBonus& Bonus();
 
  private:
+  Ref<PlaceButton> placeButton;
   Ref<PlacePanel> openPanel;
   Ref<ResultBonus> resultBonus;
 };

@@ -162,6 +162,7 @@ NoticeInfo MemoriesDataManager::DeepenLeastLove() {
   if (party.empty()) return {};
   const PartnerType least =
       std::ranges::min(party, {}, [this](PartnerType each) { return GetPartnerCharacterLoveValue(each); });
+  if (GetPartnerCharacterLoveValue(least) >= partnerCharacterMaxLoveValue) return {};
   AddPartnerCharacterLoveValue(least, loveValue);
   return NoticeInfo::Text(
       Localized("IKUSEI_DATA_MEMORISE_LOVE_VALUE_UP_TEXT", GetPartnerCharacterName(least)));

@@ -103,7 +103,8 @@ Notices OsasoiDataManager::SuccessedCommu(ParamType type) {
 }
 
 NoticeInfo OsasoiDataManager::WinCatOrItem(ParamType type) {
-  const bool can_lure = catItemCount > 0 && CommuButtonCat(type) != CatType::None;
+  // In a second action the cats still show, though the first may have filled the last slot.
+  const bool can_lure = HasEmptySlot() && catItemCount > 0 && CommuButtonCat(type) != CatType::None;
   if (const PartnerType lover = HasEmptySlot() ? DrawCatLover(type) : PartnerType::None;
       lover != PartnerType::None) {
     NewCatGet(CatType::R, can_lure ? type : GetPartnerParamType(lover));

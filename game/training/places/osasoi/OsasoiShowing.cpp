@@ -19,6 +19,11 @@ const Showing cats("PlaceOsasoi", [](Object& stage) {
   TapInTurn({"specialSlot"});
 });
 
+const Showing no_cats("PlaceOsasoiFirst", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Osasoi);
+  TapInTurn({"specialSlot"});
+});
+
 const Showing cut_in("PlaceOsasoiCutIn", [](Object& stage) {
   ShowCats(stage);
   TapInTurn({"specialSlot", "placeMainButton"});
@@ -29,6 +34,20 @@ void InviteForNextTurn(IkuseiDataManager& run) {
   dynamic_cast<OsasoiDataManager&>(run).Invite();
   for (TurnFlow flow(run); flow.Next() != ComebackTimingType::OnTheWayActionSelect;) flow.Step();
 }
+
+/// Who has earned all that he can changes between his rate and the word for it.
+const Showing cap("PlaceOsasoiCap", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Osasoi, [](IkuseiDataManager& base) {
+    const auto& run = dynamic_cast<OsasoiDataManager&>(base);
+    while (!run.IsAtMaxBonus(PartnerType::Partner1)) {
+      base.SetTurnNo(4);
+      InviteForNextTurn(base);
+      base.ExecCommu(ParamType::Happy);
+    }
+    WinCats(base);
+  });
+  TapInTurn({"specialSlot"});
+});
 
 const Showing earnings("PlaceOsasoiResult", [](Object& stage) {
   ShowEarnings(stage, SpecialCommandId::Osasoi, [](IkuseiDataManager& run) {

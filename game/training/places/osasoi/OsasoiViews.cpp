@@ -36,12 +36,14 @@ void OsasoiTerminalPartner::SetPartnerInfo(const OsasoiDataManager& run, Partner
   alternating.Kill();
   maxExpText->SetAlpha(0);
   if (!is_max || run.IsFriend(partner)) return;
-  constexpr float kHalfCycle = 3, kCrossFade = 0.6f;
+  constexpr float kStays = 2.4f, kFade = 0.3f;
   alternating = Sequence(this)
-                    .Insert(kHalfCycle - kCrossFade, FadeTo(partnerExpText, 0, kCrossFade))
-                    .Join(FadeTo(maxExpText, 1, kCrossFade))
-                    .Insert(2 * kHalfCycle - kCrossFade, FadeTo(partnerExpText, 1, kCrossFade))
-                    .Join(FadeTo(maxExpText, 0, kCrossFade))
+                    .Wait(kStays)
+                    .Append(FadeTo(partnerExpText, 0, kFade))
+                    .Append(FadeTo(maxExpText, 1, kFade))
+                    .Wait(kStays)
+                    .Append(FadeTo(maxExpText, 0, kFade))
+                    .Append(FadeTo(partnerExpText, 1, kFade))
                     .Looping(-1);
 }
 
@@ -62,6 +64,7 @@ void OsasoiTerminal::Show(const OsasoiDataManager& run) {
     if (has_cat)
       basket->Child("param")->Find<Image>()->SetSprite(IkuseiUtil::LessonPicture("lesson_", param));
   }
+  hint->SetText(Localized(run.HasCat() ? "OSASOI_HINT" : "OSASOI_HINT_NO_CAT"));
   const auto panel = Node().Find<PlacePanel>();
   panel->SetGauge(held, OsasoiDataManager::MaxHaveCatCount);
   SetAvailable(*panel->mainButton, run.HasCat());

@@ -49,6 +49,7 @@ class OsasoiTerminal : public Component {
  private:
   Links<OsasoiTerminalPartner> partners{this, "osasoiPartner"};
   Links<Object> baskets{this, "basket"};
+  Link<Label> hint{this, "hint"};
 };
 
 /// What the invitations have added to each partner's experience.

@@ -7,6 +7,7 @@
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/data/tables/missions/MissionTermsTables.h"
 #include "game/resources/content/ResourceManager.h"
+#include "game/resources/content/ShowPicture.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTexts.h"
@@ -25,7 +26,7 @@ const Registered<ProphecyCharacterButton, ProphecyLeftPage, ProphecyRequestDiagr
 
 using IkuseiUtil::DiagramOrder;
 
-constexpr float kDiscloseTime = 0.4f;
+constexpr float kDiscloseTime = 0.4f, kTraitSize = 52;
 
 Vec2 OnAxis(std::size_t axis, int value) {
   constexpr Vec2 kEnds[] = {
@@ -45,7 +46,7 @@ void ShowTrait(Image& icon, CharacteristicId trait) {
 
 void ProphecyCharacterButton::Show(MissionCharaId id) {
   const int rarity = ToInt(DataManager::mission_character_table().GetInfo(id).rarity);
-  button->TargetImage()->SetSprite(Format("item_icon-frame_{0}", std::clamp(rarity, 1, 4)));
+  ShowPicture(button->TargetImage(), Format("item_icon-frame_{0}", std::clamp(rarity, 1, 4)));
   charaImage->SetSprite(
       ResourceManager::Instance()->GetSpriteDirect(Format("yogensyo_kakusei_{0}", ToInt(id))));
   VeilUnlessAwakened(id, *charaImage);
@@ -153,6 +154,8 @@ void ProphecyRightPage::Fill(const ProphecyDataManager& run, MissionCharaId form
     icon = characteristicPrefab.Make(isRequest ? requestParent : refusalParent)->Child("icon")->Find<Image>();
     if (run.IsDisclosed(id, term.characteristic_id, isRequest)) ShowTrait(*icon, term.characteristic_id);
   }
+  for (const Ref<Object>& traits : std::initializer_list<Ref<Object>>{requestParent, refusalParent})
+    FitIcons(*traits, kTraitSize, std::ssize(traits->Children()));
 }
 
 void ProphecyRightPage::ShowRanges(const ParamValue& current) {

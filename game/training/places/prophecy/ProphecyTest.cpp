@@ -1,8 +1,12 @@
+#include "engine/draw/Image.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/data/tables/missions/MissionTermsTables.h"
+#include "game/testing/GameFixture.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/TunedPlace.h"
-#include "game/training/places/prophecy/ProphecyDataManager.h"
+#include "game/training/places/prophecy/ProphecyPages.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -73,6 +77,16 @@ TEST_F(ProphecyRules, AFormThatIsKnownWellEnoughBecomesTheTargetOnce) {
   place->storage.possessCharacteristicList.clear();
   EXPECT_EQ(place->CalcKakuseiScore(form), place->CalcKakuseiParamScore(form) + 50);
   EXPECT_EQ(place->GetKakuseiHintCharacteristicId(form), CharacteristicId::none);
+}
+
+using ProphecyBook = GameFixture;
+
+TEST_F(ProphecyBook, FetchesTheFramesOfItsFormsItself) {
+  LogIn();
+  const auto form = Instantiate<ProphecyCharacterButton>("ProphecyForm", scene);
+  form->Show(DataManager::mission_character_table().GetInfoList().front());
+  EXPECT_TRUE(PlayUntil([&] { return bool(form->button->TargetImage()->GetSprite()); }))
+      << "a run without items has not loaded them";
 }
 
 }  // namespace

@@ -77,7 +77,10 @@ void TeapartyTerminal::Show(const TeapartyDataManager& run) {
   cups[1]->Node().SetActive(hasTwoCups);
   centerLine->SetActive(hasTwoCups);
   for (std::size_t i = 0; i < shown.size(); ++i) cups[i]->Show(run, shown[i]);
-  duringTeaparty->SetActive(run.IsDuringTeaparty());
+  notYet->SetActive(run.IsDuringTeaparty() || run.JunnbiGauge() < TeapartyDataManager::kFullGauge);
+  notYet->FindBelow<Label>()->SetText(run.IsDuringTeaparty()
+                                          ? Localized("PLACE_TEA_DURING")
+                                          : Localized("PLACE_TEA_PREPARING", run.JunnbiGauge()));
   ShowLevels(run);
 }
 

@@ -61,7 +61,8 @@ class TeapartyTerminal : public Component {
   Links<Object> cupImages{this, "levelCup"};
   Links<Label> paramLvTexts{this, "paramLvText"};
   Link<Object> centerLine{this, "centerLine"};
-  Link<Object> duringTeaparty{this, "duringTeaparty"};
+  /// Says why there is no party now: the last one still works, or the gauge is not full.
+  Link<Object> notYet{this, "notYet"};
 };
 
 /// Tells about one tea or sweet.

@@ -24,16 +24,19 @@ void PourTea(Visit& visit, TeapartyDataManager& run) {
 const PlaceTurn registered(SpecialCommandId::Teaparty, FillTeaGauge, PourTea);
 
 /// At the highest level, with sweets in store.
+void RiseToTopLevel(TeapartyDataManager& run) {
+  for (int rests = 0; rests < 6; ++rests) run.ExecRest();
+  LearnUntil(run, [&] {
+    run.SaveData(ComebackTimingType::OnStartActionSelect);
+    TurnFlow(run).Step();
+    return run.TeapartyLevel() == TeapartyDataManager::MaxTeapartyLv;
+  });
+  FillTeaGauge(run);
+}
+
 void ShowTeaRoom(Object& stage) {
-  SampleRun::ShowChoice(stage, SpecialCommandId::Teaparty, [](IkuseiDataManager& base) {
-    auto& run = dynamic_cast<TeapartyDataManager&>(base);
-    for (int rests = 0; rests < 6; ++rests) run.ExecRest();
-    LearnUntil(run, [&] {
-      run.SaveData(ComebackTimingType::OnStartActionSelect);
-      TurnFlow(run).Step();
-      return run.TeapartyLevel() == TeapartyDataManager::MaxTeapartyLv;
-    });
-    FillTeaGauge(run);
+  SampleRun::ShowChoice(stage, SpecialCommandId::Teaparty, [](IkuseiDataManager& run) {
+    RiseToTopLevel(dynamic_cast<TeapartyDataManager&>(run));
   });
   TapInTurn({"specialSlot", "tea0", "sweet0", "tea2", "sweet3"});
 }
@@ -41,6 +44,17 @@ void ShowTeaRoom(Object& stage) {
 const Showing panel("PlaceTeaparty", ShowTeaRoom);
 const Showing first("PlaceTeapartyFirst", [](Object& stage) {
   SampleRun::ShowChoice(stage, SpecialCommandId::Teaparty);
+  TapInTurn({"specialSlot"});
+});
+const Showing during("PlaceTeapartyDuring", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Teaparty, [](IkuseiDataManager& base) {
+    auto& run = dynamic_cast<TeapartyDataManager&>(base);
+    RiseToTopLevel(run);
+    for (const TeaType tea : {TeaType::Herb, TeaType::Blended}) run.SelectTea(tea);
+    run.SelectTeaItem(TeaItemType::MincePie);
+    run.ExecTeaparty();
+    for (TurnFlow flow(run); flow.Next() != ComebackTimingType::OnTheWayActionSelect;) flow.Step();
+  });
   TapInTurn({"specialSlot"});
 });
 const Showing detail("PlaceTeapartyDetail", [](Object& stage) {

@@ -236,13 +236,13 @@ void NoteHighScore(Call& call, int floor) {
   if (best &&
       (*best)["final_battle_score"].Get<int>("damage_from_party") >= score.Get<int>("damage_from_party"))
     return;
-  std::vector<int> characters, hps;
+  std::vector<int> minis, hps;
   for (const Json& mini : Climbers(call)) {
-    characters.push_back(RowOf("MissionCharacterTable", mini.Get<int>("mission_char_id")).Int("chara_id"));
+    minis.push_back(mini.Get<int>("mission_char_id"));
     int& hp = hps.emplace_back();
     for (const int param : mini.Get<std::vector<int>>("basic_params")) hp += param;
   }
-  score.Set("char_ids", characters);
+  score.Set("char_ids", minis);
   score.Set("char_hps_max", hps);
   score.Set("char_hps_final", call.body["last_party_hps"]);
   scores.Set(std::to_string(floor), Json::Object({{"date", call.now.ToString()},

@@ -11,10 +11,10 @@ namespace {
 
 // As the log counts.
 enum Source { kByField = 1, kByTrait, kByItem, kByOwnSkill, kByRivalSkill, kByEvent };
-enum Changed { kParams = 1, kFinds = 3, kScore, kShield };
+enum Changed { kParams = 1, kChance, kFinds, kScore, kShield };
 
 // As "MissionSkillEffectTable" counts.
-enum SkillEffect { kRaises = 1, kLowers, kRaisesScore, kFindsMore };
+enum SkillEffect { kRaises = 1, kLowers, kRaisesScore, kFindsMore, kEncourages, kProtects };
 enum SkillTarget { kOwnParty = 2, kRivalParty, kSelf, kOwnPosition = 6, kRivalPosition };
 
 enum ItemEffect { kRaisesAll = 101, kShields, kLowersRivals, kRaisesMembers };
@@ -61,7 +61,7 @@ Json& Fight::BeginEntry(int source_type, int source_id, int value_type) {
   return log.Add(std::move(entry));
 }
 
-void Fight::Change(Json& entry, Fighter& target, Params delta) {
+void Fight::Change(Json& entry, Fighter& target, Params delta, float chance) {
   const bool is_blocked = target.is_shielded && std::ranges::min(delta) < 0;
   if (is_blocked) delta = {};
   std::ranges::transform(target.params, delta, target.params.begin(), std::plus());
@@ -69,7 +69,8 @@ void Fight::Change(Json& entry, Fighter& target, Params delta) {
   entry["target_pos_ids"].Add(target.slot);
   entry["target_debuff_blocked"].Add(is_blocked ? 1 : 0);
   entry["target_param_delta"].Add(std::vector(delta.begin(), delta.end()));
-  entry["target_skill_prob_delta"].Add(0);
+  entry["target_skill_prob_delta"].Add(chance);
+  target.courage += chance;
 }
 
 void Fight::WeighField() {
@@ -128,7 +129,9 @@ void Fight::Cast(const Fighter& caster, RandomSource& dice) {
   for (const Row* effect :
        RowsOf("MissionSkillEffectTable")
            .Where("id", caster.kind->Int(leads ? "leader_skill_id" : "mission_skill_id"))) {
-    if (effect->Int("level") == level && roll < effect->Int("probability") && ConditionsHold(caster, *effect))
+    if (effect->Int("level") == level &&
+        static_cast<float>(roll) < effect->Float("probability") + caster.courage &&
+        ConditionsHold(caster, *effect))
       Apply(caster, *effect);
   }
   if (leads && log.Size() == before)
@@ -190,9 +193,16 @@ void Fight::Apply(const Fighter& caster, const Row& effect) {
     if (targets.size() < most && Reaches(caster, effect, target)) targets.push_back(&target);
   }
   if (targets.empty()) return;
-  Json& entry = BeginEntry(source, caster.slot, kParams);
-  for (Fighter* target : targets)
-    Change(entry, *target, target->Share(kind == kLowers ? -value : value, effect.Int("effect_code")));
+  const int changed = kind == kEncourages ? kChance : kind == kProtects ? kShield : kParams;
+  Json& entry = BeginEntry(source, caster.slot, changed);
+  for (Fighter* target : targets) {
+    if (changed == kParams) {
+      Change(entry, *target, target->Share(kind == kLowers ? -value : value, effect.Int("effect_code")));
+    } else {
+      Change(entry, *target, {}, kind == kEncourages ? value : 0);
+      target->is_shielded |= kind == kProtects;
+    }
+  }
 }
 
 int Fight::Power(Side side, int position) const {

@@ -46,6 +46,7 @@ class Fight {
     int slot;
     Params params;
     bool is_shielded = false;
+    float courage = 0;  ///< so many per cent more often its skill fires
 
     int Position() const { return (slot + 2) / 3; }
     int Total() const;
@@ -55,7 +56,7 @@ class Fight {
   };
 
   Json& BeginEntry(int source_type, int source_id, int value_type);
-  void Change(Json& entry, Fighter& target, Params delta);
+  void Change(Json& entry, Fighter& target, Params delta, float chance = 0);
   void Cast(const Fighter& caster, RandomSource& dice);
   void Apply(const Fighter& caster, const Row& effect);
   bool ConditionsHold(const Fighter& caster, const Row& effect) const;
