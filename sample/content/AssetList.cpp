@@ -10,6 +10,7 @@
 #include "sample/Sources.h"
 #include "sample/content/Sounds.h"
 #include "sample/painter/Asked.h"
+#include "sample/server/Calendar.h"
 #include "sample/stories/Stories.h"
 
 namespace velumen::sample {
@@ -26,7 +27,8 @@ constexpr float kMasterDataSize = 0.2f, kScriptSize = 0.01f, kMusicSize = 0.9f, 
 int ContentVersion() {
   // Tens of seconds since 2024: that stays below 99999999, which the client sends for "do not ask".
   constexpr time_t kBeginning = 1'704'067'200;
-  time_t newest = kBeginning + 10;
+  const TimeSpan turned = EventsTurned(DateTime::Now()) - DateTime(1970, 1, 1);
+  time_t newest = std::max(kBeginning + 10, static_cast<time_t>(turned.TotalSeconds()));
   for (const std::string folder : {"look", "tables", "stories", "sounds"}) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(FromRoot("sample/" + folder))) {
       if (struct stat facts; stat(entry.path().c_str(), &facts) == 0)

@@ -16,16 +16,17 @@
 #include "sample/painter/Asked.h"
 #include "sample/painter/Film.h"
 #include "sample/painter/Painter.h"
+#include "sample/server/Calendar.h"
 #include "sample/stories/Stories.h"
 #include "sample/tables/SampleTables.h"
 
 namespace velumen::sample {
 namespace {
 
-Bytes MasterData(Language language) {
+Bytes MasterData(Language language, int years_later) {
   const std::string key =
-      fmt::format("tables 2 {} {}", static_cast<int>(language), DigestOfSources({"tables"}));
-  return Cache().Get(key, [&] { return PackSampleTables(language); });
+      fmt::format("tables 3 {} {} {}", static_cast<int>(language), years_later, DigestOfSources({"tables"}));
+  return Cache().Get(key, [&] { return PackSampleTables(language, years_later); });
 }
 
 std::optional<Bytes> Script(std::string_view name, Language language) {
@@ -42,7 +43,7 @@ Response Found(std::optional<Bytes> bytes) {
 
 Content::Content(bool watches) : watches(watches), version(watches ? ContentVersion() : 1) {}
 
-Response Content::Answer(const std::string& path) const try {
+Response Content::Answer(const std::string& path, DateTime now) const try {
   const std::vector<std::string> pieces = CellsOf(path, '/');
   const std::string &folder = pieces[0], &name = pieces.back();
   if (folder == "HTML" && pieces.size() == 4) return Page(pieces[1], pieces[2], name);
@@ -50,16 +51,17 @@ Response Content::Answer(const std::string& path) const try {
   const auto language = LanguageOfCode(pieces[pieces.size() - 2]);
   if (!language || !IsPlainName(name)) return Found({});
 
-  if (folder == "Tables") return Found(Table(name, *language));
+  if (folder == "Tables") return Found(Table(name, *language, now));
   // A film that is loaded when it is needed is asked for among the scripts.
   if (folder == "Scripts" && name.ends_with(".mp4")) return Found(File(name, *language));
   if (folder == "Scripts") return Found(Script(name, *language));
   return Found(folder == "Files" ? File(name, *language) : std::nullopt);
 } catch (const Stopped&) { return {.code = 503}; }
 
-std::optional<Bytes> Content::Table(std::string_view name, Language language) const {
+std::optional<Bytes> Content::Table(std::string_view name, Language language, DateTime now) const {
   if (name == FileAssetList::kFileName) return PackAssetList(version, watches);
-  if (name == "QxMasterData" || name == "QxMasterData_test2") return MasterData(language);
+  if (name == "QxMasterData" || name == "QxMasterData_test2")
+    return MasterData(language, YearsSinceTables(now));
   return std::nullopt;
 }
 

@@ -7,6 +7,7 @@
 #include <string>
 #include <thread>
 
+#include "engine/values/DateTime.h"
 #include "sample/Language.h"
 #include "sample/server/Messages.h"
 
@@ -24,7 +25,7 @@ class Content {
   explicit Content(bool watches);
 
   /// On any thread. Throws if a source is broken.
-  Response Answer(const std::string& path) const;
+  Response Answer(const std::string& path, DateTime now) const;
   int Version() const { return version; }
 
   /// Begins to make what the way to home needs: first the pictures that frames wait for, then the rest on a
@@ -42,7 +43,7 @@ class Content {
   }
 
  private:
-  std::optional<Bytes> Table(std::string_view name, Language language) const;
+  std::optional<Bytes> Table(std::string_view name, Language language, DateTime now) const;
   std::optional<Bytes> File(std::string_view name, Language language) const;
   void DrawBuiltInPictures(Language language) const;
   void PackBundles(Language language) const;

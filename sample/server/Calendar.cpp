@@ -76,6 +76,16 @@ std::optional<Season> SeasonAt(std::string_view name, DateTime now) {
   return std::nullopt;
 }
 
+DateTime EventsTurned(DateTime now) {
+  const DateTime turn = DateTime(now.Year(), 6, 28) + kDayBegins;
+  return turn <= now ? turn : turn.AddYears(-1);
+}
+
+int YearsSinceTables(DateTime now) {
+  constexpr int kTurnedForTables = 2026;
+  return EventsTurned(now).Year() - kTurnedForTables;
+}
+
 std::optional<Json> SampleAnswer(std::string_view name, DateTime now) {
   auto text = IsPlainName(name) ? FindSource("answers/" + std::string(name) + ".json") : std::nullopt;
   if (!text) return std::nullopt;

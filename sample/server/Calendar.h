@@ -21,6 +21,11 @@ struct Season {
 /// None outside its days, and for a name that no file has.
 std::optional<Season> SeasonAt(std::string_view name, DateTime now);
 
+/// The end of a year's events, the last time before `now`. From then on the tables have the next year's.
+DateTime EventsTurned(DateTime now);
+/// How many years later than in the files those are.
+int YearsSinceTables(DateTime now);
+
 /// The file "sample/answers/NAME.json" as it reads at `now`. None if there is no such file.
 std::optional<Json> SampleAnswer(std::string_view name, DateTime now);
 

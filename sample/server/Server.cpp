@@ -74,7 +74,7 @@ struct Server::Inner {
     try {
       if (request.method == "POST")
         return game.Answer(request, Now(), options.watch_content ? content.Version() : 0);
-      if (request.path != "gameServerListQoo.json") return content.Answer(request.path);
+      if (request.path != "gameServerListQoo.json") return content.Answer(request.path, Now());
       content.WaitForBuiltInPictures();
       return ServerList(Url());
     } catch (const std::exception& error) {

@@ -69,6 +69,18 @@ std::vector<CsvTable> ReadTables(Language language) {
   return tables;
 }
 
-Bytes PackSampleTables(Language language) { return WriteMasterData(ReadTables(language)); }
+Bytes PackSampleTables(Language language, int years_later) {
+  constexpr int kEvents = 58, kBingoStages = 94;
+  constexpr std::string_view kWritten = "2027-";
+  std::vector<CsvTable> tables = ReadTables(language);
+  for (const int index : {kEvents, kBingoStages}) {
+    for (std::vector<std::string>& row : tables.at(index)) {
+      for (std::string& cell : row) {
+        if (cell.starts_with(kWritten)) cell.replace(0, 4, std::to_string(2027 + years_later));
+      }
+    }
+  }
+  return WriteMasterData(tables);
+}
 
 }  // namespace velumen::sample

@@ -17,7 +17,7 @@ CsvTable ReadTable(int index, Language language = Language::Traditional);
 /// All of them, each at its index.
 std::vector<CsvTable> ReadTables(Language language = Language::Traditional);
 
-/// The file "QxMasterData", as a content server serves it.
-Bytes PackSampleTables(Language language = Language::Traditional);
+/// The file "QxMasterData", as a content server serves it, with the events that many years later.
+Bytes PackSampleTables(Language language = Language::Traditional, int years_later = 0);
 
 }  // namespace velumen::sample

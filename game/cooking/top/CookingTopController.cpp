@@ -60,7 +60,10 @@ Vec2 BackgroundPlaceOf(Cooktool tool) {
 
 }  // namespace
 
-void CookingTopController::Build() { box = Node().Find<IngredientBox>(); }
+void CookingTopController::Build() {
+  box = Node().Find<IngredientBox>();
+  box->OnSlotsChanged.Add(this, [this] { startMask->SetActive(box->Slots().Filled() == 0); });
+}
 
 Task CookingTopController::Init() {
   const CookingInfo& info = DataManager::cooking_info();

@@ -64,7 +64,8 @@ class CookingTopController : public Component {
   Link<Object> hungryIconImage{this, "hungryIconImage"}, debugResultButtonObj{this, "debugResults"};
   Link<Label> guestName{this, "guestName"}, familiarityLevelText{this, "familiarityLevelText"};
   Link<Label> charaNameText{this, "charaNameText"}, serifuText{this, "serifuText"};
-  Link<Object> recipeButton{this, "recipeButton"}, startCookingButton{this, "startCookingButton"};
+  Link<Object> recipeButton{this, "recipeButton"}, startCookingButton{this, "startCookingButton"},
+      startMask{this, "startMask"};
   TemplateLink setEffect{this, "setEffect"};
 
   Operation change_cookware_button{this, "OnChangeCookwareButton",

@@ -110,6 +110,7 @@ void IngredientBox::RefreshStuffList() {
     picture->place.SetScale(0.4f);
     ScaleTo(picture, {1, 1}, 0.25f).With(Ease::OutBack);
   }
+  OnSlotsChanged.Fire();
 }
 
 }  // namespace velumen

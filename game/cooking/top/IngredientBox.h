@@ -21,6 +21,7 @@ class IngredientBox : public Component {
   TutorialStatus tutorialStatus = TutorialStatus::None;
   /// The details that a long tap has opened are closing.
   Event<> OnDetailClosed;
+  Event<> OnSlotsChanged;
 
   const IngredientSlots& Slots() const { return slots; }
   void OnTabButton(Taste taste);

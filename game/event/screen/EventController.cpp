@@ -66,7 +66,7 @@ Routine EventController::Switch(SubScreen screen, Callback<> between) {
 }
 
 void EventController::BackToTop() {
-  ChangeScreen(SubScreen::Top, {eventTopController, [this] { eventTopController->RefreshBadge(); }});
+  ChangeScreen(SubScreen::Top, {eventTopController, [this] { eventTopController->Refresh(); }});
 }
 
 void EventController::OpenRankingOrReward(RankingOrReward tab) {

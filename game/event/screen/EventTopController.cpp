@@ -95,8 +95,8 @@ void EventTopController::CheckEventTutorialWindow() {
   Util::Save();
 }
 
-void EventTopController::RefreshBadge() {
-  if (const Ref<EventTopView> view = views->FindBelow<EventTopView>()) view->RefreshBikkuriMark();
+void EventTopController::Refresh() {
+  if (const Ref<EventTopView> view = views->FindBelow<EventTopView>()) view->SwitchScreenUIs();
 }
 
 const Sprite& EventTopController::GetBg() const { return backgroundImage->GetSprite(); }

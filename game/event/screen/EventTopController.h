@@ -16,7 +16,7 @@ class EventTopController : public Component {
  public:
   std::vector<std::string> GetLoadFileNames();
   void InitEventTop();
-  void RefreshBadge();
+  void Refresh();
 
   const Sprite& GetBg() const;
   void SetBg(Sprite sprite);

@@ -25,6 +25,7 @@
 #include "game/event/rerun/ReprintEventIkuseiConfirmWindow.h"
 #include "game/event/rerun/ReprintEventWindow.h"
 #include "game/event/screen/EventController.h"
+#include "game/event/screen/EventFavourites.h"
 #include "game/event/screen/EventTopController.h"
 #include "game/event/vote/VoteWindows.h"
 #include "game/home/HomeSceneController.h"
@@ -94,6 +95,7 @@ void EventTopView::Init() {
   EventTopViewBase::Init();
   SwitchScreenUIs();
   Controller()->SetBg(ResourceManager::Instance()->GetSpriteDirect(EventTopController::DrawBackgroundName()));
+  favourites->Show();
   veloriCopyrightText->SetActive(ListedEvents().GetEventId() == kCollaborationEvent);
   ShowPicture(eventLogoImg, EventTopController::LogoName(), PictureSize::Native);
 
@@ -157,8 +159,12 @@ void EventTopView::ShowNextReward() {
     const LadderRung& rung = ladder[index];
     DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(rung.reward), pointRewardParent);
     if (rung.event_scenario_id > 0) DataManager::GetEventScenarioReward(pointRewardParent);
+    // With all reached the last one stays; no points are missing any more.
+    const bool is_reached = rung.point <= points;
+    nextRewardTitle->SetKey(is_reached ? "EVENT_TOP_LAST_REWARD" : "EVENT_TOP_NEXT_REWARD");
     pointRewardCountText->SetText(
-        Localized("HOME_GAME_EVENT_TOP_POINT_COUNT", Util::Get3DigitSring(rung.point - points)));
+        is_reached ? Localized("EVENT_TOP_ALL_REACHED")
+                   : Localized("HOME_GAME_EVENT_TOP_POINT_COUNT", Util::Get3DigitSring(rung.point - points)));
   }
   ShowSelectMultipleRreplayWin(!has_next && is_choice);
 }

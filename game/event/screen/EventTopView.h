@@ -5,6 +5,7 @@
 
 namespace velumen {
 
+class EventFavourites;
 class Image;
 class Label;
 class VoteTeamFrame;
@@ -14,11 +15,12 @@ class EventTopView : public EventTopViewBase {
  public:
   void Build() override;
   void Init() override;
-  /// The exclamation mark says that the player has enough for a vote, a draw or a roll.
-  void RefreshBikkuriMark();
+  /// All that may have changed since: also the event may have ended.
+  void SwitchScreenUIs();
 
  private:
-  void SwitchScreenUIs();
+  /// The exclamation mark says that the player has enough for a vote, a draw or a roll.
+  void RefreshBikkuriMark();
   void ShowKindButton();
   void ShowNextReward();
   void ShowSelectMultipleRreplayWin(bool show);
@@ -34,7 +36,9 @@ class EventTopView : public EventTopViewBase {
   Link<Image> eventLogoImg{this, "eventLogoImg"}, itemIconImage{this, "itemIconImage"};
   Link<Label> eventPeriodText{this, "eventPeriodText"};
   Link<Label> allPointNameText{this, "allPointNameText"}, allPointCountText{this, "allPointCountText"};
+  Link<EventFavourites> favourites{this, "favourites"};
   Link<Object> nextPointRewardPos{this, "nextPointRewardPos"}, pointRewardParent{this, "pointRewardParent"};
+  Link<Label> nextRewardTitle{this, "nextRewardTitle"};
   Link<Label> pointRewardCountText{this, "pointRewardCountText"};
   Link<Object> eventFinishPos{this, "eventFinishPos"};
   Link<Label> eventFinishText{this, "eventFinishText"};

@@ -74,6 +74,26 @@ TEST_F(EventScreensTest, AnEndedVoteAnnouncesItsWinnerAndTakesNoVotes) {
   EXPECT_FALSE(player::CanTouch("itemShopButton") || player::CanTouch("missionButton"));
 }
 
+TEST_F(EventScreensTest, AnEventThatEndsMeanwhileIsOverOnTheWayBackToItsTop) {
+  EnterOn(EventDays::kBingo);
+  TapEach({"eventButton", "itemShopButton"});
+  WaitFor("stageDetailButton");
+  DataManager::event_info_list().list[0].actualTopInfo.end_time = DataManager::GetAcutalServerTime();
+  Play(1);
+  player::PressKey(Key::Back);
+  WaitFor("ruleButton");
+  EXPECT_TRUE(IsShown("eventFinishPos"));
+  EXPECT_FALSE(player::CanTouch("missionButton"));
+}
+
+TEST_F(EventScreensTest, WithAllRewardsReachedNoPointsAreMissing) {
+  EnterOn(EventDays::kNormal, {{"501", 4300}});
+  TapEach({"eventButton"});
+  WaitFor("ruleButton");
+  EXPECT_EQ(Text("pointRewardCountText"), Localized("EVENT_TOP_ALL_REACHED"));
+  EXPECT_EQ(player::Find("pointRewardParent")->ChildCount(), 1u);
+}
+
 TEST_F(EventScreensTest, AVoteShowsEachRewardThatItReaches) {
   EnterOn(EventDays::kVote, {{"11000", 25}});
   TapEach({"eventButton", "itemShopButton", "slot0"});

@@ -107,6 +107,14 @@ TEST_F(RoomTest, ZoomAndGazeSilenceTouchesAndOnlyAFingerBringsTheCloseUpsAnswer)
   EXPECT_EQ(Voice(), "voice_1_62_1");
 }
 
+TEST_F(RoomTest, HisFeetCanBeTouchedUnderTheTable) {
+  Visit();
+  player::TapAt({90, -590});  // between the buttons
+  Play(1);
+  EXPECT_EQ(Voice(), "voice_1_70_1");
+  EXPECT_EQ(server.Requests(kRaise).size(), 1u);
+}
+
 TEST_F(RoomTest, HiddenControlsComeBackWithTwoQuickTaps) {
   Visit();
   Tap("hideButton");
@@ -237,7 +245,7 @@ TEST_F(RoomTest, TheLastDropletMakesTeaAndThenTheShopIsOffered) {
             MagicalHouseScreenStatus::MagicalHouseMap);
 }
 
-TEST_F(RoomTest, TheGuideGoesOnWithASecondStrokeIfTheFirstIsRefused) {
+TEST_F(RoomTest, TheGuideAsksForAnotherStrokeIfTheFirstDidNotCount) {
   SetHouseGuide(0);
   EnterHouse();
   for (const char* target : {"wizardRoomButton", "floorTab1", "place0"}) {
@@ -245,12 +253,15 @@ TEST_F(RoomTest, TheGuideGoesOnWithASecondStrokeIfTheFirstIsRefused) {
         << target;
     TapSoon(target);
   }
-  ASSERT_TRUE(ReadOnUntil([] { return MiniTutorialController::Instance() && player::CanTouch("head_tap"); }));
-  server.Fail({.how = Failure::Status, .path = kRaise, .code = 10036});
-  SampleHouse::StrokeHead();
-  ASSERT_TRUE(PlayUntil([this] { return DialogCount() == 1; }));
-  PressDialog(1);
-  TapSoon("head_tap");
+  const auto is_asked = [] { return MiniTutorialController::Instance() && player::CanTouch("head_tap"); };
+  for (const Failure::How how : {Failure::Status, Failure::Drop}) {
+    ASSERT_TRUE(ReadOnUntil(is_asked));
+    server.Fail({.how = how, .path = kRaise, .code = 10036});
+    SampleHouse::StrokeHead();
+    ASSERT_TRUE(PlayUntil([this] { return DialogCount() == 1; }));
+    PressDialog(how == Failure::Status ? 1 : 2);
+  }
+  ASSERT_TRUE(ReadOnUntil(is_asked));
   SampleHouse::StrokeHead();
   EXPECT_TRUE(PlayUntil([] { return player::CanTouch("tapCatcher") || player::CanTouch("skipTyping"); }));
   EXPECT_EQ(DataManager::wizards_house_info().tutorial_status, MagicalHouseTutorial::NadeNade);

@@ -48,8 +48,9 @@ RoomStep StrokeStep(int line, TutorialOverlay::Controls lifted, Callback<> begin
 }  // namespace
 
 void RoomTutorial::OnStart() {
-  RoomController::Instance()->understanding->OnRaised.Add(this, [this] {
-    if (HasStroked()) OpenTutorial2();
+  RoomController::Instance()->understanding->OnTouchAnswered.Add(this, [this] {
+    if (HasStroked()) return OpenTutorial2();
+    if (isTutorialTime) AskForAStroke();  // the first did not count
   });
 }
 
@@ -86,6 +87,14 @@ void RoomTutorial::OpenTutorial1() {
       kRoomGuide,
       {{.serifu = GetTutorialSerifu(0), .mini_pos = {-186.6f, -194.1f}, .serifu_pos_ref = PosRef::down},
        StrokeStep(1, {character, table}, {this, begin}, {this, [this] { SetTutorialLayer(false); }})},
+      RoomController::Instance()->Node().Parent());
+}
+
+void RoomTutorial::AskForAStroke() {
+  DataManager::InitTutorialController(
+      kRoomGuide,
+      {StrokeStep(2, {character, table}, {this, [this] { SetTutorialLayer(true); }},
+                  {this, [this] { SetTutorialLayer(false); }})},
       RoomController::Instance()->Node().Parent());
 }
 

@@ -22,6 +22,7 @@ class RoomTutorial : public Component {
 
  private:
   void OpenTutorial1();
+  void AskForAStroke();
   void OpenTutorial2();
   Task HintLater();
   void SetTutorialLayer(bool above_curtain);

@@ -46,19 +46,23 @@ TEST_F(HouseTopTest, EachThingIsPickedUpOnceAndAFailedTapIsGivenBack) {
   EnterHouse();
   const std::vector<Ref<Object>> drops = Part("itemParent")->Children();
   ASSERT_EQ(drops.size(), 3u);
-  server.Fail({.how = Failure::Status, .path = kPickUp, .code = 10036});
-  player::Tap(drops[0]);
-  ASSERT_TRUE(PlayUntil([this] { return DialogCount() == 1; }));
-  PressDialog(1);
+  for (const Failure::How how : {Failure::Status, Failure::BreakOff}) {
+    server.Fail({.how = how, .path = kPickUp, .code = 10036});
+    player::Tap(drops[0]);
+    ASSERT_TRUE(PlayUntil([this] { return DialogCount() == 1; }));
+    PressDialog(how == Failure::Status ? 1 : 2);
+  }
+  Play(1.7);
+  EXPECT_FALSE(drops[0]);
 
-  for (const Ref<Object>& drop : drops) {
+  for (const Ref<Object>& drop : {drops[1], drops[2]}) {
     player::Tap(drop);
     Play(1.2);
     drop->Find<QxButton>()->OnClick.Fire();  // the curtain has lifted, and it is still there
     Play(0.5);
     EXPECT_FALSE(drop);
   }
-  EXPECT_EQ(server.Requests(kPickUp).size(), 4u);
+  EXPECT_EQ(server.Requests(kPickUp).size(), 5u);
   EXPECT_EQ(DataManager::wizards_house_info().understanding_reset_count, 3);
   EXPECT_EQ(BooksDisagree(server), "");
 }

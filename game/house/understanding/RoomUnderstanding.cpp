@@ -72,7 +72,7 @@ void RoomUnderstanding::AddRikaido() {
 Task RoomUnderstanding::Raise() {
   const auto room = RoomController::Instance();
   nadeParList.push_back(rikaidoSlidePar.Make(&Node()));
-  if (!co_await Posted(UpUnderstandingAPI(room->Chara()))) co_return;
+  if (!co_await Posted(UpUnderstandingAPI(room->Chara()))) co_return OnTouchAnswered.Fire();
 
   if (room->GetMode() == RoomController::Mode::Hidden) {
     const Ref<CanvasGroup> group = Node().Find<CanvasGroup>();
@@ -85,7 +85,7 @@ Task RoomUnderstanding::Raise() {
   }
   rikaidoSeq.Stop();
   rikaidoSeq = Start(FillCup());
-  OnRaised.Fire();
+  OnTouchAnswered.Fire();
   if (Visited().understanding_degree % kGaugeSteps == 0) RoomRewards::ShowRewardReleaseWindow(room->Chara());
 }
 

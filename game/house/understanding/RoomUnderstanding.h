@@ -23,8 +23,8 @@ class RoomUnderstanding : public Component {
   void Stop();
   void OnPause(bool paused) override;
 
-  /// The server has counted a touch.
-  Event<> OnRaised;
+  /// A touch was counted, refused or lost.
+  Event<> OnTouchAnswered;
   /// While it is set, a tap on the cup goes here.
   Callback<> OnTapInTutorial;
 

@@ -194,7 +194,8 @@ TEST_F(PurchaseTest, SaleWindows) {
   EXPECT_EQ(newcomer.end, DateTime(2024, 2, 2, 3, 59));
   EXPECT_FALSE(newcomer.Holds(newcomer.end));
   const ManaShopTable::Info pass = DataManager::mana_shop_table().GetSingleInfo(22);
-  EXPECT_EQ(SaleWindowOf(pass).end, DateTime(2099, 5, 7, 3, 59, 59));
+  DataManager::SetServerTime(DateTime(2027, 6, 8));
+  EXPECT_EQ(SaleWindowOf(pass).end, DateTime(2027, 6, 11, 3, 59, 59));
   DataManager::SetServerTime(DateTime(2024, 2, 10));  // no event runs
   EXPECT_FALSE(SaleWindowOf(pass).Holds({2024, 2, 10}));
   EXPECT_EQ(ThisMonth().end, DateTime(2024, 2, 29, 23, 59, 59));

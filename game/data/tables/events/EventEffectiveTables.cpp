@@ -1,5 +1,7 @@
 #include "game/data/tables/events/EventEffectiveTables.h"
 
+#include <algorithm>
+
 #include "game/data/tables/Search.h"
 
 namespace velumen {
@@ -41,6 +43,18 @@ std::span<const EventEffectiveInfo> EventEffectiveRules::About(int key_id) const
 const EventEffectiveInfo* EventEffectiveRules::Find(int owner, int key_id, EventEffectiveType type) const {
   return FindWhere(About(key_id),
                    [&](const EventEffectiveInfo& rule) { return rule.owner == owner && rule.type == type; });
+}
+
+std::vector<int> EventEffectiveRules::FavouritesOf(int owner, EventEffectiveType type) const {
+  std::vector<std::pair<int, int>> by_value;
+  for (const auto& [key_id, rules] : by_key) {
+    if (const EventEffectiveInfo* rule = Find(owner, key_id, type))
+      by_value.emplace_back(-rule->value, key_id);
+  }
+  std::ranges::sort(by_value);
+  std::vector<int> keys;
+  for (const auto& [value, key_id] : by_value) keys.push_back(key_id);
+  return keys;
 }
 
 std::vector<EventId> EventEffectiveTable::GetEventIds(int key_id, EventEffectiveType type) const {

@@ -27,6 +27,8 @@ class EventEffectiveRules {
   std::span<const EventEffectiveInfo> About(int key_id) const;
   /// The owner's first rule for it, or null.
   const EventEffectiveInfo* Find(int owner, int key_id, EventEffectiveType type) const;
+  /// Whom that owner favours, the most favoured first.
+  std::vector<int> FavouritesOf(int owner, EventEffectiveType type) const;
 
  protected:
   void File(const CSV& csv, bool pass_may_be_empty);

@@ -22,6 +22,10 @@ const Row& BingoRow(const char* table, std::initializer_list<std::pair<const cha
 
 const Row& StageRow(int stage) { return BingoRow("EventBingoTable", {{"bingo_stage", stage}}); }
 
+DateTime OpeningOf(const Row& stage, DateTime now) {
+  return stage.Date("bingo_open_date").AddYears(YearsSinceTables(now));
+}
+
 const Row& CardRow(const Json& card) {
   return BingoRow("EventBingoCardTable", {{"bingo_stage", card.Get<int>("bingo_stage")},
                                           {"bingo_card_id", card.Get<int>("bingo_card_id")}});
@@ -85,7 +89,7 @@ void LookAtCard(Call& call) {
   TellCard(call, card);
   Json& opened = call.answer.Set("time_opened_bingo_stage_ids", Json::Array());
   for (const Row& stage : RowsOf("EventBingoTable")) {
-    const DateTime opens = stage.Date("bingo_open_date");
+    const DateTime opens = OpeningOf(stage, call.now);
     if (card.Get("looked_at", call.now) < opens && opens <= call.now) opened.Add(stage.Int("bingo_stage"));
   }
   card.Set("looked_at", call.now.ToString());
@@ -111,7 +115,7 @@ void ChangeCard(Call& call) {
         std::ranges::count(played, current, [](const Json& each) { return each.Get<int>("bingo_stage"); });
     RefuseUnless(stage == current ||
                  (stage == current + 1 && cleared >= StageRow(current).Int("next_stage_card_count") &&
-                  StageRow(stage).Date("bingo_open_date") <= call.now));
+                  OpeningOf(StageRow(stage), call.now) <= call.now));
     Deal(call, card, stage, card_id);
   }
   TellCard(call, card);

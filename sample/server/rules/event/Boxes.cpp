@@ -70,11 +70,19 @@ void DrawFromBox(Call& call) {
 }
 
 void ResetBox(Call& call) {
+  Json& kept = call.Player().Kept("box");
   Json& event = RunningEventOfKind(call, EventKind::box);
-  RefuseUnless(std::ranges::any_of(PrizesOf(event), [&](const Row* prize) {
-    return prize->Int("special_flag") == 1 && DrawnOf(event, *prize).As<int>() == prize->Int("pack_num");
-  }));
-  OpenNextBox(event);
+  const std::vector<const Row*> prizes = PrizesOf(event);
+  const auto drawn_of = [&](const Row* prize) { return DrawnOf(event, *prize).As<int>(); };
+  const bool is_asked_again = kept.Get("reset_to", 0) == event.Get<int>("box_gacha_id") &&
+                              std::ranges::all_of(prizes, [&](auto* prize) { return drawn_of(prize) == 0; });
+  if (!is_asked_again) {  // else the answer was lost
+    RefuseUnless(std::ranges::any_of(prizes, [&](const Row* prize) {
+      return prize->Int("special_flag") == 1 && drawn_of(prize) == prize->Int("pack_num");
+    }));
+    OpenNextBox(event);
+    kept.Set("reset_to", event["box_gacha_id"]);
+  }
   call.answer.Set("next_box_id", event["box_current_id"]);
   call.answer.Set("next_gacha_id", event["box_gacha_id"]);
 }

@@ -44,14 +44,32 @@ const Row* RuleFor(const Json& event, int type, int key_id) {
   return found == rules.end() ? nullptr : *found;
 }
 
-bool HoldsPointPass(Call& call) {
-  constexpr int kPointPass = 2, kPassForAll = 3;
+/// It favours those that woke during the event.
+const Row* RuleForMini(Call& call, const Json& mini) {
+  const Json& event = EventOnStage(call);
+  return event.Get<DateTime>("event_prepare_end_time") < mini.Get<DateTime>("get_time")
+             ? RuleFor(event, kMiniRule, mini.Get<int>("mission_char_id"))
+             : nullptr;
+}
+
+constexpr int kPointPass = 2, kPassForAll = 3, kDisasterPass = 4;
+
+/// The kind of the event pass that counts now, or 0. Two different ones do as much as the one for all.
+int EventPass(Call& call) {
+  int held = 0;
   const Json* passes = call.User()["mana_shop"].Find("valid_passes");
-  return passes && std::ranges::any_of(passes->Items(), [&](const Json& pass) {
-           const int kind = RowOf("ManaShopTable", pass.Get<int>("shop_item_id")).Int("productType");
-           return (kind == kPointPass || kind == kPassForAll) &&
-                  call.now < pass.Get<DateTime>("expiration_date");
-         });
+  if (!passes) return held;
+  for (const Json& pass : passes->Items()) {
+    const int kind = RowOf("ManaShopTable", pass.Get<int>("shop_item_id")).Int("productType");
+    if (kind >= kPointPass && kind <= kDisasterPass && call.now < pass.Get<DateTime>("expiration_date"))
+      held = held == 0 || held == kind ? kind : kPassForAll;
+  }
+  return held;
+}
+
+bool HoldsPointPass(Call& call) {
+  const int pass = EventPass(call);
+  return pass == kPointPass || pass == kPassForAll;
 }
 
 // ---- Points ----
@@ -129,6 +147,17 @@ void HearOfRun(Call& call, const Deed& deed) {
     GiveEventPoints(call, static_cast<int>(kPointsOfARun * (100 + bonus) / 100));
 }
 
+/// None while the tower is on stage.
+std::optional<Season> SeasonOnStage(DateTime moment) {
+  for (const Row& event : RowsOf("EventTable")) {
+    if (const auto season = SeasonAt("event " + std::to_string(event.Id()), moment)) return season;
+  }
+  return std::nullopt;
+}
+
+/// The last day is for looking at what was reached.
+DateTime EndOf(const Season& season) { return season.ends.AddDays(-1).AddSeconds(-1); }
+
 void TellEvents(Call& call) { call.answer.Set("events", EventsToTell(call)); }
 
 const Rules registered{After("game/home", TellEvents), OnDeed(HearOfRun)};
@@ -149,7 +178,7 @@ Json& EventOnStage(Call& call) {
     const auto season = SeasonAt("event " + event["event_id"].ToText(), call.now);
     if (!season) continue;
     event.Set("event_prepare_end_time", season->begins.AddSeconds(-1).ToString());
-    event.Set("event_end_time", season->ends.AddDays(-1).AddSeconds(-1).ToString());
+    event.Set("event_end_time", EndOf(*season).ToString());
     if (event.Has("box_close_date")) event.Set("box_close_date", season->ends.AddHours(-12).ToString());
     event.Set("event_spots", std::vector{kEventSpot});
     return event;
@@ -158,6 +187,14 @@ Json& EventOnStage(Call& call) {
 }
 
 bool HasEventEnded(Call& call) { return EventOnStage(call).Get<DateTime>("event_end_time") < call.now; }
+
+DateTime EventPassEnd(DateTime now) {
+  auto season = SeasonOnStage(now);
+  if (season && EndOf(*season) < now) season = SeasonOnStage(now = season->ends);
+  if (season) return EndOf(*season);
+  while (!season) season = SeasonOnStage(now = now.AddDays(1));
+  return season->begins;
+}
 
 Json& RunningEventOfKind(Call& call, EventKind kind) {
   Json& event = EventOnStage(call);
@@ -211,10 +248,14 @@ void SendPrizes(Call& call, const std::vector<int>& reward_groups, std::string_v
 int EventBonusPercent(Call& call, const Json& mini) {
   if (HasEventEnded(call)) return 0;
   const Json& event = EventOnStage(call);
-  const bool counts = HasTowerRules(event)
-                          ? mini["effective_event_id"] == event["event_id"]
-                          : RuleFor(event, kMiniRule, mini.Get<int>("mission_char_id")) != nullptr;
+  const bool counts = HasTowerRules(event) ? mini["effective_event_id"] == event["event_id"]
+                                           : RuleForMini(call, mini) != nullptr;
   return counts ? static_cast<int>(mini.Get("special_bonus", 0.f)) : 0;
+}
+
+int EventStrengthPercent(Call& call, const Json& mini) {
+  const Row* rule = HasEventEnded(call) ? nullptr : RuleForMini(call, mini);
+  return rule ? rule->Int(EventPass(call) == kPassForAll ? "pas_value" : "value") : 0;
 }
 
 }  // namespace velumen::sample

@@ -20,6 +20,9 @@ bool HasEventEnded(Call& call);
 /// As an answer's "events".
 Json EventsToTell(Call& call);
 
+/// Until when a pass for the event counts that is bought now. After an event's end it is for the next.
+DateTime EventPassEnd(DateTime now);
+
 struct EventGain {
   int points = 0;  ///< none after the event's end
   bool is_last_reward_just_taken = false;
@@ -35,5 +38,7 @@ void SendPrizes(Call& call, const std::vector<int>& reward_groups, std::string_v
 
 /// How many per cent more points this mini character, as the player's record has it, brings today.
 int EventBonusPercent(Call& call, const Json& mini);
+/// And how much stronger it is against a Disaster.
+int EventStrengthPercent(Call& call, const Json& mini);
 
 }  // namespace velumen::sample

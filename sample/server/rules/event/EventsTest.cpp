@@ -62,6 +62,24 @@ TEST_F(EventRules, FavouredCardsHandTheirBonusToTheMini) {
   EXPECT_EQ(Held("501"), 400 + 4 * bonus);
 }
 
+TEST_F(EventRules, AFavouredMiniIsStrongerIfItWokeDuringTheEvent) {
+  server->SetNow({2027, 5, 3, 12});
+  Ask("game/home");
+  const auto strength = [&](const char* woke) {
+    server->EditUser(uid, [&](Json& user) {
+      for (Json& mini : user["mission_characters"].Items()) {
+        mini.Set("mission_char_id", 3);
+        mini.Set("get_time", woke);
+      }
+    });
+    return Ask("game/eventDisasterStart",
+               Json::Parse(R"({"disaster_id": 5, "party_no": 1, "subtract_mp": 1, "items": []})"))
+        .Get<float>("self_params_total");
+  };
+  const float before = strength("2027-05-02 12:00:00");
+  EXPECT_NEAR(strength("2027-05-03 05:00:00") / before, 1.3f, 0.05f);
+}
+
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
   server->SetNow({2027, 5, 16, 5});
   EXPECT_EQ(Ask("game/home")["events"][0].Get<int>("vote_state"), 2);
@@ -86,6 +104,17 @@ TEST_F(EventRules, WhatIsNotEarnedIsRefused) {
   EXPECT_NE(StatusOf("game/eventBingoCardSelect", R"({"bingo_stage": 2, "bingo_card_id": 2})"), 0);
   EXPECT_NE(StatusOf("game/eventBingoRoll", R"({"user_selected_num": 7})"), 0);
   EXPECT_EQ(Held("13000"), 15);
+}
+
+TEST_F(EventRules, ABoxThatIsChangedTwiceBecauseTheAnswerWasLostIsChangedOnce) {
+  server->SetNow({2027, 5, 17, 12});
+  server->EditUser(uid, [](Json& user) { user["items"].Set("12000", 5000); });
+  // Until the one big prize is out.
+  for (int draw = 0; draw < 49 && StatusOf("game/eventBoxGachaReset") != 0; ++draw)
+    ASSERT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 1})"), 0);
+  EXPECT_EQ(Ask("game/eventBoxGachaReset").Get<int>("next_box_id"), 3);
+  EXPECT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 1})"), 0);
+  EXPECT_NE(StatusOf("game/eventBoxGachaReset"), 0);
 }
 
 TEST_F(EventRules, AChaptersLastEpisodeBringsItsStampOnce) {

@@ -55,7 +55,8 @@ void PickUp(Call& call) {
   Json::ItemList& marks = Marks(call).Items();
   const auto found = std::ranges::find(marks, call.body.Get<int>("mark_no"),
                                        [](const Json& mark) { return mark.Get<int>("no"); });
-  if (found != marks.end()) {
+  const bool is_repeated = found == marks.end();
+  if (!is_repeated) {
     const Json mark = *found;
     marks.erase(found);
     if (mark.Get<bool>("understanding_reset_flag")) {
@@ -66,6 +67,7 @@ void PickUp(Call& call) {
   }
   WriteMarks(call);
   call.ledger.Write(call.answer);
+  if (is_repeated) call.answer.Set("items", call.User()["items"]);  // the lost answer told of them
 }
 
 const Rules registered{

@@ -81,7 +81,7 @@ void Visit(Call& call) {
   Fight fight(party, {}, disaster["evaluation"]);
   fight.WeighField();
   for (int slot = 0; slot < Fight::kSlots; ++slot)
-    fight.AddEventBonus(slot, static_cast<float>(EventBonusPercent(call, party[slot])));
+    fight.AddEventBonus(slot, static_cast<float>(EventStrengthPercent(call, party[slot])));
   UseItemsAndSkills(call, fight);
   const int damage = fight.TotalPower(Fight::kOwn) * kTimesByMp[mp - 1];
   const int hp_left = std::max(0, disaster.Get<int>("actual_hp") - damage);

@@ -5,7 +5,7 @@
 #include "game/data/tables/shops/ManaShopTables.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Questions.h"
-#include "sample/server/Rules.h"
+#include "sample/server/rules/event/Events.h"
 
 namespace velumen::sample {
 namespace {
@@ -131,7 +131,7 @@ void GivePass(Call& call, const Row& product) {
   if (!pass) pass = &passes.emplace_back(Json::Object({{"shop_item_id", product.Id()}}));
   const DateTime end = KindOf(product) == ManaShopProductType::BonusPass
                            ? pass->Get("expiration_date", call.now).AddDays(kPassDays)
-                           : call.Player().Home()["events"][0].Get<DateTime>("event_end_time");
+                           : EventPassEnd(call.now);
   pass->Set("expiration_date", end.ToString());
 }
 

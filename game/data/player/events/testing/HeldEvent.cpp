@@ -9,10 +9,11 @@ namespace velumen {
 
 void HoldEvent(const std::vector<int>& card_ids, const std::vector<int>& mini_ids, int percent) {
   std::string rules;
-  for (const int id : card_ids) rules += Format("1,1,{0},1,1,,,{1},{2}\n", id, percent, percent * 3 / 2);
-  for (const int id : mini_ids) rules += Format("1,1,{0},2,11,,,{1},{2}\n", id, percent, percent * 3 / 2);
+  for (const int id : card_ids) rules += Format("7,1,{0},1,1,,,{1},{2}\n", id, percent, percent * 3 / 2);
+  for (const int id : mini_ids) rules += Format("7,1,{0},2,11,,,{1},{2}\n", id, percent, percent * 3 / 2);
   SetRows<EventEffectiveTable>(rules);
-  DataManager::event_info_list().list = {{.eventId = EventId{1},
+  // The tables have this one since 2026.
+  DataManager::event_info_list().list = {{.eventId = EventId{7},
                                           .eventType = EventType::normnal,
                                           .actualTopInfo = {.end_time = DateTime::Max()}}};
 }
