@@ -32,10 +32,36 @@ constexpr std::string_view kPlainSource = "vec4 Shade(vec2 uv) { return texture(
 constexpr std::size_t kIndicesAQuad = 6;
 /// A driver that draws in software can fill these on its threads while this one sorts the next into tiles.
 constexpr std::size_t kQuadsAFlush = 1200;
+/// Mesa's software driver fills upright quads several times as fast as triangles. A longer call it cuts in
+/// the middle of a quad, and takes both parts for triangles.
+constexpr std::size_t kQuadsACall = 170;
 
 int Whole(float number) { return static_cast<int>(number); }
 
 const void* Offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
+Bytes WithBlueFirst(BytesView pixels) {
+  Bytes turned(pixels);
+  for (std::size_t at = 0; at < turned.size(); at += 4) std::swap(turned[at], turned[at + 2]);
+  return turned;
+}
+
+/// With room round the target: for a quad that reaches beyond the viewport Mesa takes the long way with all
+/// that is drawn in the same call.
+Rect ViewportOf(Vec2 target) {
+  const Vec2 margin{std::floor(target.x / 2), std::floor(target.y / 2)};
+  return {margin * -1, target * 2 - margin};
+}
+
+void DrawQuads(std::size_t first, std::size_t count) {
+  for (const std::size_t end = first + count; first < end; first += kQuadsACall) {
+    const std::size_t quads = std::min(end - first, kQuadsACall);
+    glDrawRangeElements(GL_TRIANGLES, static_cast<GLuint>(first * 4),
+                        static_cast<GLuint>((first + quads) * 4 - 1),
+                        static_cast<GLsizei>(quads * kIndicesAQuad), GL_UNSIGNED_INT,
+                        Offset(first * kIndicesAQuad * sizeof(GLuint)));
+  }
+}
 
 }  // namespace
 
@@ -85,21 +111,29 @@ GpuTexture& Gpu::Send(Texture& texture) {
 
 void Gpu::SendPixels(Texture& texture) {
   GpuTexture& sent = *texture.sent;
-  const bool alpha = texture.format == Texture::Format::Alpha;
-  // Windows keep blue first. From a picture that does too, a driver can copy without a shader.
-  const bool blue_first = texture.filmed && epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888");
-  const GLenum format = alpha ? GL_RED : blue_first ? GL_BGRA_EXT : GL_RGBA;
-  const GLint stored = alpha ? GL_R8 : blue_first ? GL_BGRA_EXT : GL_RGBA8;
   const Rect part = std::exchange(texture.unsent, {});
   const int width = Whole(texture.held.x), height = Whole(texture.held.y);
-  if (texture.filmed) texture.pixels.assign(static_cast<std::size_t>(width) * height * 4, '\0');
-  if (std::exchange(sent.pixels, texture.held) != texture.held) {
-    glTexImage2D(GL_TEXTURE_2D, 0, stored, width, height, 0, format, GL_UNSIGNED_BYTE, texture.pixels.data());
+  const bool is_resized = std::exchange(sent.pixels, texture.held) != texture.held;
+  // Whole rows: they lie in one piece.
+  const int top = is_resized ? 0 : Whole(part.min.y), rows = is_resized ? height : Whole(part.Height());
+  const bool alpha = texture.format == Texture::Format::Alpha;
+  // Windows keep blue first, and Mesa's software driver has a short way for pictures that do too.
+  const bool blue_first = !alpha && epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888");
+  const GLenum format = alpha ? GL_RED : blue_first ? GL_BGRA_EXT : GL_RGBA;
+  const GLint stored = alpha ? GL_R8 : blue_first ? GL_BGRA_EXT : GL_RGBA8;
+
+  const std::size_t row = static_cast<std::size_t>(width) * (alpha ? 1 : 4);
+  BytesView pixels = BytesView(texture.pixels).substr(texture.filmed ? 0 : row * top, row * rows);
+  Bytes made;
+  if (texture.filmed) {
+    pixels = made = Bytes(row * rows, '\0');
+  } else if (blue_first) {
+    pixels = made = WithBlueFirst(pixels);
+  }
+  if (is_resized) {
+    glTexImage2D(GL_TEXTURE_2D, 0, stored, width, rows, 0, format, GL_UNSIGNED_BYTE, pixels.data());
   } else {
-    // Whole rows: they lie in one piece.
-    const std::size_t row = static_cast<std::size_t>(width) * (alpha ? 1 : 4);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, Whole(part.min.y), width, Whole(part.Height()), format,
-                    GL_UNSIGNED_BYTE, texture.pixels.data() + row * Whole(part.min.y));
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, width, rows, format, GL_UNSIGNED_BYTE, pixels.data());
   }
   sent.has_smaller_copies = false;
   if (!texture.keeps_pixels) Bytes().swap(texture.pixels);
@@ -122,7 +156,8 @@ void Gpu::BindTarget(Texture& target) {
   if (is_new) glGenFramebuffers(1, &sent.framebuffer);
   glBindFramebuffer(GL_FRAMEBUFFER, sent.framebuffer);
   if (is_new) glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, sent.id, 0);
-  glViewport(0, 0, Whole(sent.pixels.x), Whole(sent.pixels.y));
+  const Rect viewport = ViewportOf(sent.pixels);
+  glViewport(Whole(viewport.min.x), Whole(viewport.min.y), Whole(viewport.Width()), Whole(viewport.Height()));
 }
 
 void Gpu::SendCorners(std::span<const Drawing::Corner> corners) {
@@ -152,9 +187,8 @@ void Gpu::Draw(Texture& target, const Drawing& drawing) {
       glClear(GL_COLOR_BUFFER_BIT);
     }
     for (const Drawing::Batch& batch : batches.first(batch_count)) {
-      Apply(batch.manner, std::exchange(before, &batch.manner), target.held);
-      glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.quads * kIndicesAQuad), GL_UNSIGNED_INT,
-                     Offset(first_quad * kIndicesAQuad * sizeof(GLuint)));
+      Apply(batch.manner, std::exchange(before, &batch.manner), ViewportOf(target.held));
+      DrawQuads(first_quad, batch.quads);
       first_quad += batch.quads;
       if (first_quad - flushed >= kQuadsAFlush) {
         glFlush();
@@ -167,10 +201,10 @@ void Gpu::Draw(Texture& target, const Drawing& drawing) {
   ++target.revision;
 }
 
-void Gpu::Apply(const Drawing::Manner& manner, const Drawing::Manner* before, Vec2 pixels) {
+void Gpu::Apply(const Drawing::Manner& manner, const Drawing::Manner* before, const Rect& viewport) {
   if (!before || manner.material != before->material || manner.mask || before->mask) {
     const Program& program = ProgramFor(manner.material, manner.mask != nullptr);
-    program.Use(pixels);
+    program.Use(viewport);
     if (manner.material) {
       program.SetValues(*manner.material, [this](Texture* texture, int unit) { Bind(texture, unit); });
     }

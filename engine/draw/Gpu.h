@@ -67,7 +67,7 @@ class Gpu {
   void SendPixels(Texture& texture);
   void Bind(Texture* texture, int unit, bool shrunk = false);
   void BindTarget(Texture& target);
-  void Apply(const Drawing::Manner& manner, const Drawing::Manner* before, Vec2 pixels);
+  void Apply(const Drawing::Manner& manner, const Drawing::Manner* before, const Rect& viewport);
   void SendCorners(std::span<const Drawing::Corner> corners);
   const Program& ProgramFor(const Material* material, bool masked);
   void WarmUp(const std::string& shader);

@@ -8,16 +8,18 @@
 namespace velumen {
 namespace {
 
+/// Mesa's software driver has a short way for upright quads if the shader only multiplies, in full precision,
+/// and no texture coordinate shares the place of a colour: `centroid` keeps `v_color` by itself.
 constexpr std::string_view kVertexSource = R"(
 layout(location = 0) in vec2 at;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
-uniform vec2 u_target;
-out vec2 v_uv;
+uniform vec2 u_margin, u_viewport;
+centroid out vec2 v_uv;
 out vec4 v_color;
 #ifdef MASKED
 uniform mat3x2 u_pixel_to_mask;
-out vec2 v_mask_uv;
+centroid out vec2 v_mask_uv;
 #endif
 void main() {
   v_uv = uv;
@@ -25,22 +27,23 @@ void main() {
 #ifdef MASKED
   v_mask_uv = u_pixel_to_mask * vec3(at, 1.0);
 #endif
-  gl_Position = vec4(at * u_target - 1.0, 0.0, 1.0);
+  gl_Position = vec4((at + u_margin) / u_viewport * 2.0 - 1.0, 0.0, 1.0);
 })";
 
 constexpr std::string_view kBeforeShade = R"(
 precision highp float;
+precision highp sampler2D;
 uniform sampler2D _MainTex;
 #line 1
 )";
 
 constexpr std::string_view kAfterShade = R"(
-in vec2 v_uv;
+centroid in vec2 v_uv;
 in vec4 v_color;
 out vec4 o_color;
 #ifdef MASKED
 uniform sampler2D u_mask;
-in vec2 v_mask_uv;
+centroid in vec2 v_mask_uv;
 #endif
 void main() {
   o_color = Shade(v_uv) * v_color;
@@ -78,7 +81,8 @@ Program::Program(std::string_view shade, bool masked) : id(glCreateProgram()) {
   }
   glUseProgram(id);
   glUniform1i(glGetUniformLocation(id, "u_mask"), kMaskUnit);
-  target_location = glGetUniformLocation(id, "u_target");
+  margin_location = glGetUniformLocation(id, "u_margin");
+  viewport_location = glGetUniformLocation(id, "u_viewport");
   mask_location = glGetUniformLocation(id, "u_pixel_to_mask");
   FindUniforms();
 }
@@ -99,9 +103,10 @@ void Program::FindUniforms() {
   }
 }
 
-void Program::Use(Vec2 target_pixels) const {
+void Program::Use(const Rect& viewport) const {
   glUseProgram(id);
-  glUniform2f(target_location, 2 / target_pixels.x, 2 / target_pixels.y);
+  glUniform2f(margin_location, -viewport.min.x, -viewport.min.y);
+  glUniform2f(viewport_location, viewport.Width(), viewport.Height());
 }
 
 void Program::SetMask(const Matrix& m) const {

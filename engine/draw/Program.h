@@ -21,7 +21,8 @@ class Program {
   ~Program();
   Program(const Program&) = delete;
 
-  void Use(Vec2 target_pixels) const;
+  /// `viewport`: as given to the driver, in the target's pixels.
+  void Use(const Rect& viewport) const;
   void SetMask(const Matrix& pixel_to_uv) const;
   /// `bind` is given no texture for one that the material has not set.
   void SetValues(const Material& material, const std::function<void(Texture*, int unit)>& bind) const;
@@ -35,7 +36,7 @@ class Program {
   void FindUniforms();
 
   unsigned id = 0;
-  int target_location = -1, mask_location = -1;
+  int margin_location = -1, viewport_location = -1, mask_location = -1;
   std::vector<Uniform> uniforms;
 };
 

@@ -47,6 +47,15 @@ class RendererTest : public EngineFixture {
     Service<Templates>().Define("Drawn", xml);
     return Instantiate("Drawn", parent ? parent : scene);
   }
+  static int LargestDifference(const Picture& one, const Picture& other) {
+    int largest = 0;
+    for (std::size_t i = 0; i < one.pixels.size(); ++i) {
+      const int difference =
+          static_cast<std::uint8_t>(one.pixels[i]) - static_cast<std::uint8_t>(other.pixels.at(i));
+      largest = std::max(largest, std::abs(difference));
+    }
+    return largest;
+  }
   static void ExpectNear(Color seen, Color wanted) {
     for (const auto part : {&Color::r, &Color::g, &Color::b, &Color::a})
       EXPECT_NEAR(seen.*part, wanted.*part, 0.01);
@@ -77,6 +86,8 @@ TEST_F(RendererTest, WhatIsSeenWhere) {
        {{{0, 65}, red}, {{45, 45}, nothing}}},
       {R"(<SpriteMask size="200" mask="hole"><Image size="400" color="#00f"/></SpriteMask>)",
        {{{0, 0}, nothing}, {{80, 0}, blue}, {{120, 0}, nothing}}},
+      {R"(<SpriteMask size="200" mask="hole"><Image size="400" color="#123456"/></SpriteMask>)",
+       {{{80, 0}, "#123456"}}},
       {R"(<CanvasGroup alpha="0.5"><Image size="9" with="CanvasGroup" alpha="0.4"/></CanvasGroup>)",
        {{{0, 0}, "#333333"}}},
       {R"(<Image size="9" color="#f00"><Image size="9" color="#00f" light="true"/></Image>)",
@@ -141,6 +152,8 @@ TEST_F(RendererTest, ChangedRectanglesLookLikeAWholeNewPicture) {
       },
   };
 
+  // Of 255, under many layers: a driver that draws in software rounds upright quads and others differently.
+  constexpr int kRounding = 4;
   Renderer whole;
   whole.draws_changes_only = false;
   float in_parts = 0, in_all = 0;
@@ -155,7 +168,7 @@ TEST_F(RendererTest, ChangedRectanglesLookLikeAWholeNewPicture) {
       if (const Ref<Object> object = random.Pick(all)) changes[random.Range(0, std::size(changes))](*object);
     }
     PlayFrames();
-    ASSERT_TRUE(Snapshot().picture.pixels == whole.TakePicture().pixels) << "in round " << round;
+    ASSERT_LE(LargestDifference(Snapshot().picture, whole.TakePicture()), kRounding) << "in round " << round;
     in_parts += Service<Renderer>().PixelsDrawn();
     in_all += whole.PixelsDrawn();
   }

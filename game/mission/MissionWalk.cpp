@@ -8,6 +8,7 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/daily/IraiInfo.h"
 #include "game/data/player/events/EventInfo.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/missions/SageLeagueStatusInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/event/workbench/EventDays.h"
@@ -195,61 +196,60 @@ const Stretch lost({.name = "mission-lost"}, [](Visit& visit) {
   visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
 });
 
-/// Answers are refused and lost on both roads. Each time he is told, goes on, and has paid once.
-const Stretch failures({.name = "mission-failures", .date = DateTime(2027, 5, 4, 12)}, [](Visit& visit) {
+/// Answers get lost all the way. Each time the player is told, goes on, and has paid once.
+const Stretch failures({.name = "mission-failures"}, [](Visit& visit) {
   using sample::Failure;
-  const auto fail = [&](Failure::How how, const char* path) {
-    visit.Server().Fail({.how = how, .path = path, .code = 90000});
+  visit.minds_errors = false;
+  const auto lose = [&](Failure::How how, const char* path) {
+    visit.Server().Fail({.how = how, .path = path});
+  };
+  const auto retry = [&](const char* station) {
+    visit.WaitFor("button2");
+    visit.See(station);
+    visit.Tap("button2");
+    visit.Pause(1);
   };
   const auto mp_at_server = [&] {
     int mp = 0;
     visit.Server().EditUser(Util::Uid(), [&](Json& user) { mp = user["params"].Get<int>("stamina_mp"); });
     return mp;
   };
-  visit.minds_errors = false;
+
   for (const char* control : {"missionButton", "sparringButton"}) visit.Tap(control);
   visit.Pause(1);
-  const auto retry = [&](const char* what) {
-    visit.WaitFor("button2");
-    visit.See(what);
-    visit.Tap("button2");
-  };
-
-  fail(Failure::Drop, "game/missionStagePick");
+  lose(Failure::Drop, "game/missionStagePick");
   visit.Tap("stage2/stageButton");
   retry("no field");
   visit.Tap("playButton");
   visit.WaitFor("refreshButton");
   visit.Pause(1);
-  fail(Failure::Drop, "game/missionRivalList");
+  lose(Failure::Drop, "game/missionRivalList");
   visit.Tap("refreshButton");
   retry("no rivals");
-  visit.Pause(2);
-  visit.See("after no rivals");
   visit.Tap("rival0");
   const int mp = mp_at_server();
-  fail(Failure::BreakOff, "game/missionTrainingStart");
+  lose(Failure::BreakOff, "game/missionTrainingStart");
   visit.Tap("fightButton");
-  retry("lost battle");
+  retry("no battle");
   visit.WaitUntil("the battle", [] { return Visit::IsIn("Mission"); });
   visit.Pause(8);
-  visit.See("battle");
-  visit.Expect(mp_at_server() == mp - 1, "paid once");
+  visit.Expect(mp_at_server() == mp - 1, "he has paid once");
+
   visit.Restart();
   visit.GoOnToHome();
-  visit.See("home after a kill");
-  visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
   for (const char* control : {"missionButton", "visitationButton", "disasterButton", "playButton"})
     visit.Tap(control);
   visit.Pause(1);
-  fail(Failure::BreakOff, "game/eventDisasterStart");
+  const int hp = DataManager::mission_select_info().GetSingleYakusai().actual_hp;
+  lose(Failure::BreakOff, "game/eventDisasterStart");
   visit.Tap("fightButton");
   visit.WaitFor("button1");
-  visit.See("lost visit");
+  visit.See("no visit");
   visit.Tap("button1");
-  visit.Pause(4);
-  visit.See("home after the lost visit");
-  visit.Expect(BooksDisagree(visit.Server()).empty(), "the books agree");
+  visit.WaitFor("disasterButton");
+  visit.Expect(mp_at_server() == mp - 2, "he has paid once again");
+  visit.Expect(DataManager::mission_select_info().GetSingleYakusai().actual_hp < hp,
+               "home shows what the visit has done");
 });
 
 /// A new player, straight from the forced tutorial.

@@ -126,6 +126,9 @@ void MissionMemberSkillCutInView::PlayAnimation(BattlePhaseType phase) {
                {5_f, [this] { OnCovers.Fire(true); }},
                {6_f, [this] { PlayParticle(textStarParticle); }},
                {72_f, static_cast<bool>(turn.effect), [effect = turn.effect] { effect->PlayAnimation(); }},
+               // A number flies there as a spark; a mark may stand for power, too.
+               {97_f, turn.effect && MissionMemberSkillCutInEffectImage::Suits(turn.member),
+                [this, order = turn.member.order] { OnReachedGauge.Fire(order); }},
                {88_f, [this] { MoveEdges(0); }},
                {88_f, [this] { OnCovers.Fire(false); }},
                {90_f,

@@ -67,7 +67,11 @@ void MissionDisasterClosingCutIn::PlayAnimation() {
                      {1, [=, this] { TintTo(kShadow, 1); }},
 
                      {2, falls, [=, this] { TintTo(kShadow.WithAlpha(0), 0.5f); }},
-                     {2, falls, [] { PlaySE(MissionUtil::SENameDisasterDown); }},
+                     {2, falls,
+                      [this] {
+                        PlayParticle(remains);
+                        PlaySE(MissionUtil::SENameDisasterDown);
+                      }},
                      {3, falls, [this] { FadeTo(whole, 0, 0.4f); }},
                      {3.4f, falls, [this] { Node().SetActive(false); }},
 

@@ -41,7 +41,7 @@ class MissionDisasterClosingCutIn : public Component {
   Link<Cameraman> cameraman{this, "cameraman"};
   Link<Image> curtain{this, "curtain"};
   Link<DisasterCloseUp> beforeDisaster{this, "beforeDisaster"}, afterDisaster{this, "afterDisaster"};
-  Link<Object> particleParent{this, "particleParent"};
+  Link<Object> particleParent{this, "particleParent"}, remains{this, "remains"};
   Link<MissionDisasterDamageNum> damageNum{this, "damageNum"};
   std::vector<Ref<Object>> particle;
   Ref<Object> switchingParticle;

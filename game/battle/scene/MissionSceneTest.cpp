@@ -101,6 +101,11 @@ TEST_F(MissionSceneTest, BattlesOfBothKindsAreReplayedToTheirEndAndTheGaugesAddU
     const double closing = battle.IsDisaster() ? 3 + battle.disaster.DisappearCutInDuration() : 0;
     EXPECT_NEAR(PlayToTheEnd(), 34.58 - 4.3 * (3 - battle.TotalPhaseNum()) + closing, 0.21);
     kinds.emplace(battle.Mode(), battle.IsWin, static_cast<int>(battle.disaster.DisappearCutin()));
+    // Back in the camp no blow of the field strikes again.
+    for (const Ref<Object>& mini : Part("characters")->Children()) {
+      for (const char* magic : {"smokeParticle", "landedParticle", "buffParticle"})
+        EXPECT_FALSE(mini->Child("particleParent")->Child(magic)->IsActive()) << magic;
+    }
 
     for (const PositionType position : kBattlePositions) {
       if (battle.IsDisaster()) break;

@@ -1,5 +1,7 @@
 #include "engine/Engine.h"
+#include "engine/draw/Screen.h"
 #include "engine/templates/Showing.h"
+#include "engine/testing/Player.h"
 #include "game/battle/camp/MissionTopInfoView.h"
 #include "game/battle/cutins/MissionLeaderSkillCutInView.h"
 #include "game/battle/model/MissionData.h"
@@ -61,6 +63,14 @@ const Showing duel("MissionDuel", [](Object& stage) {
   PlayUntilReplay();
 });
 
+/// From the duel to the end of it.
+const Showing fall("DisasterFall", [](Object& stage) {
+  UseDebugBattle(ModeType::Disaster, StartTiming::LeaderBattle).disaster = {
+      3, DisasterFormType::Second, DisasterFormType::Third};
+  OpenMissionScene(stage);
+  PlayUntilReplay();
+});
+
 const Showing outcome("MissionHighScore", [](Object& stage) {
   UseDebugBattle(ModeType::Training, StartTiming::Result).isHighScore = true;
   OpenMissionScene(stage);
@@ -84,6 +94,18 @@ Showing::Open LeaderSkillOf(MissionDebugManager::LeaderCharacterInfo leader) {
 const Showing leader_skill("MissionCutIn", LeaderSkillOf({1}));
 const Showing own_motion("MissionCutInOwnMotion",
                          LeaderSkillOf({.missionCharaId = 104, .skillMotionTrigger = true}));
+
+/// All nine have been tapped.
+const Showing voices("MissionVoices", [](Object& stage) {
+  UseDebugBattle(ModeType::Training, StartTiming::BattleField);
+  OpenMissionScene(stage);
+  PlayUntilReplay();
+  Engine::Get().Play(4);
+  for (const Ref<Object>& mini : MissionSceneController::Instance()->Node().Child("characters")->Children()) {
+    const Ref<Object> button = mini->Child("serifCanvas/serifButton");
+    if (button->IsActive()) player::TapAt(ToScreen(*button, {}));
+  }
+});
 
 const Showing top_info("MissionTopInfo", [](Object& stage) {
   const auto view = Instantiate<MissionTopInfoView>(&stage);

@@ -1,6 +1,7 @@
 #include "engine/templates/Showing.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/Live2DManager.h"
+#include "game/resources/characters/Live2dPositionController.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/characters/ShowFigure.h"
 
@@ -50,6 +51,19 @@ void AddMini(Object& stage, const std::string& file, float scale, Vec2 at, MiniK
 const Showing partner("Partner", [](Object& stage) {
   AddBackground(stage, "home_place_1_2");
   AddPartner(stage, "isetin_main", {}, Live2DScene::home);
+});
+
+const Showing near_partner("PartnerNear", [](Object& stage) {
+  AddBackground(stage, "home_place_1_2");
+  const auto come_near = [](const Ref<Live2DControllerQx>& partner) {
+    using namespace Live2dPositionController;
+    partner->Fade(1, 0.25f);
+    partner->SetPos(
+        {GetKyaraXPos_Resize(CharaId::isetin, false), GetKyaraYPos_Resize(CharaId::isetin, false)});
+    partner->SetScale(2.2f, 0.1f);
+  };
+  Live2DManager::Instance()->LoadLive2D("isetin_main", stage.AddChild("partner"), {}, Live2DScene::home,
+                                        {&stage, come_near});
 });
 
 const Showing partners("Partners", [](Object& stage) {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
+#include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
@@ -165,6 +166,8 @@ void ProphecyRightPage::ShowRanges(const ParamValue& current) {
     const auto range =
         std::ranges::count(disclosed, type) ? ProphecyDataManager::RangeOf(id, type) : std::nullopt;
     requestScoreText[axis]->SetText(range ? Format("{0}～{1}", range->min, range->max) : "？");
+    const bool asks_nothing = range && range->max == 0;
+    requestScoreText[axis]->SetColor(StyleColor("cream").WithAlpha(asks_nothing ? 0.5f : 1));
     checkImage[axis]->SetActive(range && range->Holds(current.GetVal(type)));
     if (range) ranges[type] = *range;
   }
@@ -175,8 +178,9 @@ void ProphecyRightPage::AddDisclosureParam(const ParamValue& current, ParamType 
   disclosed.push_back(type);
   ShowRanges(current);
   const Ref<Label>& text = requestScoreText.at(std::ranges::find(DiagramOrder, type) - DiagramOrder.begin());
+  const float shown = text->Alpha();
   text->SetAlpha(0);
-  FadeTo(text, 1, kDiscloseTime);
+  FadeTo(text, shown, kDiscloseTime);
 }
 
 void ProphecyRightPage::AddDisclosureCharacteristic(CharacteristicId trait, bool isRequest) {
