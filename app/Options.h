@@ -14,7 +14,7 @@ namespace velumen {
 struct Options {
   static constexpr std::string_view kUsage =
       "./play [--date 2027-04-01] [--server URL] [--settings FILE] [--debug] [--tall]\n"
-      "./play --walk [FOLDER] [--only NAME]... [--list] [--tall] [--cn]\n"
+      "./play --walk [FOLDER] [--only NAME]... [--list] [--seed N] [--tall] [--cn]\n"
       "./play --random RUNS [--seed FIRST] [--from SHOWING]...\n"
       "./look NAME [OUT.png] [--tall] [--at SECONDS] [--cn]\n"
       "./look NAME... FOLDER [--tall] [--at SECONDS] [--cn]     a NAME may hold * and ?\n";

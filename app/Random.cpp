@@ -43,7 +43,8 @@ struct Totals {
 
 void PlayOneRun(int seed, int rounds, const Options& options, Totals& totals) {
   constexpr int kStepsOfRounds[] = {40, 40, 40, 200, 60, 160, 60, 200, 60, 140};
-  Visit visit("random " + std::to_string(seed), {options.tall, options.simplified_chinese});
+  Visit visit("random " + std::to_string(seed),
+              {.tall = options.tall, .simplified_chinese = options.simplified_chinese, .seed = seed});
   DateTime now = options.date.value_or(DayOf(seed));
   visit.Server().SetNow(now);
   visit.Server().SendClearPictures();

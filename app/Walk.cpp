@@ -17,7 +17,7 @@ bool Walk(const Options& options) {
     }
     try {
       if (!Stretch::All().contains(name)) throw std::runtime_error("there is no such stretch");
-      Stretch::All().at(name)->Walk({options.tall, options.simplified_chinese, options.folder});
+      Stretch::All().at(name)->Walk({options.tall, options.simplified_chinese, options.folder, options.seed});
     } catch (const std::exception& error) {
       std::cerr << name << " FAILED: " << error.what() << "\n";
       arrived = false;

@@ -1,3 +1,5 @@
+#include "engine/base/Allocator.h"
+
 #include <malloc.h>
 
 namespace velumen {
@@ -12,4 +14,7 @@ namespace {
 }
 
 }  // namespace
+
+void GiveBackFreedMemory() { malloc_trim(0); }
+
 }  // namespace velumen

@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/device/DeviceTime.h"
 #include "engine/network/Url.h"
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Encodings.h"
@@ -72,6 +73,7 @@ void Device::UseThisMachine() {
   // The machine's own id is not to be shown to anybody, so only a digest of it is.
   unique_id = ToHex(HmacSha256(FirstLineOf("/etc/machine-id", ""), "velumen")).substr(0, 32);
   language = SystemLanguage();
+  Service<DeviceClock>().now = DateTime::Now;
   memory_mb = SDL_GetSystemRAM();
 
   clipboard = SystemClipboard;

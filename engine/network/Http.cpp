@@ -3,11 +3,13 @@
 #include <strings.h>
 
 #include <algorithm>
+#include <chrono>
 
 #include "engine/Engine.h"
 #include "engine/network/Url.h"
 #include "engine/network/Wire.h"
 #include "engine/storage/Files.h"
+#include "engine/time/Patience.h"
 
 namespace velumen {
 namespace {
@@ -103,14 +105,27 @@ void Http::StopWaiting() {
 }
 
 void Http::Leave(const Transfer& transfer) {
+  News& news = Engine::Get().news;
+  const bool is_patient = Service<Patience>().is_endless;
   if (!wire) {
-    wire = std::make_unique<Wire>([this, &news = Engine::Get().news](auto exchange, HttpAnswer answer) {
+    wire = std::make_unique<Wire>([this, &news, is_patient](auto exchange, HttpAnswer answer) {
+      if (is_patient) return exchange->answer.set_value(std::move(answer));
       news.Post({this, [exchange, answer = std::move(answer)]() mutable {
                    static_cast<HttpTransfer::State&>(*exchange).End()(std::move(answer));
                  }});
     });
   }
   wire->Send(transfer);
+  if (!is_patient) return;
+  // The requests of one frame are under way side by side; their answers are heard in the order of asking.
+  news.Post({this, [transfer] {
+               constexpr std::chrono::minutes kLongestAnswer{
+                   4};  // the sample world may have to draw it first
+               if (transfer->called_off) return;
+               std::future<HttpAnswer> answer = transfer->answer.get_future();
+               if (answer.wait_for(kLongestAnswer) == std::future_status::ready)
+                 transfer->End()(answer.get());
+             }});
 }
 
 void Http::WatchClocks() {

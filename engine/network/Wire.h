@@ -3,6 +3,7 @@
 #include <atomic>
 #include <cstdint>
 #include <functional>
+#include <future>
 #include <memory>
 
 #include "engine/network/HttpMessages.h"
@@ -16,6 +17,7 @@ struct Exchange {
   std::atomic<bool> called_off = false;
   std::atomic<std::uint64_t> received = 0;
   std::atomic<std::uint64_t> expected = 0;
+  std::promise<HttpAnswer> answer;  ///< only kept for those with endless patience
 };
 
 /// The network thread. It knows nothing of frames and clocks; use `Http`.

@@ -14,6 +14,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Folders.h"
+#include "engine/time/Patience.h"
 
 namespace velumen {
 namespace {
@@ -112,13 +113,17 @@ struct Files::Writer {
 
   void Add(Order order, bool replaces_waiting = false) {
     if (order.done.OwnerLives()) order.errand = news.BeginErrand();
-    const std::lock_guard lock(mutex);
+    const bool is_awaited = order.errand.use_count() > 0 && Service<Patience>().is_endless;
+    std::unique_lock lock(mutex);
     Order* waiting = replaces_waiting ? NewestFor(order.path) : nullptr;
-    if (waiting && waiting->deed == Deed::Write && waiting != &orders.front())
-      return std::swap(*waiting, order);
-    orders.push_back(std::move(order));
+    if (waiting && waiting->deed == Deed::Write && waiting != &orders.front()) {
+      std::swap(*waiting, order);
+    } else {
+      orders.push_back(std::move(order));
+    }
     if (!thread.joinable()) thread = std::thread([this] { Work(); });
     changed.notify_all();
+    if (is_awaited) changed.wait(lock, [this] { return orders.empty(); });
   }
 
   /// With the mutex held.
@@ -206,6 +211,7 @@ void Files::WriteLatest(std::string path, Bytes bytes, Callback<bool> done) {
 void Files::Remove(std::string path) { writer->Add({Writer::Deed::Remove, std::move(path)}); }
 
 void Files::WhenWritten(Callback<> done) {
+  if (Service<Patience>().is_endless) Flush();
   std::unique_lock lock(writer->mutex);
   const bool idle = writer->orders.empty();
   lock.unlock();

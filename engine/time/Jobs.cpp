@@ -5,6 +5,8 @@
 #include <deque>
 #include <thread>
 
+#include "engine/time/Patience.h"
+
 namespace velumen {
 
 struct Jobs::Pool {
@@ -59,8 +61,10 @@ Jobs::~Jobs() {
 }
 
 void Jobs::Run(std::function<void()> work, Callback<bool> done, std::source_location from) {
+  Pool::Job job{std::move(work), std::move(done), from, pool->news.BeginErrand()};
+  if (Service<Patience>().is_endless) return pool->Do(std::move(job));
   const std::lock_guard lock(pool->mutex);
-  pool->waiting.push_back({std::move(work), std::move(done), from, pool->news.BeginErrand()});
+  pool->waiting.push_back(std::move(job));
   if (pool->waiting.size() > pool->idle && pool->threads.size() < pool->most_threads) {
     pool->threads.emplace_back([this] { pool->Work(); });
   }

@@ -6,12 +6,29 @@
 #include <stdexcept>
 #include <string>
 #include <system_error>
+#include <thread>
+
+#include "engine/Engine.h"
+#include "engine/time/Patience.h"
 
 namespace velumen {
 namespace {
 
 void FillFromSystem(void* memory, std::size_t size) {
   if (getentropy(memory, size) != 0) throw std::system_error(errno, std::generic_category(), "no entropy");
+}
+
+const std::thread::id main_thread = std::this_thread::get_id();
+
+/// Where the same deeds are to have the same consequences, whoever has no seed gets one of the game's. False
+/// elsewhere, and on the threads of a server that runs in this process.
+bool SeedForReplay(std::uint64_t& state) {
+  if (std::this_thread::get_id() != main_thread || !Engine::IsRunning() || !Service<Patience>().is_endless)
+    return false;
+  constexpr int kMany = 1 << 30;
+  state = static_cast<std::uint64_t>(Service<Random>().Range(0, kMany)) * kMany +
+          Service<Random>().Range(0, kMany);
+  return true;
 }
 
 }  // namespace
@@ -52,6 +69,7 @@ std::uint32_t RandomSource::Bits() {
 }
 
 bool Dice::Refill(std::uint64_t& state) {
+  if (SeedForReplay(state)) return true;
   if (drawn.empty()) {
     constexpr std::size_t kMostAtOnce = 256;
     drawn.resize(kMostAtOnce / sizeof state);
@@ -63,6 +81,7 @@ bool Dice::Refill(std::uint64_t& state) {
 }
 
 bool Random::Refill(std::uint64_t& state) {
+  if (SeedForReplay(state)) return true;
   FillFromSystem(&state, sizeof state);
   return true;
 }

@@ -1,6 +1,7 @@
 #include "game/data/ServerClock.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/DeviceTime.h"
 #include "game/data/DataManager.h"
 
 namespace velumen::DataManager {
@@ -9,7 +10,7 @@ namespace {
 double RealTime() { return Engine::Get().time.real; }
 
 struct ServerClock {
-  DateTime server_time = DateTime::Now();
+  DateTime server_time = DeviceTime();
   double time_ref = RealTime();  ///< when `server_time` was true
   bool is_known = false;
 };

@@ -1,3 +1,4 @@
+#include "engine/device/DeviceTime.h"
 #include "engine/testing/EngineFixture.h"
 #include "game/data/ServerClock.h"
 
@@ -7,7 +8,7 @@ namespace {
 using ServerClockTest = EngineFixture;
 
 TEST_F(ServerClockTest, RunsInRealTimeFromTheLastAnswer) {
-  EXPECT_NEAR(DataManager::GetTimeDifference(DateTime::Now()).TotalSeconds(), 0, 60);
+  EXPECT_NEAR(DataManager::GetTimeDifference(DeviceTime()).TotalSeconds(), 0, 60);
   engine.Frame(100);
   DataManager::SetServerTime("2026-12-26 12:00:00");
   engine.time.scale = 1.5;

@@ -1,6 +1,7 @@
 #include "game/title/NewUserManager.h"
 
 #include "engine/controls/Dropdown.h"
+#include "engine/device/DeviceTime.h"
 #include "engine/text/InputField.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
@@ -63,7 +64,7 @@ void NewUserManager::OnClickKiyakuOKButton() {
   if (!is_creating_user) return AcceptNewTerms();
   kiyakuWin->Close();
   kiyakuWebview->Close();
-  const DateTime today = DateTime::Now();
+  const DateTime today = DeviceTime();
   monthDorpdown->SetValue(today.Month() - 1);
   dayDropdown->SetValue(today.Day() - 1);
   nameInputWin->Open();

@@ -12,6 +12,8 @@
 #include "engine/draw/Screen.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Keyboard.h"
+#include "engine/time/Patience.h"
+#include "engine/values/Random.h"
 #include "game/core/start/GameInitializer.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -46,17 +48,28 @@ std::string ButtonsInReach() {
 
 Visit::Guide::Guide(std::function<bool(Visit&)> act) { Guides().push_back(std::move(act)); }
 
-Visit::Visit(std::string name, Options options)
-    : name(std::move(name)), options(std::move(options)), engine(std::make_unique<Engine>()) {
+Visit::Visit(std::string name, Options options) : name(std::move(name)), options(std::move(options)) {
+  StartEngine();
   log::OnEntry().Add(this, [this](const LogEntry& entry) {
     if (entry.kind >= LogKind::Error && minds_errors && first_error.empty())
       first_error = entry.text + " (" + entry.origin + ")";
   });
   server = Service<SampleGame>().SharedServer();
+  server->SeedDice(this->options.seed);
   SetUpDevice();
 }
 
 Visit::~Visit() { EndLife(); }
+
+void Visit::StartEngine() {
+  engine.reset();
+  engine = std::make_unique<Engine>();
+  Service<Patience>().is_endless = true;
+  // Another launch is another day: it must not bring the same luck again.
+  const std::uint64_t seed = std::uint64_t{0x10001} * options.seed + launches++;
+  Service<Dice>().Seed(seed);
+  Service<Random>().Seed(seed);
+}
 
 void Visit::SetUpDevice() {
   Service<Screen>().SetTall(options.tall);
@@ -159,8 +172,7 @@ bool Visit::IsIn(std::string_view scene) { return SceneManager::Instance()->actu
 void Visit::Launch() { GameInitializer::LoadSplash(); }
 
 void Visit::Restart() {
-  engine.reset();
-  engine = std::make_unique<Engine>();
+  StartEngine();
   SetUpDevice();
   Launch();
 }

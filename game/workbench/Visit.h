@@ -24,6 +24,8 @@ class Visit : public Living {
     bool tall = false;
     bool simplified_chinese = false;
     std::string pictures;  ///< the folder for a picture of each station; empty: none
+    /// Of every die, the server's included: the same deeds then have the same consequences.
+    int seed = 1;
   };
   Visit(std::string name, Options options);
   ~Visit();
@@ -83,6 +85,7 @@ class Visit : public Living {
   /// Between two deeds, in seconds of game time. Buttons rest for less than that.
   static constexpr double kPause = 0.5;
 
+  void StartEngine();
   void SetUpDevice();
 
   const std::string name;
@@ -92,6 +95,7 @@ class Visit : public Living {
   std::unique_ptr<Engine> engine;
   std::string first_error;
   int stations = 0;
+  int launches = 0;
 };
 
 /// The names of the buttons that a finger reaches, for the message of one who is stuck.

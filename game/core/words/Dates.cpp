@@ -1,5 +1,6 @@
 #include "game/core/words/Dates.h"
 
+#include "engine/device/DeviceTime.h"
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
 #include "game/data/DataManager.h"
@@ -40,7 +41,7 @@ std::string GetBGTimeString(DateTime time) {
 }
 
 std::string GetBGTimeString() {
-  return GetBGTimeString(DataManager::bg_time_check() ? DataManager::GetAcutalServerTime() : DateTime::Now());
+  return GetBGTimeString(DataManager::bg_time_check() ? DataManager::GetAcutalServerTime() : DeviceTime());
 }
 
 }  // namespace velumen::Util

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/device/DeviceTime.h"
 #include "engine/values/Format.h"
 #include "engine/values/Random.h"
 #include "game/core/words/ResourceNames.h"
@@ -80,7 +81,7 @@ Candidates HomeVoices::GetPossibleVoiceList(const HomeSpeaker& speaker) const {
   Candidates list = DataManager::voice_play_list_date_table().GetActualVoiceList();
   const auto add = [&](VoiceType type) { list.emplace_back(type, GetVoicePriority(type)); };
   add(Home);
-  add(GetActualTimeVoice(DateTime::Now().Hour()));
+  add(GetActualTimeVoice(DeviceTime().Hour()));
   if (IsDayMatch(now, player.birth_day, player.birth_month, 0)) {
     list.emplace_back(DataManager::heroine_birthday_date_table().GetCurrentVoiceType(),
                       GetVoicePriority(heroine_birthday));

@@ -1,5 +1,6 @@
 #include "game/house/greeting/GreetingCommentController.h"
 
+#include "engine/device/DeviceTime.h"
 #include "engine/templates/Registered.h"
 #include "engine/values/Random.h"
 #include "game/core/words/PlayerWords.h"
@@ -35,7 +36,7 @@ void GreetingCommentController::Init(Callback<> show, Callback<> end) {
 
   Random& random = Service<Random>();
   const CharaId chara = CheckMainStoryOpenChapter19() && random.Range(0, 2) ? CharaId::sage2 : CharaId::sage;
-  const VoiceType type = GreetingVoiceType(DateTime::Now().Hour());
+  const VoiceType type = GreetingVoiceType(DeviceTime().Hour());
   const int number = random.Range(1, 3);
   const std::string voice = HouseVoiceName(chara, type, number);
   chatController->SettingChat(chara, voice);

@@ -1,5 +1,6 @@
 // The parties' side of PartyMiniCharaDataManager.
 
+#include "engine/device/DeviceTime.h"
 #include "game/core/endpoints/MiniEndpoints.h"
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/preferences/Preferences.h"
@@ -115,7 +116,7 @@ void PartyMiniCharaDataManager::SetTutorialRivalData() {
                    .leader_skill_lv = 1,
                    .normal_skill_lv = 1,
                    .skill_lv_max = 10,
-                   .get_time = DateTime::Now(),
+                   .get_time = DeviceTime(),
                    .score = 10,
                    .mission_join_count = 1,
                    .special_bonus = 1}));

@@ -1,5 +1,6 @@
 #include "game/minichara/detail/MiniKyaraShousai.h"
 
+#include "engine/device/DeviceTime.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
@@ -96,7 +97,7 @@ void MiniKyaraShousai::Init(int _row_id, Callback<> _callback, Callback<> _tutor
 
 void MiniKyaraShousai::InitZukanShousai(MissionCharaId id) {
   card_info = std::make_shared<MiniCopy>(
-      MiniCopy{.card_id = id, .leader_skill_lv = 1, .normal_skill_lv = 1, .get_time = DateTime::Now()});
+      MiniCopy{.card_id = id, .leader_skill_lv = 1, .normal_skill_lv = 1, .get_time = DeviceTime()});
   tab_imgs[kStatusTab]->Node().SetActive(false);
   tab_imgs[kSkillTab]->Node().SetSiblingIndex(-1);
   SetCardInfo(/*with_model=*/true);

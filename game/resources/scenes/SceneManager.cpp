@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/base/Allocator.h"
 #include "engine/device/Device.h"
 #include "engine/device/Platform.h"
 #include "game/core/endpoints/CardEndpoints.h"
@@ -137,6 +138,7 @@ Ref<LoadingCurtain> SceneManager::GetCurtain() {
 
 void SceneManager::FadeCurtainOut() {
   if (!sceneCurtain || state == Fasing::Closing) return;
+  if (sceneCurtain->IsShown()) GiveBackFreedMemory();  // the scene before has left it
   sceneCurtain->Hide({this, [this] {
                         if (sceneCurtain->Closed() == 0 && !sceneCurtain->IsShown())
                           sceneCurtain->Node().SetActive(false);

@@ -1,3 +1,4 @@
+#include "engine/device/DeviceTime.h"
 #include "engine/draw/Image.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/Overlay.h"
@@ -111,7 +112,7 @@ TEST_F(SceneManagerTest, ComingBackOnANewDayLeadsToTheTitleButNotOutOfABattle) {
 TEST_F(SceneManagerTest, BeforeTheFirstAnswerTheDayDoesNotGoByTheDevicesClock) {
   engine.SetPaused(false);
   EXPECT_FALSE(scenes->DateChangeCheck());
-  DataManager::SetServerTime(DateTime::Now().Date().AddHours(24 + 5));
+  DataManager::SetServerTime(DeviceTime().Date().AddHours(24 + 5));
   EXPECT_FALSE(scenes->DateChangeCheck());
 }
 

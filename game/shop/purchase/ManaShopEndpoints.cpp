@@ -1,6 +1,7 @@
 #include "game/shop/purchase/ManaShopEndpoints.h"
 
 #include "engine/Engine.h"
+#include "engine/device/DeviceTime.h"
 #include "engine/values/Json.h"
 #include "engine/values/Random.h"
 #include "game/core/requests/Endpoint.h"
@@ -41,7 +42,7 @@ void ReceiptApi::SetResponse(const Json& answer) {
 ManaBuyApi::ManaBuyApi(int shop_item_id, const std::string& receipt)
     : ReceiptApi("game/manaBuy", {{"shop_item_id", shop_item_id}, {"receipt", receipt}}) {
   if (!Util::IsDebug()) return;
-  const std::string transaction = DateTime::Now().ToString("MM/dd/yyyy HH:mm:ss") + "a" +
+  const std::string transaction = DeviceTime().ToString("MM/dd/yyyy HH:mm:ss") + "a" +
                                   std::to_string(Service<Random>().Range(0, 374839274));
   senddata.Set("receipt",
                Json::Object({{"product_id", shop_item_id}, {"transaction_id", transaction}}).Dump());

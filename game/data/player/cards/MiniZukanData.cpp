@@ -1,5 +1,6 @@
 #include "game/data/player/cards/MiniZukanData.h"
 
+#include "engine/device/DeviceTime.h"
 #include "engine/values/OrderedMap.h"
 #include "engine/values/Strings.h"
 #include "game/core/words/Dates.h"
@@ -37,7 +38,7 @@ void MiniZukanData::AddInfo(MissionCharaId id, const Json& data) {
   Info info{id};
   for (const Json& result : data.Items()) info.best3_mini.push_back(ReadBest(result));
   dict[id] = std::move(info);
-  if (!HasKyara(id)) kakusei_count_dict[id].first_created_time = DateTime::Now();
+  if (!HasKyara(id)) kakusei_count_dict[id].first_created_time = DeviceTime();
   ++kakusei_count_dict[id].count;
 }
 

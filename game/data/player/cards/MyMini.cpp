@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/device/DeviceTime.h"
 #include "engine/values/Strings.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/events/EventEffective.h"
@@ -49,7 +50,7 @@ std::shared_ptr<MyMini::Info> MyMini::GetInfoByJson(const Json& data) {
   }
   mini.lock_ = data.Get<bool>("lock");
   mini.favorite = data.Get<bool>("favorite");
-  mini.get_time = data.Has("get_time") ? data.Get<DateTime>("get_time") : DateTime::Now();
+  mini.get_time = data.Has("get_time") ? data.Get<DateTime>("get_time") : DeviceTime();
   mini.score = data.Get<int>("score");
   mini.mission_join_count = data.Get<int>("mission_join_count");
   if (const Json* bonus = data.Find("special_bonus")) mini.special_bonus = ParseFloat(bonus->ToText());

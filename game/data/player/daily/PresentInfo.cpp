@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "engine/device/DeviceTime.h"
 #include "engine/objects/Object.h"
 #include "engine/values/Strings.h"
 #include "game/core/preferences/PPKeys.h"
@@ -20,7 +21,7 @@ std::shared_ptr<PresentInfo::Info> ReadPresent(const Json& data) {
                             .body = ReplaceAll(data.Get<std::string>("body"), "<br>", "\n"),
                             .received = data.Get<bool>("received"),
                             .end_day_count = data.Get<DateTime>("end_time"),
-                            .received_time = data.Get("received_time", DateTime::Now())};
+                            .received_time = data.Get("received_time", DeviceTime())};
   if (!data["item"].IsNull()) present.rewardGroup.info = {DataManager::ParseRewardInfo(data["item"])};
   return std::make_shared<PresentInfo::Info>(std::move(present));
 }

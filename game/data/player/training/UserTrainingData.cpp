@@ -1,5 +1,6 @@
 #include "game/data/player/training/UserTrainingData.h"
 
+#include "engine/device/DeviceTime.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
@@ -93,7 +94,7 @@ void UserTrainingData::SetIkuseiStartData(const Json& data, int party_num, int s
     support_card = ReadFriendsCard(*borrowed);
     support_card->row_id = 1;  // anything but "no card"
     support_card->max_level = DataManager::character_card_table().GetInfo(support_card->card_id).max_level;
-    support_card->get_time = DateTime::Now();
+    support_card->get_time = DeviceTime();
   } else {
     support_card =
         self_card_id == CardCopy::kNoRow ? nullptr : DataManager::my_card().GetCardInfo(self_card_id);

@@ -102,7 +102,7 @@ class LimitedSpotPresenter : public PlacePresenter<LimitedSpotDataManager> {
   }
 
   Task ShowPartners(std::string key, std::string list) {
-    constexpr int kLongestPlainNames = 30;
+    constexpr int kLongestPlainNames = 30, kLongestLine = 15;
     std::vector<std::string> names, icons;
     for (const PartnerType partner : LimitedSpotDataManager::ConvertCutInPartnerFlagFromText(list)) {
       if (!awayMarks.count(partner)) continue;
@@ -110,9 +110,16 @@ class LimitedSpotPresenter : public PlacePresenter<LimitedSpotDataManager> {
       icons.push_back(WorkingFace(*data, partner));
     }
     const std::string joined = Join(names, "、");
-    if (Utf16Length(joined) > kLongestPlainNames) key += "_FIX_SIZE";
+    const int length = Utf16Length(joined);
+    if (length > kLongestPlainNames) key += "_FIX_SIZE";
+    std::string text = Localized(key, joined);
+    if (length > kLongestLine && names.size() > 1) {  // two even lines, and no name broken
+      text = ReplaceAll(text, "\n", "");
+      if (const auto middle = text.find(names[(names.size() + 1) / 2]); middle != std::string::npos)
+        text.insert(middle, "\n");
+    }
     faces->Show(icons);
-    co_await cutIn->Show({.text = Localized(key, joined)});
+    co_await cutIn->Show({.text = text});
   }
 
   Ref<PlaceButton> specialButton;

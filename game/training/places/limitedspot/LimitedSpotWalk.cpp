@@ -54,6 +54,14 @@ const Showing cut_in("PlaceLimitedSpotCutIn", [](Object& stage) {
   PlanTwo(stage);
   player::Tap("placeMainButton");
 });
+const Showing all_leave("PlaceLimitedSpotAllLeave", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::LimitedSpot, [](IkuseiDataManager& run) {
+    FillBaskets(dynamic_cast<LimitedSpotDataManager&>(run));
+  });
+  TapInTurn({"specialSlot", "gatherer0", "area2", "gatherer1", "area3", "gatherer2", "area4", "gatherer3",
+             "area5", "gatherer4"});
+  player::Tap("placeMainButton");
+});
 
 }  // namespace
 }  // namespace velumen::Ikusei

@@ -1,7 +1,6 @@
 #include "game/training/results/diagrams/ParamDiagram.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/draw/Image.h"
 #include "engine/objects/Object.h"
@@ -24,13 +23,11 @@ constexpr Vec2 kAxisEnds[] = {
     {0, 190}, {180.7f, 58.7f}, {111.7f, -153.7f}, {-111.7f, -153.7f}, {-180.7f, 58.7f}};
 constexpr float kGrowTime = 1;
 
-/// By the root, so that areas compare like the values: a first run ends far below the cap. A value of 0 still
-/// stands a little way out.
+/// A value of 0 still stands a little way out, so that the polygon is never a mere point.
 Vec2 RimPoint(std::size_t axis, const ParamValue& param) {
   constexpr float kLeast = 0.05f;
   const int cap = std::max(1, IkuseiUtil::MaxParamValue());
-  const float share =
-      std::sqrt(static_cast<float>(std::clamp(param.GetVal(DiagramOrder[axis]), 0, cap)) / cap);
+  const float share = static_cast<float>(std::clamp(param.GetVal(DiagramOrder[axis]), 0, cap)) / cap;
   return kAxisEnds[axis] * (kLeast + (1 - kLeast) * share);
 }
 
