@@ -18,17 +18,14 @@ namespace {
 
 const Registered<AfCharaChooser> registered;
 
-constexpr int kCountries = 5;
-/// The first wizard of each country, and one beyond the last.
-constexpr int kFirstOfCountry[] = {1, 5, 10, 14, 18, kMainCharaCount + 1};
+constexpr int kCountries = std::size(kWizardCountries);
 
 }  // namespace
 
 void AfCharaChooser::Build() {
   for (int i = 0; i < std::ssize(faces); ++i) {
     faces[i]->OnClick.Add(this, [this, i] {
-      const CharaId id{kFirstOfCountry[country - 1] + i};
-      if (id != chosen) Choose(id);
+      if (countrymen[i] != chosen) Choose(countrymen[i]);
     });
   }
   slide->OnSlide.Add(this, [this](const PointerEvent& event) { Turn(event.delta.x > 0 ? 1 : -1); });
@@ -37,7 +34,7 @@ void AfCharaChooser::Build() {
 void AfCharaChooser::Open(CharaId id) {
   Node().SetActive(true);
   if (!CharacterInfoTable::IsMainChara(id)) id = CharaId{Service<Random>().Range(1, kMainCharaCount + 1)};
-  country = static_cast<int>(std::ranges::upper_bound(kFirstOfCountry, ToInt(id)) - kFirstOfCountry);
+  country = std::clamp(ToInt(DataManager::chara_info_table().GetCharaInfo(id).kuni), 1, kCountries);
   Choose(id);
 }
 
@@ -58,18 +55,19 @@ void AfCharaChooser::ShowCountry(int number) {
     emblems[i]->SetAlpha(i + 1 == country ? 1 : 0.55f);
     emblems[i]->Node().place.SetScale(i + 1 == country ? 1.15f : 0.9f);
   }
-  const int first = kFirstOfCountry[country - 1], count = kFirstOfCountry[country] - first;
+  countrymen = WizardsOf(KuniType{country});
+  const int count = static_cast<int>(countrymen.size());
   for (int i = 0; i < std::ssize(faces); ++i) {
     Object& button = faces[i]->Node();
     button.SetActive(i < count);
     if (i >= count) continue;
     Place& seat = button.Parent()->place;
-    seat.SetAnchored(count == 5 ? layout.five[i] : layout.four[i]);
-    seat.SetScale(count == 5 ? layout.five_scale : layout.four_scale);
-    const bool is_chosen = first + i == ToInt(chosen);
+    seat.SetAnchored(count > 4 ? layout.five[i] : layout.four[i]);
+    seat.SetScale(count > 4 ? layout.five_scale : layout.four_scale);
+    const bool is_chosen = countrymen[i] == chosen;
     for (const char* mark : {"light", "ring"}) button.Child(mark)->SetActive(is_chosen);
     button.Child("face")->Find<Image>()->SetSprite(
-        Format("face_{0}_{1}", first + i, is_chosen ? "laugh" : "normal"));
+        Format("face_{0}_{1}", ToInt(countrymen[i]), is_chosen ? "laugh" : "normal"));
   }
 }
 

@@ -15,7 +15,7 @@ class QxButtonSlide;
 /// another country keeps the choice.
 class AfCharaChooser : public Component {
  public:
-  /// Where the faces stand, in the order of their ids. The north has five, the others four.
+  /// Where the faces stand: the north has five wizards, the other countries four.
   struct Layout {
     std::array<Vec2, 4> four;
     std::array<Vec2, 5> five;
@@ -55,6 +55,7 @@ class AfCharaChooser : public Component {
 
   Layout layout;
   int country = 1;
+  std::vector<CharaId> countrymen;
   CharaId chosen = CharaId::none;
 };
 

@@ -21,12 +21,6 @@ bool AdmitsOrAny(const Flags<3>& group, Kind kind) {
 
 }  // namespace
 
-std::vector<CharaId> WizardsOf(KuniType country) {
-  std::vector<CharaId> wizards = DataManager::chara_info_table().GetCharaIdByKuni(country);
-  std::erase_if(wizards, std::not_fn(CharacterInfoTable::IsMainChara));
-  return wizards;
-}
-
 std::vector<RecipeKey> ListRecipes(const RecipeShibori& filter) {
   const bool has_a_tick = filter.kyara_shibori.Any() || filter.taste_shibori.Any() ||
                           filter.cooktook_shibori.Any() || filter.cooktday_shibori.Any();

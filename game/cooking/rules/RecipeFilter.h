@@ -12,10 +12,6 @@ namespace velumen {
 // What the recipe list's filter admits, and what a tap in its window does. A group whose ticks are all on
 // or all off is open: it admits everything.
 
-inline constexpr KuniType kWizardCountries[] = {KuniType::central, KuniType::north, KuniType::east,
-                                                KuniType::west, KuniType::south};
-std::vector<CharaId> WizardsOf(KuniType country);
-
 /// A dish in one taste.
 struct RecipeKey {
   FoodId food{};

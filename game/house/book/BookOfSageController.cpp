@@ -117,9 +117,8 @@ void BookOfSageController::SwitchChara(CharaId chara) {
 }
 
 void BookOfSageController::OnKuniTab(int kuni) {
-  const std::vector<CharaId> countrymen = DataManager::chara_info_table().GetCharaIdByKuni(KuniType{kuni});
-  const auto first = std::ranges::find_if(countrymen, CharacterInfoTable::IsMainChara);
-  if (KuniType{kuni} != KuniOf(shown.chara) && first != countrymen.end()) SwitchChara(*first);
+  const std::vector<CharaId> countrymen = WizardsOf(KuniType{kuni});
+  if (KuniType{kuni} != KuniOf(shown.chara) && !countrymen.empty()) SwitchChara(countrymen.front());
 }
 
 void BookOfSageController::OnArrow(int by) {

@@ -15,12 +15,6 @@ namespace {
 
 const Registered<EventStoryRefineWindow> registered;
 
-std::vector<CharaId> WizardsOf(int kuni) {
-  std::vector<CharaId> wizards = DataManager::chara_info_table().GetCharaIdByKuni(KuniType{kuni + 1});
-  std::erase_if(wizards, [](CharaId id) { return !CharacterInfoTable::IsMainChara(id); });
-  return wizards;
-}
-
 bool AllTicked(const auto& flags) { return std::ranges::count(flags, false) == 0; }
 
 }  // namespace
@@ -47,7 +41,7 @@ void EventStoryRefineWindow::MakeYears() {
 
 void EventStoryRefineWindow::MakeFaces() {
   for (int kuni = 0; kuni < std::ssize(faces); ++kuni) {
-    for (const CharaId id : WizardsOf(kuni)) {
+    for (const CharaId id : WizardsOf(kWizardCountries[kuni])) {
       const Ref<Object> cell = face.Make(faces[kuni]);
       cell->name = "face" + std::to_string(ToInt(id));
       ShowPictureFromSheet(cell->Child("portrait")->Find<Image>(), Util::log_icon_sheet,
@@ -89,14 +83,14 @@ void EventStoryRefineWindow::TapKuniSubete() {
 void EventStoryRefineWindow::TapKuni(int kuni) {
   if (std::exchange(draft.kuni_subete, false)) draft.kuni_shibori = {};
   draft.kuni_shibori[kuni] ^= true;
-  for (const CharaId id : WizardsOf(kuni)) draft.chara_shibori[ToInt(id) - 1] = false;
+  for (const CharaId id : WizardsOf(kWizardCountries[kuni])) draft.chara_shibori[ToInt(id) - 1] = false;
   !draft.kuni_shibori.Any() || AllTicked(draft.kuni_shibori) ? TapKuniSubete() : Refresh();
 }
 
 void EventStoryRefineWindow::TapChara(CharaId chara) {
   if (std::exchange(draft.kuni_subete, false)) draft.kuni_shibori = {};
   const int kuni = ToInt(DataManager::chara_info_table().GetCharaInfo(chara).kuni) - 1;
-  const std::vector<CharaId> wizards = WizardsOf(kuni);
+  const std::vector<CharaId> wizards = WizardsOf(kWizardCountries[kuni]);
   draft.chara_shibori[ToInt(chara) - 1] ^= true;
   draft.kuni_shibori[kuni] =
       std::ranges::all_of(wizards, [this](CharaId id) { return draft.chara_shibori.Admits(id); });

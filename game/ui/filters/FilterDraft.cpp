@@ -164,9 +164,7 @@ void FilterDraft::ResetSort() {
 std::vector<int> FilterDraft::KyaraOf(int kuni) {
   if (kuni == kOtherKuni) return {kOtherKyara};
   std::vector<int> slots;
-  for (const CharaId id : DataManager::chara_info_table().GetCharaIdByKuni(KuniType{kuni + 1})) {
-    if (CharacterInfoTable::IsMainChara(id)) slots.push_back(ToInt(id) - 1);
-  }
+  for (const CharaId id : WizardsOf(kWizardCountries[kuni])) slots.push_back(ToInt(id) - 1);
   return slots;
 }
 

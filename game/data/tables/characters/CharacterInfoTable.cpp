@@ -1,5 +1,7 @@
 #include "game/data/tables/characters/CharacterInfoTable.h"
 
+#include <functional>
+
 #include "engine/base/Log.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/data/tables/Search.h"
@@ -46,6 +48,12 @@ std::vector<CharaId> CharacterInfoTable::GetCharaIdByKuni(KuniType kuni) const {
     return kuni == KuniType::event_ &&
            !DataManager::character_card_table().GetCardDatabyCharaId(chara.id).empty();
   });
+}
+
+std::vector<CharaId> WizardsOf(KuniType country) {
+  std::vector<CharaId> wizards = DataManager::chara_info_table().GetCharaIdByKuni(country);
+  std::erase_if(wizards, std::not_fn(CharacterInfoTable::IsMainChara));
+  return wizards;
 }
 
 }  // namespace velumen

@@ -44,4 +44,10 @@ namespace DataManager {
 inline const CharacterInfoTable& chara_info_table() { return Table<CharacterInfoTable>(); }
 }  // namespace DataManager
 
+/// The countries of the wizards.
+inline constexpr KuniType kWizardCountries[] = {KuniType::central, KuniType::north, KuniType::east,
+                                                KuniType::west, KuniType::south};
+/// The wizards of a country, without its supporting characters.
+std::vector<CharaId> WizardsOf(KuniType country);
+
 }  // namespace velumen
