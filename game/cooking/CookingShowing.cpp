@@ -28,6 +28,7 @@
 #include "game/core/words/Dates.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/house/top/MagicalHouseGameScreen.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/server/Server.h"

@@ -9,6 +9,7 @@
 #include "game/cooking/data/PartyCookingInfo.h"
 #include "game/cooking/rules/RecipeFilter.h"
 #include "game/data/Names.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/characters/LoveTables.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/QxTabButton.h"

@@ -3,6 +3,7 @@
 #include "engine/templates/Registered.h"
 #include "game/cooking/guests/WizardRoster.h"
 #include "game/cooking/rules/RecipeFilter.h"
+#include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/QxTabButton.h"
 

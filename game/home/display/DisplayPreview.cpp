@@ -12,7 +12,6 @@ namespace {
 const Registered<DisplayPreview> registered;
 
 constexpr float kWindowFade = 0.5f, kBarsFade = 0.25f;
-constexpr float kHintRest = 1.25f, kHintStep = 0.5f;
 
 void FadeBars(float alpha) {
   if (const auto home = HomeSceneController::Instance()) home->bars->FadeMainUi(alpha, kBarsFade);
@@ -31,14 +30,6 @@ Task DisplayPreview::Show(PartnerArt art) {
 
   FadeBars(0);
   tap_area->SetActive(true);
-  tapToReturnImage->SetAlpha(0);
-  tapToReturnSeq = Sequence(this)
-                       .Wait(kHintRest)
-                       .Append(FadeTo(tapToReturnImage, 1, kHintStep))
-                       .Wait(kHintStep)
-                       .Append(FadeTo(tapToReturnImage, 0, kHintStep))
-                       .Wait(kHintRest)
-                       .Looping(-1);
   co_await FadeTo(winPrefabCanvas, 0, kWindowFade);
   winPrefabCanvas->Node().SetActive(false);
 }
@@ -49,7 +40,6 @@ void DisplayPreview::Leave() {
 
 Task DisplayPreview::Hide() {
   FadeBars(1);
-  tapToReturnSeq.Kill();
   tap_area->SetActive(false);
   winPrefabCanvas->Node().SetActive(true);
   co_await FadeTo(winPrefabCanvas, 1, kWindowFade);

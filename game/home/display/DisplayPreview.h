@@ -25,11 +25,9 @@ class DisplayPreview : public Component {
   Link<CanvasGroup> winPrefabCanvas{this, "winPrefabCanvas"};
   Link<PartnerPicture> picture{this, "previewPicture"};
   Link<Object> tap_area{this, "tapToReturn"};
-  Link<CanvasGroup> tapToReturnImage{this, "tapToReturnImage"};
   Operation leave{this, "LeavePreview", &DisplayPreview::Leave};
 
   Running transition;
-  Tween tapToReturnSeq;
 };
 
 }  // namespace velumen

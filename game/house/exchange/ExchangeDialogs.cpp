@@ -7,7 +7,9 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/house/exchange/ExchangeItem.h"
+#include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/deals/ShopDialog.h"
 #include "game/ui/items/ItemRewardTable.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
@@ -35,7 +37,6 @@ void ItemExchangeCountSelectWindow::Init(ItemID item, int count, std::int64_t re
   itemName->SetText(row.name);
   price->SetText(Util::Get3DigitSring(row.trade_en));
   heldRow->SetRewardItemTable(item, -1);
-  beforeEnText->SetText(Util::Get3DigitSring(held_en));
   UpdateWindow();
   Present();
 }
@@ -43,7 +44,9 @@ void ItemExchangeCountSelectWindow::Init(ItemID item, int count, std::int64_t re
 void ItemExchangeCountSelectWindow::UpdateWindow() {
   countText->SetText(Util::Get3DigitSring(chosen.count));
   heldRow->ChangeRewardItemNum(chosen.count);
-  afterEnText->SetText(chosen.IsLimitEn() ? "MAX!" : Util::Get3DigitSring(chosen.AfterEn()));
+  coins->Show(Localized("WORKSHOP_COINS"), Util::en,
+              Util::Get3DigitSring(DataManager::my_item().GetitemCount(Util::en)),
+              chosen.IsLimitEn() ? "MAX!" : Util::Get3DigitSring(chosen.AfterEn()));
   const auto light = [](const Ref<QxButton>& button, bool lit) {
     button->Node().Child("mask")->SetActive(!lit);
   };

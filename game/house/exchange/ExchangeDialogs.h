@@ -6,6 +6,7 @@
 namespace velumen {
 
 class CellList;
+class ChangeLine;
 class ItemRewardTable;
 class Label;
 class QxButton;
@@ -25,7 +26,7 @@ class ItemExchangeCountSelectWindow : public QxWindow {
   Link<PresentItem> icon{this, "item"};
   Link<ItemRewardTable> heldRow{this, "held"};
   Link<Label> itemName{this, "itemName"}, price{this, "price"}, countText{this, "chosenCount"};
-  Link<Label> beforeEnText{this, "beforeEn"}, afterEnText{this, "afterEn"};
+  Link<ChangeLine> coins{this, "coins"};
   Link<QxButton> resetButton{this, "noneButton"}, minusButton{this, "minus"}, plusButton{this, "plus"};
   Link<QxButton> plus100Button{this, "plus100"}, okButton{this, "okButton"};
   Operation step{this, "Step", &ItemExchangeCountSelectWindow::Step};

@@ -48,8 +48,8 @@ void TimeShorteningConfirmWindow::Init(TimeSpan remaining, Callback<ItemID> ok) 
   }
   okMask->SetActive(!item);
   constexpr char kTimeText[] = "{0:D2}：{1:D2}";
-  beforeTime->SetText(Format(kTimeText, remaining.Hours(), remaining.Minutes()));
-  afterTime->SetText(Format(kTimeText, 0, 0));
+  time->Show(Localized("WORKSHOP_TIME_LEFT"), ItemID::none,
+             Format(kTimeText, remaining.Hours(), remaining.Minutes()), Format(kTimeText, 0, 0));
   Present();
 }
 

@@ -22,9 +22,9 @@ class TimeShorteningConfirmWindow : public QxWindow {
 
   Link<Object> sheet{this, "windowObject"}, stoneGroup{this, "stones"}, okMask{this, "mask"};
   Link<PresentItem> icon{this, "item"};
-  Link<Label> description{this, "description"}, beforeTime{this, "beforeTime"}, afterTime{this, "afterTime"};
+  Link<Label> description{this, "description"};
   Link<Label> stonesBefore{this, "stonesBefore"}, stonesAfter{this, "stonesAfter"};
-  Link<ChangeLine> held{this, "held"};
+  Link<ChangeLine> time{this, "time"}, held{this, "held"};
   Setting<float> heightWithStones{this, "heightWithStones"};
   Operation ok_button{this, "OnOkButton", &TimeShorteningConfirmWindow::OnOkButton};
   Operation legal{this, "OpenTransactionWebview", &TimeShorteningConfirmWindow::OpenTransactionWebview};

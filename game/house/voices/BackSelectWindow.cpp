@@ -22,7 +22,7 @@ namespace {
 
 const Registered<BackSelectWindow, BackGroundPrefab> registered;
 
-constexpr float kPreviewFade = 0.5f, kHintPause = 1.25f;
+constexpr float kPreviewFade = 0.5f;
 
 const BackgroundTable::Info& RowOf(BackgroundId id) { return DataManager::background_table().GetInfo(id); }
 
@@ -108,16 +108,6 @@ void BackSelectWindow::OnPreviewButton() {
   const bool previews = !returnButton->IsSwitchedOn();
   returnButton->SetActive(previews);
   ShowGroup(win_prefab_canvas, !previews, kPreviewFade);
-  tapToReturnSeq.Kill();
-  hint->SetAlpha(0);
-  if (!previews) return;
-  tapToReturnSeq = Sequence(this)
-                       .Wait(kHintPause)
-                       .Append(FadeTo(hint, 1, kPreviewFade))
-                       .Wait(kPreviewFade)
-                       .Append(FadeTo(hint, 0, kPreviewFade))
-                       .Wait(kHintPause)
-                       .Looping(-1);
 }
 
 }  // namespace velumen

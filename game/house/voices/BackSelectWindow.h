@@ -43,7 +43,7 @@ class BackSelectWindow : public QxWindow {
   void OnPreviewButton();
 
   Link<Image> bg_img{this, "preview"};
-  Link<CanvasGroup> win_prefab_canvas{this, "body"}, hint{this, "returnHint"};
+  Link<CanvasGroup> win_prefab_canvas{this, "body"};
   Link<Label> bg_name_text{this, "backgroundName"};
   Link<CellList> list{this, "backgrounds"};
   Link<BackGroundPrefab> defaultButton{this, "defaultBackground"};
@@ -57,7 +57,6 @@ class BackSelectWindow : public QxWindow {
   Callback<BackgroundId> setBgId;
   Callback<const std::string&> closeCallback;
   std::string defaultBgName;
-  Tween tapToReturnSeq;
 };
 
 }  // namespace velumen

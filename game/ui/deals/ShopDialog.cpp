@@ -5,8 +5,8 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
+#include "engine/values/Format.h"
 #include "game/core/start/ServerList.h"
-#include "game/core/words/Texts.h"
 #include "game/data/Overlay.h"
 #include "game/data/RewardDisplay.h"
 #include "game/resources/content/ShowPicture.h"
@@ -27,17 +27,21 @@ constexpr float kSheetAroundBody = 72 + 176;
 
 void ShopDialog::FitToBody() { body->Parent()->place.SetHeight(body->place.Size().y + kSheetAroundBody); }
 
-void ChangeLine::Show(const std::string& what, int before, int after) {
-  icon->Node().SetActive(false);
-  caption->SetText(what);
-  before_text->SetText(Util::Get3DigitSring(before));
-  after_text->SetText(Util::Get3DigitSring(after));
+void ChangeLine::Show(const std::string& what, std::int64_t before, std::int64_t after) {
+  Show(what, ItemID::none, before, after);
 }
 
-void ChangeLine::Show(const std::string& what, ItemID item, int before, int after) {
-  Show(what, before, after);
-  icon->Node().SetActive(true);
-  ShowPicture(icon, DataManager::GetItemSpriteFileName(item));
+void ChangeLine::Show(const std::string& what, ItemID item, std::int64_t before, std::int64_t after) {
+  Show(what, item, Format("{0:#,0}", before), Format("{0:#,0}", after));
+}
+
+void ChangeLine::Show(const std::string& what, ItemID item, const std::string& before,
+                      const std::string& after) {
+  icon->Node().SetActive(item != ItemID::none);
+  if (item != ItemID::none) ShowPicture(icon, DataManager::GetItemSpriteFileName(item));
+  caption->SetText(what);
+  before_text->SetText(before);
+  after_text->SetText(after);
 }
 
 void LightButton(const Ref<QxButton>& button, bool lit) {

@@ -24,11 +24,12 @@ class ShopDialog : public QxWindow {
   Link<Object> body{this, "body"};
 };
 
-/// A number before and after a deal, with what it counts.
+/// What is so now, and will be after a deal: a count, or a time. The item gives the icon; it may be none.
 class ChangeLine : public Component {
  public:
-  void Show(const std::string& what, int before, int after);
-  void Show(const std::string& what, ItemID item, int before, int after);
+  void Show(const std::string& what, std::int64_t before, std::int64_t after);
+  void Show(const std::string& what, ItemID item, std::int64_t before, std::int64_t after);
+  void Show(const std::string& what, ItemID item, const std::string& before, const std::string& after);
 
  private:
   Link<Image> icon{this, "icon"};

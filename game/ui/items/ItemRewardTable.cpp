@@ -1,12 +1,8 @@
 #include "game/ui/items/ItemRewardTable.h"
 
-#include "engine/draw/Image.h"
-#include "engine/text/Label.h"
-#include "engine/values/Format.h"
-#include "game/core/words/ResourceNames.h"
-#include "game/core/words/Texts.h"
 #include "game/data/player/MyItem.h"
-#include "game/resources/content/ShowPicture.h"
+#include "game/resources/language/Localized.h"
+#include "game/ui/deals/ShopDialog.h"
 
 namespace velumen {
 namespace {
@@ -16,15 +12,15 @@ const Registered<ItemRewardTable> registered;
 }  // namespace
 
 void ItemRewardTable::SetRewardItemTable(ItemID id, int amount_per_unit) {
-  ShowPicture(item_icon, Util::Named(Util::item_icon, id));
+  item = id;
   add_value = amount_per_unit;
   actual_posses_count = DataManager::my_item().GetitemCount(id);
-  before_num->SetText(Util::Get3DigitSring(actual_posses_count));
   ChangeRewardItemNum(0);
 }
 
 void ItemRewardTable::ChangeRewardItemNum(int select_count) {
-  after_num->SetText(Format("{0:#,0}", actual_posses_count + std::int64_t{select_count} * add_value));
+  Node().Find<ChangeLine>()->Show(Localized("SHOP_HELD"), item, actual_posses_count,
+                                  actual_posses_count + std::int64_t{select_count} * add_value);
 }
 
 }  // namespace velumen

@@ -5,20 +5,14 @@
 
 namespace velumen {
 
-class Image;
-class Label;
-
-/// A row that shows how many of an item the player holds, and will hold after an exchange or purchase.
+/// A `ChangeLine` that shows how many of an item the player holds, and will hold after an exchange or purchase.
 class ItemRewardTable : public Component {
  public:
   void SetRewardItemTable(ItemID id, int amount_per_unit);
   void ChangeRewardItemNum(int select_count);
 
  private:
-  Link<Image> item_icon{this, "item_icon"};
-  Link<Label> before_num{this, "before_num"};
-  Link<Label> after_num{this, "after_num"};
-
+  ItemID item{};
   int actual_posses_count = 0;
   int add_value = 0;
 };

@@ -93,9 +93,9 @@ TEST_F(ItemCellTest, AnExchangeRowAddsUpBeyondWhatAnIntHolds) {
   const Ref<ItemRewardTable> row = Instantiate<ItemRewardTable>(scene);
   row->SetRewardItemTable(ItemID{1}, 500);
   row->ChangeRewardItemNum(3);
-  EXPECT_EQ(Seen(row, "before_num") + " " + Seen(row, "after_num"), "1,200 2,700");
+  EXPECT_EQ(Seen(row, "before") + " " + Seen(row, "after"), "1,200 2,700");
   row->ChangeRewardItemNum(10'000'000);
-  EXPECT_EQ(Seen(row, "after_num"), "5,000,001,200");
+  EXPECT_EQ(Seen(row, "after"), "5,000,001,200");
 }
 
 }  // namespace

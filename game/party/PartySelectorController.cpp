@@ -1,4 +1,4 @@
-#include "game/training/prep/hub/PartySelectorController.h"
+#include "game/party/PartySelectorController.h"
 
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
