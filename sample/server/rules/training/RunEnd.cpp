@@ -1,21 +1,19 @@
 #include "sample/server/rules/training/RunEnd.h"
 
 #include <algorithm>
-#include <climits>
 #include <cmath>
-#include <numeric>
 
-#include "game/data/TrainingKinds.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/rules/cards/Cards.h"
 #include "sample/server/rules/cooking/Pantry.h"
+#include "sample/server/rules/training/PlaceBonus.h"
 
 namespace velumen::sample {
 namespace {
 
 using Numbers = std::vector<int>;
 
-constexpr int kMostParam = 9999, kMostOfAnything = 99;
+constexpr int kMostParam = 9999;
 
 /// The tutorial's run tells no score.
 std::int64_t CountScore(const Call& call) {
@@ -37,20 +35,6 @@ int ScoreOf(const Call& call) {
           ? std::int64_t{call.body.Get<int>("normal_score")} + call.body.Get<int>("tokusei_score")
           : CountScore(call);
   return std::clamp(score, std::int64_t{0}, kMostScore);
-}
-
-int Sane(int count) { return std::clamp(count, 0, kMostOfAnything); }
-
-/// The rows of the own cards that came along, in the order of their places.
-Numbers PartnerRows(const Call& call) {
-  const Json& run = call.User()["training_data"];
-  Numbers rows;
-  for (const Json& party : call.User()["training_parties"].Items()) {
-    if (party["party_no"] == run["party_no"]) rows = party.Get<Numbers>("cards");
-  }
-  rows.push_back(run.Get("support_card_self", -1));
-  std::erase(rows, -1);
-  return rows;
 }
 
 // ---- The mini character ----
@@ -77,12 +61,6 @@ float Fit(int form, const Numbers& params, const Numbers& traits, bool is_foreto
   const float for_traits =
       std::max(reached > 0 ? static_cast<float>(reached) / wanted * 99 + 1 : 1, is_foretold ? 50.0f : 0);
   return std::floor(((asked > 0 ? sum / asked : 0) + for_traits) * 10) / 10;
-}
-
-/// The form that the book of prophecies has named, or 0.
-int ForetoldForm(const Call& call) {
-  if (SpecialCommandId{SpotOfRun(call).Int("special_command_id")} != SpecialCommandId::Prophecy) return 0;
-  return call.body.Has("special_command") ? call.body["special_command"].Get("tokusei_cheat_char_id", 0) : 0;
 }
 
 const Row& ChooseForm(Call& call, const Numbers& params, const Numbers& traits) {
@@ -136,12 +114,6 @@ void NoteMiniScore(Call& call, const Json& mini) {
 
 // ---- What a run earns ----
 
-struct Earnings {
-  int exp = 0, coins = 0, main_exp = 0, partner_exp = 0;
-  int normal_finds = 0, rare_finds = 0;
-  Numbers more_for_partners;
-};
-
 /// Stones to grow on, food for the kitchen, and something of the spot's own.
 Reward DrawFind(Call& call, bool is_rare) {
   constexpr int kFirstCharm = 101, kCharms = 18;
@@ -166,101 +138,6 @@ Json GiveFinds(Call& call, int count, bool is_rare) {
   return ToJson(finds);
 }
 
-/// Adds the bonus of the spot's place, and gives it as the answer tells it.
-Json AddPlaceBonus(Call& call, Earnings& earned) {
-  const Json told = call.body.Has("special_command") ? call.body["special_command"] : Json();
-  const auto count = [&](const char* key) { return Sane(told.Get(key, 0)); };
-  const auto counts = [&](const char* key, std::size_t size) {
-    Numbers list = told.Get(key, Numbers());
-    list.resize(size);
-    std::ranges::transform(list, list.begin(), Sane);
-    return list;
-  };
-  const auto add = [](int& to, int bonus) { return to += bonus, bonus; };
-
-  switch (SpecialCommandId{SpotOfRun(call).Int("special_command_id")}) {
-    case SpecialCommandId::Talk:
-      return Json::Object(
-          {{"chat_card_exp_bonus",
-            add(earned.main_exp, add(earned.partner_exp, 30 * count("partner_love_max_count")))}});
-    case SpecialCommandId::Prophecy:
-      return Json::Object({{"prophecy_flag", call.answer["mission_character"].Get<int>("mission_char_id") ==
-                                                 ForetoldForm(call)}});
-    case SpecialCommandId::Sagasu:
-      return Json::Object(
-          {{"search_card_exp_bonus", add(earned.main_exp, 40 * count("gather_bonus_count"))}});
-    case SpecialCommandId::Hunt: {
-      // Only money: the run has counted brooches and pendants among its drops.
-      constexpr int kKinds = 9;
-      const auto tuning =
-          RowsOf("SpecialCommandConstant").Where("id", static_cast<int>(SpecialCommandId::Hunt));
-      const auto worth = std::span(tuning).last(kKinds);
-      int coins = 0;
-      for (int kind = 0; const int held : counts("flea_market_items", kKinds))
-        coins += held * worth[kind++]->Int("value");
-      return Json::Object({{"flea_market_en_bonus", add(earned.coins, coins)}});
-    }
-    case SpecialCommandId::Report: {
-      // Five reports each of great successes, successes and failures; the tuning has them the other way
-      // round.
-      constexpr int kReports = 15, kFirstWorth = 9, kCapOfFailures = 24, kCapOfSuccesses = 25,
-                    kPercentAPart = 25;
-      const auto tuning =
-          RowsOf("SpecialCommandConstant").Where("id", static_cast<int>(SpecialCommandId::Report));
-      const auto percent = [&](const char* key, int third) {
-        const Numbers reports = counts(key, kReports);
-        int sum = 0;
-        for (int i = 0; i < 5; ++i)
-          sum += reports[5 * third + i] * tuning.at(kFirstWorth + 5 * (2 - third) + i)->Int("value");
-        return sum;
-      };
-      const auto block = [&](int third, int cap) {
-        return std::min(percent("report_bonus_count", third), cap) +
-               2 * percent("report_chance_bonus_count", third);
-      };
-      const auto share = [&](int& to, int by) { return Numbers{by, add(to, to * by / 100)}; };
-      const int great = block(0, INT_MAX), parts = call.User()["training_data"].Get<int>("part_no");
-      return Json::Object(
-          {{"report_exp_bonus", share(earned.exp, great + block(2, tuning.at(kCapOfFailures)->Int("value")))},
-           {"report_card_exp_bonus", share(earned.main_exp, kPercentAPart * parts)},
-           {"report_en_bonus",
-            share(earned.coins, great + block(1, tuning.at(kCapOfSuccesses)->Int("value")))}});
-    }
-    case SpecialCommandId::Potion: {
-      const std::vector<Reward> stones(count("magic_potion_item_count"), {.id = 302});
-      for (const Reward& stone : stones) call.ledger.Give(stone);
-      return Json::Object({{"magic_potion_card_exp_bonus",
-                            add(earned.main_exp, 50 * count("magic_potion_great_success_count"))},
-                           {"magic_potion_get_items", ToJson(stones)}});
-    }
-    case SpecialCommandId::Chousa:
-      return Json::Object({{"research_en_bonus", add(earned.coins, 150 * count("survey_success_count") +
-                                                                       30 * count("observe_count"))}});
-    case SpecialCommandId::Osasoi:
-      for (const int percent : counts("invite_card_exp_bonus_rates", PartnerRows(call).size()))
-        earned.more_for_partners.push_back(earned.partner_exp * percent / 100);
-      return Json::Object({{"invite_card_exp_bonuses", earned.more_for_partners}});
-    case SpecialCommandId::Ship: {
-      std::vector<Reward> hauled;
-      const Json listed = told.Find("ship_items") ? told["ship_items"] : Json::Array();
-      for (const Json& entry : listed.Items()) {
-        for (const auto& [id, number] : entry.Members()) {
-          constexpr int kMostCoins = 3000;
-          const int item = Json::Parse(id).As<int>(), asked = number.As<int>();
-          call.ledger.Give(hauled.emplace_back(
-              RewardType::item, item, item == kCoins ? std::clamp(asked, 0, kMostCoins) : Sane(asked)));
-        }
-      }
-      // The game tells normal drops from rare ones by their order alone.
-      std::ranges::stable_partition(hauled,
-                                    [](const Reward& each) { return each.id == kCoins || each.id == 305; });
-      return Json::Object({{"ship_get_items", ToJson(hauled)}});
-    }
-    default:
-      return Json::Array();
-  }
-}
-
 }  // namespace
 
 const Row& SpotOfRun(const Call& call) {
@@ -270,6 +147,17 @@ const Row& SpotOfRun(const Call& call) {
 const Row& MainCardOfRun(const Call& call) {
   const Json& card = call.ledger.Card(call.User()["training_data"].Get<int>("user_scenario_card_id"));
   return RowOf("CharacterCardTable", card.Get<int>("card_id"));
+}
+
+Numbers PartnerRows(const Call& call) {
+  const Json& run = call.User()["training_data"];
+  Numbers rows;
+  for (const Json& party : call.User()["training_parties"].Items()) {
+    if (party["party_no"] == run["party_no"]) rows = party.Get<Numbers>("cards");
+  }
+  rows.push_back(run.Get("support_card_self", -1));
+  std::erase(rows, -1);
+  return rows;
 }
 
 void Awaken(Call& call) {

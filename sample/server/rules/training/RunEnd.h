@@ -9,6 +9,8 @@ const Row& SpotOfRun(const Call& call);
 /// The id of that part, counted from 1.
 int PartOfRun(const Call& call, int part_no);
 const Row& MainCardOfRun(const Call& call);
+/// The rows of the own cards that came along, in the order of their places.
+std::vector<int> PartnerRows(const Call& call);
 
 /// Ends the open run with all that follows here, and keeps the answer as "last_run".
 void EndRun(Call& call);
