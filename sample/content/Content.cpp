@@ -103,7 +103,7 @@ void Content::PackBundles(Language language) const {
   try {
     for (std::string_view name : LinesOf(list)) {
       if (stop_ahead.stop_requested()) return;  // the game has caught up, and asks for them itself
-      GiveBackFreedMemory();                    // that of the threads before: each thread keeps its own
+      GiveBackFreedMemory();                    // cutting the figure before took much, and only for a moment
       PackedBundle(name, language, stop_ahead.get_token());
     }
   } catch (const Stopped&) {}
