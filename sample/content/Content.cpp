@@ -5,7 +5,6 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
-#include "engine/base/Allocator.h"
 #include "engine/base/Log.h"
 #include "game/resources/content/FileAssetList.h"
 #include "sample/Cache.h"
@@ -103,7 +102,6 @@ void Content::PackBundles(Language language) const {
   try {
     for (std::string_view name : LinesOf(list)) {
       if (stop_ahead.stop_requested()) return;  // the game has caught up, and asks for them itself
-      GiveBackFreedMemory();                    // cutting the figure before took much, and only for a moment
       PackedBundle(name, language, stop_ahead.get_token());
     }
   } catch (const Stopped&) {}
