@@ -48,6 +48,15 @@ std::string ProfileFor(const std::string& server_list_url, const std::optional<D
   return server_list_url.empty() ? "sample" : "server-" + ToHex(Sha256(server_list_url)).substr(0, kDigits);
 }
 
+/// The sites of a publisher to which the game's buttons lead.
+void UseSamplePages(ServerListEnv& settings, const std::string& server) {
+  const std::string pages = server + "HTML/" + LocalizeManager::Instance()->WebViewLanguageCode() + "/";
+  settings.CUSTOMER_URL = pages + "outside/support.html?code={0}&name={1}&paid={2}";
+  settings.INQUIRY_URL = pages + "inquiry/";
+  settings.SOCIAL_URL = pages + "outside/troupe.html";
+  settings.COMMUNITY_URL = pages + "outside/players.html";
+}
+
 /// Without tidying up, which is no part of a start.
 [[noreturn]] void EndAtOnce() { std::_Exit(0); }
 
@@ -95,7 +104,10 @@ void Play(const Options& options) {
     settings.SERVER_LIST_URL = sample_server->ServerListUrl();
     settings.is_sample_world = true;
     // When the splash stands, the language is known.
-    AfterFrames(2, {engine.Kept(), [&] { sample_server->DrawAhead(Util::ApiLanguageCode()); }});
+    AfterFrames(2, {engine.Kept(), [&] {
+                      sample_server->DrawAhead(Util::ApiLanguageCode());
+                      UseSamplePages(settings, sample_server->Url());
+                    }});
   }
   LocalizeManager::Instance()->reports_missing_keys = options.debug;
   GameInitializer::LoadSplash();

@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
+#include "engine/text/Inks.h"
 #include "engine/values/Numbers.h"
 
 namespace velumen {
@@ -43,7 +44,8 @@ void TextPainter::Paint(Mesh& mesh, Color color, const TextPaint& paint, std::si
 
   const Rect bounds = paint.gradient ? BoundsOfCharacters() : Rect{};
   AddLayer(mesh, count, 0, {}, [&](std::size_t character, Vec2 point) {
-    if (const std::optional<Color>& tagged = text.text.EmphasisAt(character).color) return *tagged;
+    if (const std::optional<Color>& tagged = text.text.EmphasisAt(character).color)
+      return Service<Inks>().mix(*tagged, color);
     return paint.gradient ? ColorAt(*paint.gradient, bounds, point) : color;
   });
 }

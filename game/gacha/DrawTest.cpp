@@ -93,6 +93,28 @@ TEST_F(DrawTest, ARefusedDrawCanBeTriedAgainAndTwoCallsPostOne) {
   EXPECT_TRUE(gachas.result.empty());
 }
 
+TEST_F(DrawTest, ARefusedDrawIsNotWhereHomeOpensNext) {
+  EnterDraw(1);
+  server.Fail({.how = Failure::Status, .path = "game/gachaRoll", .code = 30001});
+  TapWhenThere("draw1");
+  TapWhenThere("okButton");
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }, 5));
+  PressDialog(1);
+  GoTo("Home");
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().screen_name, "Home");
+}
+
+TEST_F(DrawTest, StonesThatArriveMeanwhileDoNotTurnTheWayToTheShopIntoADraw) {
+  EnterDraw(1);
+  for (const int item : {2, 3}) DataManager::my_item().SetItemCount(ItemID{item}, 0);
+  TapWhenThere("draw1");
+  Play(0.5);
+  DataManager::my_item().SetItemCount(ItemID{3}, 60);
+  Tap("okButton");
+  EXPECT_EQ(server.Requests("game/manaShopInfo").size(), 1u);
+  EXPECT_TRUE(server.Requests("game/gachaRoll").empty());
+}
+
 TEST_F(DrawTest, WithoutTheTicketOrADrawNothingIsPosted) {
   EnterDraw(3);
   DataManager::my_item().SetItemCount(ItemID{31}, 0);
@@ -261,6 +283,7 @@ TEST_F(DrawTest, StepsEndAndTheDailyButtonRests) {
   EXPECT_TRUE(gachas.GetGachaButton(GachaId{6}).empty());
   EXPECT_EQ(Roll(1, 13), Outcome::Succeeded);
   EXPECT_EQ(Roll(1, 13), Outcome::Failed);
+  EXPECT_EQ(Dialog().errorNum, "10024");
 }
 
 TEST(DrawOdds, TheDiceFallAsThePageSays) {

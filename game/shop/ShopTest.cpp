@@ -28,6 +28,7 @@
 #include "game/shop/archive/ArchiveWares.h"
 #include "game/shop/common/ShopWords.h"
 #include "game/shop/items/ItemWares.h"
+#include "game/shop/items/ShopDescriptionWindow.h"
 #include "game/shop/items/ShopWindow.h"
 #include "game/shop/recovery/Remedy.h"
 #include "game/shop/recovery/StaminaRecovery.h"
@@ -125,6 +126,28 @@ TEST_F(ShopTest, ABoughtPackOfVoicesLeavesTheList) {
   Tap({"ware27/buyButton", "okButton", "button1"});
   EXPECT_EQ(Held(21), 3);
   EXPECT_FALSE(player::CanTouch("ware27"));
+}
+
+TEST_F(GameFixture, ABoughtVoiceSaysWhyItsPlayerIsStillClosed) {
+  LogIn();
+  Instantiate<LimitedVoiceShopBuyWindow>(scene)->Init(ItemShopSetId{39}, {});
+  Play(0.6);
+  player::Tap("okButton");
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }, 5));
+  PressDialog(2);
+  EXPECT_EQ(Dialog().wintext, Localized("UTIL_RELEASE_CONDITION_WIN_PHONOGRAPH_MESSAGE"));
+  EXPECT_TRUE(server.Requests("game/wizardsHouseInfo").empty());
+}
+
+TEST_F(ShopTest, AWareWhoseSaleHasEndedSendsThePlayerHome) {
+  server.EditUser(Util::Uid(), [](Json& user) {
+    for (Json& sale : user["item_shop"].Items()) sale.Set("end_time", "2026-12-01 00:00:00");
+  });
+  const int coins = Held(1);
+  EXPECT_EQ(PostAndWait(ItemBuyApi(ItemShopSetId{3}, 1, Util::en, 4000)), Outcome::Failed);
+  EXPECT_EQ(Dialog().errorNum, "10024");
+  PostAndWait(HomeApi());
+  EXPECT_EQ(Held(1), coins);
 }
 
 TEST_F(ShopTest, AChapterCostsWhatIsStillLocked) {

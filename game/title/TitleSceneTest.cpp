@@ -87,6 +87,12 @@ TEST_F(TitleTest, AWarnedPlayerGetsInOnlyByTheWindowsButton) {
   EXPECT_EQ(Sent("game/login"), 2);
 }
 
+TEST_F(TitleTest, TheSupportIsThereForWhoeverHasNoAccountYet) {
+  OpenTitle();
+  for (const char* button : {"menuButton", "inquiry"}) Tap(button);
+  EXPECT_THAT(pages_in_browser, testing::ElementsAre(testing::EndsWith("/0/")));
+}
+
 TEST_F(TitleTest, TheMenuComesBackAfterTheTermsAndOffersDeletionOnlyWithAnAccount) {
   OpenTitle();
   for (const char* button : {"menuButton", "terms", "closeButton"}) Tap(button);

@@ -54,7 +54,9 @@ TEST_F(SampleContent, AnswersEveryAskedPicture) {
 
 TEST_F(SampleContent, HasThePagesAndBannersThatItsAnswersName) {
   const Json home = Ask("game/home");
-  std::vector<std::string> pages{"help/help", "oshirase/privacy_policy"}, banners;
+  std::vector<std::string> pages{"help/help",      "oshirase/privacy_policy", "outside/support",
+                                 "outside/troupe", "outside/players",         "inquiry/trouble"},
+      banners;
   device = "new phone";
   pages.push_back("oshirase/" + Ask("game/title")["service_term"].Get<std::string>("html_name"));
   for (const Json& news : home["news"].Items()) {

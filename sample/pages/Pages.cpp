@@ -116,6 +116,7 @@ Response Page(std::string_view script, const std::string& folder, const std::str
   if (const auto made = EventBonusPage(folder + "/" + name)) return Framed(200, *made, language);
   if (const auto made = folder == "gacha" ? DrawPage(name) : std::nullopt)
     return Framed(200, *made, language);
+  if (folder == "inquiry") return Framed(200, ReadSource("pages/outside/inquiry.html"), language);
   const auto page =
       IsPlainName(folder) && IsPlainName(name) ? FindSource("pages/" + folder + "/" + name) : std::nullopt;
   return page ? Framed(200, *page, language) : Framed(404, ReadSource("pages/missing.html"), language);

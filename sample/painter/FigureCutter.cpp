@@ -64,40 +64,72 @@ struct Sheet {
   int Width() const { return Pixels(box.at(2)); }
   int Height() const { return Pixels(box.at(3)); }
 
-  Cutting Draw(const std::string& text, const std::string& part) const {
+  Picture Draw(const std::string& text, const std::string& part) const {
     Svg svg(WithViewBox(text, box));
-    svg.SetStyle(".part{display:none} #part-" + part + "{display:inline} svg{overflow:visible}");
-    return Crop(svg.Draw(Width(), Height(), room));
+    svg.SetStyle(".part{display:none} #part-" + part + "{display:inline}");
+    return svg.Draw(Width(), Height());
+  }
+
+  /// From this corner, in pixels.
+  Sheet Piece(int left, int top, int width, int height) const {
+    return {{box[0] + left * unit, box[1] + top * unit, width * unit, height * unit}, unit};
+  }
+
+  /// Only where the part lies, which a coarse drawing tells, and band by band: for each filter in it, librsvg
+  /// takes a dozen pictures as large as all that is drawn.
+  Cutting Cut(const std::string& text, const std::string& part) const {
+    constexpr int kCoarse = 8, kBand = 400;
+    const int reach = Pixels(32);  // of the shadows
+    const int tile = Pixels(280);  // of the paper's grain, which is not drawn in a smaller picture
+    const Cutting found = Crop(Sheet{box, unit * kCoarse}.Draw(text, part));
+    if (found.picture.pixels.empty()) return {};
+    const int left = (found.left - 1) * kCoarse, top = (found.top - 1) * kCoarse;
+    const int width = (found.picture.width + 2) * kCoarse;
+    const int bottom = top + (found.picture.height + 2) * kCoarse;
+    Picture whole{.width = width, .height = bottom - top};
+    for (int y = top; y < bottom; y += kBand) {
+      const int rows = std::min(kBand, bottom - y);
+      const Picture band =
+          Piece(left, y - reach, std::max(width, tile), std::max(rows + 2 * reach, tile)).Draw(text, part);
+      for (int row = reach; row < reach + rows; ++row)
+        whole.pixels.append(band.pixels, std::size_t{4} * row * band.width, std::size_t{4} * width);
+    }
+    Cutting cutting = Crop(whole);
+    cutting.left += left;
+    cutting.top += top;
+    return cutting;
   }
 
   std::vector<double> box;
   double unit = 1;  ///< of the view, in one pixel
-  int room = 0;     ///< pixels round it
 };
 
 /// A bundle with the text "figure" and the parts under their plain names: the same for all who look alike.
 Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
   const std::string text = stencil.Text();
   const auto view = figure.Set("view", ViewOf(stencil, text)).As<std::vector<double>>();
+  // Parts may reach beyond the view.
+  const double beyond = view.at(2) / 4;
+  const std::vector<double> around{view[0] - beyond, view[1] - beyond, view[2] + 2 * beyond,
+                                   view[3] + 2 * beyond};
   const auto sheet_of = [&](const Json& rig) {
-    return Sheet{rig.Get("sheet", view), view.at(2) / recipe.width / rig.Get("fineness", 1.0)};
+    return Sheet{rig.Get("sheet", around), view[2] / recipe.width / rig.Get("fineness", 1.0)};
   };
-  // Parts may reach beyond the view. But what has a filter ends at the viewBox, so a rig can name a larger
-  // one.
-  Sheet whole = sheet_of(figure);
-  if (!figure.Has("sheet")) whole.room = whole.Width() / 4;
+  const Sheet whole = sheet_of(figure);
   const Sheet close = figure.Has("close") ? sheet_of(figure["close"]) : whole;
 
   const Json::ItemList planned = figure["parts"].Items();
   std::vector<Cutting> cuttings(planned.size()), close_cuttings(planned.size());
-  SideBySide(planned.size(), [&](std::size_t i) {
+  const auto cut = [&](std::size_t i) {
     if (!planned[i].Get("drawn", true)) return;
     const bool is_close = planned[i].Get("close", false);
     (is_close ? close_cuttings : cuttings)[i] =
-        (is_close ? close : whole).Draw(text, planned[i].Get<std::string>("name"));
-  });
+        (is_close ? close : whole).Cut(text, planned[i].Get<std::string>("name"));
+  };
+  constexpr std::size_t kAtOnce = 4;  // each takes up to 50 MB
+  SideBySide(planned.size(), cut, kAtOnce);
   if (const int rim = figure.Get("rim", 0))
-    AddRimLight(cuttings, whole.Width() + 2 * whole.room, whole.Height() + 2 * whole.room, whole.Pixels(rim));
+    AddRimLight(cuttings, whole.Width(), whole.Height(), whole.Pixels(rim));
 
   const auto rounded = [](double number) { return std::round(number * 100) / 100; };
   Json& parts = figure.Set("parts", Json::Array());
@@ -105,16 +137,15 @@ Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
   for (std::size_t i = 0; i < planned.size(); ++i) {
     const bool is_close = planned[i].Get("close", false);
     const auto& [left, top, picture] = (is_close ? close_cuttings : cuttings)[i];
-    const auto& [sheet, unit, room] = is_close ? close : whole;
+    const auto& [sheet, unit] = is_close ? close : whole;
     const bool drawn = planned[i].Get("drawn", true);
     if (drawn && picture.pixels.empty()) continue;  // this one has no hat
     Json& part = parts.Add(planned[i]);
     part.Remove("drawn");
     part.Remove("close");
     if (!drawn) continue;
-    part.Set("at",
-             Json::Array({rounded(sheet[0] + (left - room) * unit), rounded(sheet[1] + (top - room) * unit),
-                          rounded(picture.width * unit), rounded(picture.height * unit)}));
+    part.Set("at", Json::Array({rounded(sheet[0] + left * unit), rounded(sheet[1] + top * unit),
+                                rounded(picture.width * unit), rounded(picture.height * unit)}));
     bundle.Add(part.Get<std::string>("name"), picture);
   }
   return bundle.Add("figure", AssetKind::Figure, figure.Dump()).Finish();

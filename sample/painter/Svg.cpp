@@ -61,14 +61,13 @@ void Svg::SetStyle(const std::string& css) {
   ThrowIfSet(error);
 }
 
-Picture Svg::Draw(int width, int height, int room) const {
-  Picture picture{.width = width + 2 * room, .height = height + 2 * room};
+Picture Svg::Draw(int width, int height) const {
+  Picture picture{.width = width, .height = height};
   picture.pixels.resize(std::size_t{4} * picture.width * picture.height);
   GError* error = nullptr;
   {
     const Surface surface = SurfaceOver(picture);
     cairo_t* pen = cairo_create(surface.get());
-    cairo_translate(pen, room, room);
     const RsvgRectangle view{0, 0, static_cast<double>(width), static_cast<double>(height)};
     rsvg_handle_render_document(static_cast<RsvgHandle*>(handle.get()), pen, &view, &error);
     cairo_destroy(pen);

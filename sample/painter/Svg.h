@@ -14,8 +14,7 @@ class Svg {
   explicit Svg(const std::string& text);
 
   void SetStyle(const std::string& css);
-  /// At this size, with `room` more pixels on each side for what reaches beyond its view.
-  Picture Draw(int width, int height, int room = 0) const;
+  Picture Draw(int width, int height) const;
 
  private:
   std::shared_ptr<void> handle;

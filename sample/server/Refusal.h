@@ -6,6 +6,8 @@ namespace velumen::sample {
 enum class Status {
   BadRequest = 10001,
   UnknownDevice = 10007,
+  /// The player is told that the offer has just ended, and home is loaded anew.
+  OfferOver = 10024,
   NewContent = 90002,
   AccountDeleted = 90006,
 };

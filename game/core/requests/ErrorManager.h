@@ -43,8 +43,7 @@ class ErrorManager : public ManagerComponent<ErrorManager> {
   void DisplayLog(const std::string& description, float displayTime = 1);
 
   /// What some refusals ask of features, which listen here.
-  Event<> OnSignOut;       ///< the account is reset: leave the outside sign-in
-  Event<> OnGachaRefused;  ///< the draw is no longer under way
+  Event<> OnSignOut;  ///< the account is reset: leave the outside sign-in
   Event<> OnRestorePurchases;
   Event<> OnDropPendingPurchase;
   /// Shows a support form for a window: in the system's browser, unless the game has a window for it.

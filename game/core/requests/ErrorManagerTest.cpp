@@ -27,7 +27,6 @@ class Refusals : public GameFixture {
   Refusals() {
     UseEmptyScenes();
     for (const auto& [event, name] : {std::pair{&errors->OnSignOut, "signed out"},
-                                      {&errors->OnGachaRefused, "draw ended"},
                                       {&errors->OnRestorePurchases, "purchases restored"},
                                       {&errors->OnDropPendingPurchase, "purchase dropped"}}) {
       event->Add(this, [this, name] { happened += name; });
@@ -51,8 +50,7 @@ TEST_F(Refusals, EveryStatusHasItsWordsAndItsWayOut) {
       {{10015, 10018, 10019, 10020, 10022, 10024, 10025, 10026, 10027, 10028, 10032, 10035, 10039, 10048,
         10050, 10052, 20019, 20020},
        "Home"},
-      {{10036, 10051, 20011, 20013, 30001, 30003, 30004, 200016}, ""},
-      {{20022}, "draw ended"},
+      {{10036, 10051, 20011, 20013, 20022, 30001, 30003, 30004, 200016}, ""},
       {{200011}, "purchases restored"},
       {{90001}, Service<ServerListEnv>().STORE_IOS_URL},
   };

@@ -31,7 +31,6 @@ void ToTitle() { ErrorManager::Instance()->GoToTitle(); }
 void ToHome() { SceneManager::Instance()->LoadScene("Home"); }
 void HideLoading() { SceneManager::Instance()->ShowConnecting(false); }
 void OpenStore() { Service<Device>().OpenInBrowser(Util::StoreURL()); }
-void EndDraw() { ErrorManager::Instance()->OnGachaRefused.Fire(); }
 void RestorePurchases() { ErrorManager::Instance()->OnRestorePurchases.Fire(); }
 
 void ForgetFriends() {
@@ -120,7 +119,7 @@ constexpr Refusal kRefusals[] = {
     {20013,  Title::Confirm, Button::PaleClose,  JustClose,        kTapOutside},
     {20019,  Title::Error,   Button::Ok,         ToHome,           kTapOutside},
     {20020,  Title::Error,   Button::Ok,         ToHome,           kTapOutside},
-    {20022,  Title::Confirm, Button::Ok,         EndDraw,          kTapOutside | kNoCode | kTapSound},
+    {20022,  Title::Confirm, Button::Ok,         JustClose,        kTapOutside | kNoCode | kTapSound},
     {30001,  Title::Own,     Button::Ok,         JustClose,        kTapOutside | kNoCode},
     {30003,  Title::Own,     Button::PaleClose,  HideLoading,      kTapOutside},
     {30004,  Title::Own,     Button::PaleClose,  HideLoading,      kTapOutside},

@@ -64,9 +64,10 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
   const GachaTable::Info& info = DataManager::gacha_table().GetInfo(gacha);
   const DrawButton drawn = DrawButton::Of(gacha, button);
   cost = DrawCost::Of(drawn.entry);
+  items_are_enough = cost.CanPay();
   const std::string name = NameOfCost(cost.item), unit = UnitOfCost(info.gacha_tab, cost);
   const std::string short_title = name + ConfirmText("COST_ITEM_NOT_ENOUGH_TITLE");
-  if (!cost.CanPay() && info.gacha_tab != GachaTab::mana_ishi) {
+  if (!items_are_enough && info.gacha_tab != GachaTab::mana_ishi) {
     ShowNotice(ConfirmText("HOLD_COST_ITEM_NOT_ENOUGH_MESSAGE", name), {}, short_title);
     return Node().Destroy();
   }
@@ -76,7 +77,7 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
   };
   FillStockLine(*held_line, cost.item, name + ConfirmText("COST_ITEM_APPEND"), cost.Held(),
                 split("COST_COUNT_MESSAGE", Stones::Held()));
-  if (cost.CanPay()) {
+  if (items_are_enough) {
     titleBackImage->SetSprite("plate_quiet");
     descriptionText->SetText(
         ConfirmText("COST_COUNT_CONFIRM_MESSAGE", name, cost.count, unit, drawn.row.name));
@@ -96,12 +97,12 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
 }
 
 void GachaConfirmController::Arrange(const GachaTable::Info& gacha) {
-  const bool has_period = cost.CanPay() && IsDeadline(gacha.end_date);
-  descriptionRed->SetActive(cost.CanPay() && cost.item == Util::mana_ishi);
+  const bool has_period = items_are_enough && IsDeadline(gacha.end_date);
+  descriptionRed->SetActive(items_are_enough && cost.item == Util::mana_ishi);
   offerPeriodnRect->SetActive(has_period);
   offerPeriodnText->SetText(
       Format("{0:yyyy/MM/dd HH:mm} 〜 {1:yyyy/MM/dd HH:mm}", gacha.start_date, gacha.end_date));
-  const Vec2 heights = !cost.CanPay()                      ? Vec2{616.7f, 0}
+  const Vec2 heights = !items_are_enough                   ? Vec2{616.7f, 0}
                        : cost.item == Util::mana_ishi      ? Vec2{800, 911.2f}
                        : cost.item == Util::mana_ishi_paid ? Vec2{735.3f, 821.2f}
                                                            : Vec2{651.3f, 740};
@@ -111,7 +112,7 @@ void GachaConfirmController::Arrange(const GachaTable::Info& gacha) {
 void GachaConfirmController::GachaOK() {
   if (IsDismissed()) return;
   const GachaInfo& gachas = DataManager::gacha_info();
-  if (!cost.CanPay()) {
+  if (!items_are_enough) {
     OpenStoneShop(ManaShopTabType::Normal);
   } else if (IsCardBoxFull()) {
     ShowOkNotice(ConfirmText("CARD_MAX_MASSAGE"));

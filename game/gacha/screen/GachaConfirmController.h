@@ -35,6 +35,8 @@ class GachaConfirmController : public QxWindow {
   GachaId gacha_id{};
   GachaButtonId button_id{};
   DrawCost cost;
+  /// As the window says. Stones that arrive while it is open must not turn its way to the shop into a draw.
+  bool items_are_enough = false;
 };
 
 }  // namespace velumen

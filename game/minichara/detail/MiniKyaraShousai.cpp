@@ -245,6 +245,8 @@ void MiniKyaraShousai::ClickBest3() {
   const auto best = DataManager::mini_zukan_info().Getinfo(card_info->card_id).best3_mini;
   for (int i = 0; i < std::ssize(best); ++i)
     Instantiate<MiniBest3View>(best3_content)->Init(best[i], i, card_info->card_id, &Node());
+  // It stands below its records, while there is room.
+  if (best.size() < 3) best3_figure->Show(card_info->card_id);
 }
 
 void MiniKyaraShousai::ShowBest3(bool shown) {

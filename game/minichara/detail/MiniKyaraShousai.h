@@ -79,6 +79,7 @@ class MiniKyaraShousai : public QxWindow {
   Link<Object> best3_content{this, "best3List"};
   Link<Image> kyara_icon{this, "best3Icon"};
   Link<Label> best3_title{this, "best3Name"};
+  Link<MiniStand> best3_figure{this, "best3Figure"};
   Link<Object> medalButton{this, "medalButton"};
   Link<Image> medal_picture{this, "medalPicture"};
   Link<Object> exclamationIcon{this, "newMedal"};

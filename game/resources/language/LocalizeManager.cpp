@@ -5,12 +5,14 @@
 #include "engine/draw/Sprite.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Fonts.h"
+#include "engine/text/Inks.h"
 #include "engine/text/Wording.h"
 #include "engine/values/Strings.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/start/Environment.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/resources/language/LanguageSelectWindow.h"
+#include "game/resources/language/PaletteInks.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/dialogs/OverScene.h"
 
@@ -57,6 +59,7 @@ void SaveLanguage(Language language) {
 }  // namespace
 
 void LocalizeManager::Initialize() {
+  Service<Inks>().mix = PaletteInk;
   Service<Wording>().find =
       [self = Ref<LocalizeManager>(this)](std::string_view key) -> std::optional<std::string> {
     const std::string* text = self ? self->localizeStrings.Find(key) : nullptr;

@@ -73,7 +73,7 @@ void RovoraRewardWindow::InitDungeonRewardWindow(View view) {
         continue;
       }
       const auto window = voice_windows.emplace_back(make());
-      window->itemBase->Parent()->Parent()->SetActive(false);  // with its halo
+      window->stage->SetActive(false);
       window->rewardVoiceText->Node().SetActive(true);
       window->rewardVoiceText->SetText(
           Localized("ENCOUNTER_VOICE",

@@ -1,6 +1,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/core/requests/Posted.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/SharedIds.h"
 #include "game/core/words/Texts.h"
 #include "game/data/player/MyItem.h"
@@ -30,7 +31,7 @@ class RovoraEventKeyExchangePresenter : public RovoraEventPresenterBase {
     const DateTime end = DataManager::item_table().GetInfo(key).end;
     for (const Ref<Label>& line : expiryLines) {
       line->SetText(Localized("TOWER_EXCHANGE_EXPIRY", NameOf(key), end));
-      line->Node().SetActive(end != DateTime::Min());
+      line->Node().SetActive(IsDeadline(end));
     }
     Reset();
     ShowSelect();

@@ -29,6 +29,7 @@
 #include "game/shop/common/BuyWin.h"
 #include "game/shop/common/ShopWords.h"
 #include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ReleaseConditionWin.h"
 #include "game/ui/items/ItemRewardTable.h"
 
 namespace velumen {
@@ -157,9 +158,11 @@ void LimitedVoiceShopBuyWindow::OnOkButton() {
        {this, [this] {
           Dismiss();
           on_bought();
+          const bool is_locked = TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph);
           BuyWin::OpenBuyWinGoToPhonographWithGrayOut(
-              {ApiManager::Instance(), [] { BuyWin::GoToPhonograph(); }},
-              TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph));
+              {ApiManager::Instance(),
+               is_locked ? &ReleaseConditionWin::OpenPhonographConditionWin : &BuyWin::GoToPhonograph},
+              is_locked);
         }});
 }
 

@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Json.h"
+#include "game/core/endpoints/HomeApi.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -31,13 +32,14 @@ namespace {
 struct ScriptedStore : Store {
   void Initialize(std::vector<StoreProduct>, StoreListener to) override { listener = std::move(to); }
   bool IsAvailable(const std::string& id) const override { return id == "1"; }
-  void InitiatePurchase(const std::string&, const std::string&) override {}
+  void InitiatePurchase(const std::string&, const std::string&) override { ++orders; }
   void ConfirmPendingPurchase(const StorePurchase& purchase) override {
     confirmed += purchase.transaction_id;
   }
 
   StoreListener listener;
   std::string confirmed;
+  int orders = 0;
 };
 
 class PurchaseTest : public GameFixture {
@@ -148,6 +150,21 @@ TEST_F(PurchaseTest, NoWayOutLeavesTheScreenLocked) {
     EXPECT_TRUE(Dialog().wintext.starts_with(Localized(text)));
     PressDialog(1);
   }
+}
+
+TEST_F(PurchaseTest, NothingIsOrderedTwiceWhileTheStoreIsSilent) {
+  LogInWithScriptedStore();
+  bool has_come = false;
+  PurchaserManager::Instance()->BuyMana(1, {this, [&](bool success) { has_come = success; }});
+  PostAndWait(HomeApi());  // its end takes the loading sign away
+  PurchaserManager::Instance()->BuyMana(1, {});
+  EXPECT_EQ(store->orders, 1);
+  EXPECT_TRUE(SceneManager::Instance()->IsConnecting());
+  Pay("a");
+  Play(1);
+  EXPECT_TRUE(has_come);
+  PurchaserManager::Instance()->BuyMana(1, {});
+  EXPECT_EQ(store->orders, 2);
 }
 
 TEST_F(PurchaseTest, AnotherServerHasNoStoreAndTheShopSaysSo) {

@@ -92,13 +92,14 @@ void PurchaserManager::InitPurcharser() {
   patient_until = Engine::Get().time.real + kPatience;
   store->Initialize(Catalogue(), {.initialized = {this, &PurchaserManager::OnInitialized},
                                   .initialize_failed = {this, &PurchaserManager::OnInitializeFailed},
-                                  .paid = {process, &PurchaserProcess::OnProcessPurchase},
+                                  .paid = {this, &PurchaserManager::OnPaid},
                                   .failed = {this, &PurchaserManager::OnPurchaseFailed},
                                   .deferred = {this, &PurchaserManager::OnDeferred}});
 }
 
 void PurchaserManager::DropStore() {
   if (store) store->Destroy();
+  is_ordering = false;
   is_initialized = false;
 }
 
@@ -118,6 +119,9 @@ void PurchaserManager::OnInitializeFailed(const std::string& reason) {
 // ---- Buying ----
 
 void PurchaserManager::BuyMana(int id, Callback<bool> callback, Callback<> buttonCallback) {
+  // Some other request has taken the sign away with its end. A second order would be paid, too.
+  if (is_ordering) return ShowLoading(true);
+
   const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
   if (!SaleWindowOf(product).Holds(DataManager::GetAcutalServerTime())) {
     return ShowNotice(Localized("DATA_MANAGER_MANA_SHOP_INFO_CANT_BUY_TEXT"),
@@ -141,6 +145,7 @@ Task PurchaserManager::BuyWithoutStore(ManaShopTable::Info product) {
 
 void PurchaserManager::Purchase(const std::string& product_id) {
   ShowLoading(true);
+  is_ordering = true;
   try {
     if (IsInitialized() && store->IsAvailable(product_id))
       return store->InitiatePurchase(product_id, Util::Uid());
@@ -151,7 +156,13 @@ void PurchaserManager::Purchase(const std::string& product_id) {
                    "Product is invalid or the purchaser has not been initialized.");
 }
 
+void PurchaserManager::OnPaid(const StorePurchase& purchase) {
+  is_ordering = false;
+  process->OnProcessPurchase(purchase);
+}
+
 void PurchaserManager::EndUnbought() {
+  is_ordering = false;
   ShowLoading(false);
   OnButtonCallback = {};
   std::exchange(OnFinishedCallback, {})(false);
@@ -170,6 +181,7 @@ void PurchaserManager::OnPurchaseFailed(PurchaseFailureReason reason, const std:
 }
 
 void PurchaserManager::OnDeferred(const std::string& product_id) {
+  is_ordering = false;
   ErrorWinInfo info = OkNotice(Localized("PURCHASER_MANAGER_DEFERRED_TEXT_1"));
   info.titleText = Localized("PURCHASER_MANAGER_DEFERRED_TITLE");
   info.closeFuncNo = 0;

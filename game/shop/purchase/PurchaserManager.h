@@ -38,6 +38,7 @@ class PurchaserManager : public ManagerComponent<PurchaserManager> {
   void OnInitializeFailed(const std::string& reason);
   void Purchase(const std::string& product_id);
   Task BuyWithoutStore(ManaShopTable::Info product);
+  void OnPaid(const StorePurchase& purchase);
   void OnPurchaseFailed(PurchaseFailureReason reason, const std::string& message);
   void OnDeferred(const std::string& product_id);
   void FinishAllPayment(bool isRefresh, bool bonusFlag);
@@ -48,6 +49,7 @@ class PurchaserManager : public ManagerComponent<PurchaserManager> {
   Ref<PurchaserProcess> process;
   std::string account;  ///< for which the store was opened
   bool is_initialized = false;
+  bool is_ordering = false;  ///< the store has not answered the last order
   /// In real seconds: until then the store is waited for, and not opened a second time.
   double patient_until = 0;
   int retry = 0;

@@ -102,9 +102,6 @@ void StaminaRecovery::ItemCreate(Stamina to_fill, Callback<> refilled) {
   for (const Ref<QxWindow>& window :
        std::initializer_list<Ref<QxWindow>>{listWindow, confirmWindow, finishWindow})
     TitleOf(window)->SetText(Localized("HOME_STAMINA_RECOVERY_TITLE", GaugeName()));
-  constexpr float kRowHeight = 148, kAroundRows = 120, kMostRows = 5.5f;
-  list->Node().Parent()->place.SetHeight(kAroundRows +
-                                         kRowHeight * std::min<float>(remedies.size(), kMostRows));
   listWindow->Open();
   list->Show<Object>(remedies, &DrawRecoveryItem, {this, &StaminaRecovery::UseButton});
 }
@@ -144,11 +141,11 @@ void StaminaRecovery::LayOutConfirmation() {
     float sheet, icon, count, question, change, stones, buttons;
   };
   constexpr Heights kPotion{745, 219.3f, 100, -2, -136, -227, -266};
-  constexpr Heights kStonesForTp{770, 229, 0, 127, 24, -80, -292},
+  constexpr Heights kStonesForTp{770, 245, 0, 127, 24, -80, -292},
       kStonesForMp{872, 283, 149, 66, -37, -152, -360};
   const Heights at = !remedy.IsStones() ? kPotion : gauge == Stamina::TP ? kStonesForTp : kStonesForMp;
   buttons->Parent()->place.SetHeight(at.sheet);
-  icon->Node().place.SetAnchoredY(at.icon);
+  icon_stand->place.SetAnchoredY(at.icon);
   count->Node().place.SetAnchoredY(at.count);
   question->Node().place.SetAnchoredY(at.question);
   change->place.SetAnchoredY(at.change);

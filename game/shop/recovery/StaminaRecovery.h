@@ -49,6 +49,7 @@ class StaminaRecovery : public HomeRecoveryWindow {
       finishWindow{this, "finishWindow"};
   Link<CellList> list{this, "list"};
   Link<PresentItem> icon{this, "remedyIcon"};
+  Link<Object> icon_stand{this, "remedy"};
   Link<CountChooser> count{this, "chooser"};
   Link<Label> question{this, "question"}, limit_date{this, "limitDate"}, stones{this, "stones"};
   Link<Label> result{this, "result"};

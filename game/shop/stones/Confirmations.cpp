@@ -24,6 +24,7 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/common/ShopWords.h"
+#include "game/shop/purchase/ManaShopEndpoints.h"
 #include "game/shop/purchase/PurchaserManager.h"
 #include "game/shop/stones/ManaShopController.h"
 #include "game/ui/buttons/QxTabButton.h"
@@ -79,10 +80,13 @@ void OpenProductOutLimitWindow() {
              Localized("HOME_MANA_SHOP_BUY_FAILED_TITLE"));
 }
 
+bool HasEnded(DateTime sale_end) {
+  return sale_end != DateTime{} && DataManager::GetTimeDifference(sale_end).TotalSeconds() < 1;
+}
+
 bool CheckItemDate(DateTime end) {
-  if (end == DateTime{} || DataManager::GetTimeDifference(end).TotalSeconds() >= 1) return true;
-  OpenProductOutLimitWindow();
-  return false;
+  if (HasEnded(end)) OpenProductOutLimitWindow();
+  return !HasEnded(end);
 }
 
 void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::string& stones,
@@ -103,6 +107,13 @@ void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::st
   Present();
 }
 
+void PaidConfirmation::Purchase(AfterFailure after_failure, Callback<> delivered) {
+  const auto end = [this, after_failure](bool success) {
+    Service<ManaShopEvents>().OnOffersChanged.Fire();  // a sale that has just ended leaves the page behind
+    if (success || after_failure == AfterFailure::Close) Dismiss();
+  };
+  PurchaserManager::Instance()->BuyMana(info.id, {this, end}, std::move(delivered));
+}
 void PaidConfirmation::OtherDatailButton() { OpenShopPage("manashop/" + info.html_name); }
 
 void PaidConfirmation::OnTransactionButton() { OpenLegalNotice(); }
@@ -123,9 +134,7 @@ void PurchaseCheck::Init(const ManaShopTable::Info& product, const std::string& 
           product.bonus_reward_group_id, period);
 }
 
-void PurchaseCheck::Buy() {
-  PurchaserManager::Instance()->BuyMana(info.id, {this, [this](bool) { Dismiss(); }});
-}
+void PurchaseCheck::Buy() { Purchase(AfterFailure::Close); }
 
 void ManaShopPassesConfirmationWindow::Init(const ManaShopTable::Info& pass) {
   detailButton->SetActive(true);
@@ -142,8 +151,7 @@ void ManaShopPassesConfirmationWindow::Init(const ManaShopTable::Info& pass) {
 void ManaShopPassesConfirmationWindow::Buy() {
   const DateTime sale_end = EventPassWindow(DataManager::event_info_list().GetEventId()).end;
   if (info.IsEventPass() && sale_end < DataManager::GetAcutalServerTime()) return OpenProductOutLimitWindow();
-  PurchaserManager::Instance()->BuyMana(info.id, {this, [this](bool) { Dismiss(); }},
-                                        {ShopWindows(), [name = info.name] { OpenOmakeWindow(name); }});
+  Purchase(AfterFailure::Close, {ShopWindows(), [name = info.name] { OpenOmakeWindow(name); }});
 }
 
 void RankPackConfirmationWindow::Init(int id) {
@@ -165,10 +173,9 @@ void RankPackConfirmationWindow::InitSpecial(int id) {
 }
 
 void RankPackConfirmationWindow::Buy() {
-  if (!CheckItemDate(sale_end)) return;
-  PurchaserManager::Instance()->BuyMana(info.id, {this, [this](bool success) {
-                                                    if (success) Dismiss();
-                                                  }});
+  const std::string key = "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_BUY_FAILED_";
+  if (HasEnded(sale_end)) return ShowNotice(Localized(key + "TEXT"), {}, Localized(key + "TITLE"));
+  Purchase(AfterFailure::Stay);
 }
 
 void ManaBonusItem::Show(const RewardInfo& reward) {

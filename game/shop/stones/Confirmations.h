@@ -26,6 +26,7 @@ class QxWebView;
 Ref<Object> ShopWindows();
 /// False, and the player is told, if a sale with this end is over within a second. It may have none.
 bool CheckItemDate(DateTime end);
+bool HasEnded(DateTime sale_end);
 void OpenProductOutLimitWindow();
 
 /// The last look before the store takes over: what it is, what is in it, until when, and the price.
@@ -35,6 +36,9 @@ class PaidConfirmation : public ShopDialog {
   void Confirm(const ManaShopTable::Info& product, const std::string& stones, RewardGroupId rewards,
                std::optional<SaleWindow> period);
   virtual void Buy() = 0;
+  enum class AfterFailure { Close, Stay };
+  /// Hands over to the store. `delivered` comes when the player has read that the goods have come.
+  void Purchase(AfterFailure after_failure, Callback<> delivered = {});
 
   Link<Image> picture{this, "picture"};
   Link<Object> detailButton{this, "detailButton"};

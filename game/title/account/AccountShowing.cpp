@@ -49,7 +49,7 @@ const Showing last_question("AccountDeleteQuestion",
                             [](Object& stage) { OpenStep("AccountDelete", "deleteWindow", stage); });
 
 const Showing form("InquiryWindow", [](Object& stage) {
-  Instantiate<InquiryWindow>(&stage)->Open(Util::GetURLFromHTMLName("help/help"));
+  Instantiate<InquiryWindow>(&stage)->Open(Util::GetURLFromHTMLName("inquiry/trouble"));
 });
 
 const Showing whose("AccountLoginConfirmWindow", [](Object& stage) {

@@ -58,7 +58,7 @@ void ParamGauge::Preview(const ParamChange& change) {
 void ParamGauge::Show(const ParamChange& change) {
   Begin(change.type);
   SetValue(change.before);
-  numText->SetText(Format(change.Gain() >= 0 ? "<color=#009cff>+{0}</color>" : "<color=#f45280>-{0}</color>",
+  numText->SetText(Format(change.Gain() >= 0 ? "<color=#fbcb78>+{0}</color>" : "<color=#f45280>-{0}</color>",
                           std::abs(change.Gain())));
 }
 

@@ -34,7 +34,7 @@ struct ErrorWinInfo {
   WinButtonColor Button1Color{}, Button2Color{}, Button3Color{};
   /// `none`: the sound of the button's colour.
   CommonSE Button1SE{}, Button2SE{}, Button3SE{};
-  /// The button is grey and can't be pressed.
+  /// The button looks grey. It can be pressed: its action says why it leads nowhere yet.
   bool showButton1Mask = false, showButton2Mask = false, showButton3Mask = false;
 
   WinTitleBackColor WinTitleColor{};

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/draw/Canvas.h"
-#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/layout/Groups.h"
 #include "engine/lists/ScrollView.h"
@@ -141,7 +140,6 @@ void ErrorWindow::DressButton(const ErrorWinInfo& info, int index) {
   const int color = static_cast<int>(wanted.color);
   button.TargetImage()->SetSprite(wanted.masked ? *maskSprite : ButtonSprite.at(color));
   button.on_click_spr = HeldSprite.at(color);
-  if (wanted.masked) button.Node().Add<CanvasGroup>()->SetInteractable(false);
 
   const auto& inks = wanted.color == WinButtonColor::pink ? *inksOnAmber : *inksOnNight;
   Label& label = *button.Node().FindBelow<Label>();

@@ -116,15 +116,6 @@ TEST_F(DialogTest, TheBackKeyAndTheCurtainDoTheSameAndNeverReachBeyond) {
   }
 }
 
-TEST_F(DialogTest, AGreyButtonDoesNothing) {
-  ErrorWinInfo info = TwoButtons();
-  info.showButton2Mask = true;
-  Show(info);
-  player::TapAt(player::PointOf(player::Find("button2")));
-  Play(0.15);
-  EXPECT_EQ(DialogCount(), 1);
-}
-
 TEST_F(DialogTest, OneThatCannotBeFilledGivesWayToTheFatalOne) {
   ErrorWinInfo info = TwoButtons();
   info.errorNum = "1008";

@@ -56,3 +56,21 @@ void OpenItemInfo(ItemID id) {
 }
 
 }  // namespace velumen::DataManager
+
+namespace velumen {
+namespace {
+
+/// Reward cells in a row: as large as they find room when the window opens, one alone larger than many.
+class PrizeRow : public Component {
+ public:
+  void OnEnable() override {
+    constexpr float kRoom = 496, kCell = 120, kLargest = 1.6f;
+    const float cells = kCell * std::max<std::size_t>(Node().ChildCount(), 1);
+    Node().place.SetScale(std::min(kRoom / cells, kLargest));
+  }
+};
+
+const Registered<PrizeRow> registered;
+
+}  // namespace
+}  // namespace velumen

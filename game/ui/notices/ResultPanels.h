@@ -67,6 +67,7 @@ class EventScoreRewardWindow : public ResultPanel {
  public:
   Link<Label> titleText{this, "title"};
   Link<Label> rewardExplainText{this, "rewardExplainText"};
+  Link<Object> stage{this, "stage"};
   Link<Object> itemBase{this, "itemBase"};
   Link<Label> rewardText{this, "rewardText"};
   Link<Label> rewardVoiceText{this, "rewardVoiceText"};

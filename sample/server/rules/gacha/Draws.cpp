@@ -124,7 +124,8 @@ bool HasRoomForCard(Call& call) {
 DrawOffer PayForDraw(Call& call, bool offers_choice) {
   const Row& button = RowOf("GachaButtonTable", call.body.Get<int>("id"));
   const std::optional<DrawOffer> offer = OfferOf(call, button);
-  RefuseUnless(offer && !IsInTutorial(call) && HasRoomForCard(call) &&
+  RefuseUnless(offer.has_value(), Status::OfferOver);
+  RefuseUnless(!IsInTutorial(call) && HasRoomForCard(call) &&
                (button.Int("select_gacha_flag") == 1) == offers_choice);
 
   const int ticket = button.Int("priority_cost_item_id", -1);

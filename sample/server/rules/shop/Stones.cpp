@@ -220,10 +220,12 @@ void TellHistory(Call& call) {
   call.answer.Set("history", history);
 }
 
+/// Also to somebody without an account, who may need the support most.
 void TellTotal(Call& call) {
-  if (!call.caller) return;
-  const int past = IsSampleAccount(call) ? call.answer.Get<int>("total") : 0;
-  call.answer.Set("total", past + call.Player().Kept("shop").Get("total", 0));
+  call.caller = call.accounts.Find(
+      [&](Json& record) { return Account(record, call.now).HasSecret("device", call.device_id); });
+  const int past = call.caller && IsSampleAccount(call) ? call.answer.Get<int>("total") : 0;
+  call.answer.Set("total", call.caller ? past + call.Player().Kept("shop").Get("total", 0) : 0);
 }
 
 const Rules registered{
@@ -235,7 +237,7 @@ const Rules registered{
     {"game/qooManaBuy", TakeReceipt, Rule::kOwnAnswer},
     {"game/mycardBuyUpdate", ComeBackFromTopUp, Rule::kOwnAnswer},
     {"game/manaBuyHistory", TellHistory},
-    {"game/totalPurchase", TellTotal},
+    {"game/totalPurchase", TellTotal, Rule::kOpenToAll},
 };
 
 }  // namespace

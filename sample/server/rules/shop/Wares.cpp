@@ -23,7 +23,8 @@ Json TakeFromStock(Call& call, const char* list, const char* key, int count) {
                                       [&](const Json& entry) { return entry.Get<int>(key); });
   RefuseUnless(sale != stock.end() && sale->Get("limit", count) >= count);
   RefuseUnless(sale->Get("start_time", DateTime::Min()) <= call.now &&
-               call.now <= sale->Get("end_time", DateTime::Max()));
+                   call.now <= sale->Get("end_time", DateTime::Max()),
+               Status::OfferOver);
   if (sale->Find("limit")) sale->Set("limit", sale->Get<int>("limit") - count);
   return *sale;
 }
