@@ -106,7 +106,9 @@ void Play(const Options& options) {
     // When the splash stands, the language is known.
     AfterFrames(2, {engine.Kept(), [&] {
                       sample_server->DrawAhead(Util::ApiLanguageCode());
-                      UseSamplePages(settings, sample_server->Url());
+                      const auto lead_there = [&] { UseSamplePages(settings, sample_server->Url()); };
+                      lead_there();
+                      LocalizeManager::Instance()->OnLanguageChanged.Add(engine.Kept(), lead_there);
                     }});
   }
   LocalizeManager::Instance()->reports_missing_keys = options.debug;

@@ -30,7 +30,6 @@ struct Device : Living {
   /// What the game asks for. The window reads them every frame.
   int frame_rate = 60;
   bool vertical_sync = true;
-  int anti_aliasing = 0;  ///< samples a pixel
   bool wants_to_quit = false;
 
   /// Only http and https go to the system's browser; gives false for anything else.

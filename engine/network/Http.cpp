@@ -106,24 +106,24 @@ void Http::StopWaiting() {
 
 void Http::Leave(const Transfer& transfer) {
   News& news = Engine::Get().news;
-  const bool is_patient = Service<Patience>().is_endless;
   if (!wire) {
-    wire = std::make_unique<Wire>([this, &news, is_patient](auto exchange, HttpAnswer answer) {
-      if (is_patient) return exchange->answer.set_value(std::move(answer));
+    wire = std::make_unique<Wire>([this, &news](auto exchange, HttpAnswer answer) {
+      if (exchange->awaited) return exchange->awaited->set_value(std::move(answer));
       news.Post({this, [exchange, answer = std::move(answer)]() mutable {
                    static_cast<HttpTransfer::State&>(*exchange).End()(std::move(answer));
                  }});
     });
   }
+  const bool is_awaited = Service<Patience>().is_endless;
+  if (is_awaited) transfer->awaited.emplace();
   wire->Send(transfer);
-  if (!is_patient) return;
+  if (!is_awaited) return;
   // The requests of one frame are under way side by side; their answers are heard in the order of asking.
   news.Post({this, [transfer] {
-               constexpr std::chrono::minutes kLongestAnswer{
-                   4};  // the sample world may have to draw it first
+               constexpr int kLongestMinutes = 4;  // the sample world may have to draw it first
                if (transfer->called_off) return;
-               std::future<HttpAnswer> answer = transfer->answer.get_future();
-               if (answer.wait_for(kLongestAnswer) == std::future_status::ready)
+               std::future<HttpAnswer> answer = transfer->awaited->get_future();
+               if (answer.wait_for(std::chrono::minutes(kLongestMinutes)) == std::future_status::ready)
                  transfer->End()(answer.get());
              }});
 }

@@ -5,6 +5,7 @@
 #include <functional>
 #include <future>
 #include <memory>
+#include <optional>
 
 #include "engine/network/HttpMessages.h"
 
@@ -17,7 +18,7 @@ struct Exchange {
   std::atomic<bool> called_off = false;
   std::atomic<std::uint64_t> received = 0;
   std::atomic<std::uint64_t> expected = 0;
-  std::promise<HttpAnswer> answer;  ///< only kept for those with endless patience
+  std::optional<std::promise<HttpAnswer>> awaited;  ///< only for those with endless patience
 };
 
 /// The network thread. It knows nothing of frames and clocks; use `Http`.

@@ -26,6 +26,7 @@
 #include "game/home/testing/HomeFixture.h"
 #include "game/resources/content/ContentUpdate.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/shop/purchase/ManaShopEndpoints.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/workbench/Books.h"
 #include "sample/server/books/Rows.h"
@@ -91,6 +92,10 @@ TEST_F(DrawTest, ARefusedDrawCanBeTriedAgainAndTwoCallsPostOne) {
   EXPECT_EQ(Cards(), cards + 1);
   EXPECT_EQ(Held(2), stones - 30);
   EXPECT_TRUE(gachas.result.empty());
+
+  const std::string before = TextOf(player::Find("heldCount"));
+  PostAndWait(ManaBuyApi(1, R"({"product_id": 1, "transaction_id": 1})"));
+  EXPECT_NE(TextOf(player::Find("heldCount")), before);
 }
 
 TEST_F(DrawTest, ARefusedDrawIsNotWhereHomeOpensNext) {

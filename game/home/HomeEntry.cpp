@@ -155,7 +155,15 @@ void HomeEntry::ShowWhatIsDue() {
   if (may_show_news && DataManager::news_info().HasNewNews()) Home()->home_screen->shortcuts->OpenNewsTop();
   Start(WaitPopup());
   // The main screen opens the curtain itself, once the partner stands.
-  if (!Home()->Shows("Home")) SceneManager::Instance()->FadeCurtainOut();
+  if (!Home()->Shows("Home")) Start(OpenCurtainOnScreen());
+}
+
+/// Or the player would first see home's background without anything on it.
+Routine HomeEntry::OpenCurtainOnScreen() {
+  constexpr double kLongestWait = 3;
+  co_await FirstOf(Until([] { return Home()->State() == HomeSceneController::ScreenState::Ready; }),
+                   Seconds(kLongestWait));
+  SceneManager::Instance()->FadeCurtainOut();
 }
 
 void HomeEntry::AfterLoginBonus() {

@@ -32,6 +32,7 @@ class HomeEntry : public Component {
   bool StartLoginStory();
   void ShowWhatIsDue();
   Routine WaitPopup();
+  Routine OpenCurtainOnScreen();
 
   void DeleteIkuFukkiData();
   void RestartTutorialIkusei();

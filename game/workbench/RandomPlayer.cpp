@@ -6,6 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Stage.h"
 #include "engine/text/Keyboard.h"
+#include "engine/time/Patience.h"
 #include "engine/touch/Hits.h"
 #include "engine/values/Random.h"
 #include "engine/values/Strings.h"
@@ -84,6 +85,7 @@ RandomPlayer::RandomPlayer(int seed, sample::Server& server) : seed(seed), serve
 }
 
 void RandomPlayer::SeedTheGame() {
+  Service<Patience>().is_endless = true;
   Service<Dice>().Seed(seed + steps_taken);
   Service<Random>().Seed(seed + steps_taken);
 }

@@ -18,8 +18,7 @@ class WindowTally;
 
 /// A player who taps, double-taps, holds, drags, types and presses back at random, preferring what he has
 /// never used and what has led him to such things, while the server now and then refuses or breaks off. A
-/// seed mostly replays, though not always on a busy machine. Whatever goes wrong is thrown, with the seed and
-/// his last deeds.
+/// seed replays. Whatever goes wrong is thrown, with the seed and his last deeds.
 class RandomPlayer : public Living {
  public:
   RandomPlayer(int seed, sample::Server& server);

@@ -99,16 +99,12 @@ void Content::PackBundles(Language language) const {
   constexpr int kNiceness = 10;
   setpriority(PRIO_PROCESS, gettid(), kNiceness);  // of this thread and those it starts
   const Bytes list = ReadSource("content/ahead.txt");
-  const std::vector<std::string_view> names = LinesOf(list);
-  const auto pack = [&](std::size_t i) {
-    if (stop_ahead.stop_requested()) throw Stopped();
-    PackedBundle(names[i], language, stop_ahead.get_token());
-  };
-  // Drawing takes all cores, packing only one: so several are under way at once.
-  constexpr std::size_t kAtOnce = 3;
   try {
-    SideBySide(names.size(), pack, kAtOnce);
-  } catch (const Stopped&) {}  // the game has caught up, and asks for them itself
+    for (std::string_view name : LinesOf(list)) {
+      if (stop_ahead.stop_requested()) return;  // the game has caught up, and asks for them itself
+      PackedBundle(name, language, stop_ahead.get_token());
+    }
+  } catch (const Stopped&) {}
 }
 
 void Content::DrawTheRest(Language language) const {

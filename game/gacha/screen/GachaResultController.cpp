@@ -22,6 +22,7 @@
 #include "game/gacha/screen/GachaScreenController.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/shop/purchase/ManaShopEndpoints.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
@@ -52,6 +53,7 @@ void GachaResultController::Init() {
   if (can_repeat) {
     RetryButton->Init(button);
     ShowHeld(item);
+    Service<ManaShopEvents>().OnOffersChanged.Add(this, [=, this] { ShowHeld(item); });
   }
   if (choice.isSelectGacha) {
     choice.DataReset();

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "engine/base/Allocator.h"
-#include "engine/device/Device.h"
 #include "engine/device/Platform.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/HouseEndpoints.h"
@@ -103,7 +102,6 @@ void SceneManager::FadeCurtainIn(const std::string& name) {
 
 void SceneManager::ChangeScene(const std::string& name) {
   if (actualScene == kTitle) CacheFolder::DeleteTemporaryFiles();
-  Service<Device>().anti_aliasing = 0;
   const Ref<AudioManager> audio = AudioManager::Instance();
   if (actualScene != "Story" || audio->CurrentType() != VolumeType::Story) return Exchange(name);
   audio->StopBgm(kStoryMusicFade, {this, [this, name, audio] {

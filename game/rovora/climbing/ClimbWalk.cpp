@@ -82,9 +82,10 @@ void WalkThroughCuts(Visit& visit) {
   const int stones_before = stones();
   StagedClimb staged(3);
   staged.data.partyHp = {1, 0, 0};
+  // Neither is healing to save them nor a chest's trap to end them before a battle does.
   for (RovoraDungeonMap::Info& room : staged.data.mapInfos) {
-    if (room.quest_type == RoomType::heal || room.quest_type == RoomType::resurrection)
-      room.quest_type = RoomType::little_break;
+    using enum RoomType;
+    if (std::set{heal, resurrection, tresure}.contains(room.quest_type)) room.quest_type = little_break;
   }
   staged.Open();
   const int clears = DataManager::rovora_info().GetTotalClearCount();

@@ -1,6 +1,7 @@
 #include "game/title/account/TakeOverQuestions.h"
 
 #include "engine/text/Label.h"
+#include "engine/values/Format.h"
 #include "game/resources/language/Localized.h"
 
 namespace velumen {
@@ -8,7 +9,7 @@ namespace {
 
 const Registered<AccountLoginConfirmWindow, ThirdPartyLoginConfirmWindow> registered;
 
-std::string Stones(int count) { return std::to_string(count) + Localized("ITEM_UNIT_NORMAL"); }
+std::string Stones(int count) { return Format("{0:#,0}", count) + Localized("ITEM_UNIT_NORMAL"); }
 
 }  // namespace
 

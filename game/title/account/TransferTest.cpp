@@ -62,7 +62,7 @@ TEST_F(TransferTest, SaysWhatIsMissingOrWrongAndKeepsWhatWasTyped) {
   }
   Check(kSampleId, kSamplePassword);
   EXPECT_EQ(TextOf("rankText") + "/" + TextOf("paidManaText") + "/" + TextOf("freeManaText"),
-            "27/300 顆/3260 顆");
+            "27/300 顆/3,260 顆");
   player::PressKey(Key::Back);
   Play(0.4);
   EXPECT_EQ(Typed("passwordInput"), kSamplePassword);

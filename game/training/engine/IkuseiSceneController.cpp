@@ -1,6 +1,5 @@
 #include "game/training/engine/IkuseiSceneController.h"
 
-#include "engine/device/Device.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -16,8 +15,6 @@ namespace velumen::Ikusei {
 namespace {
 
 const Registered<IkuseiSceneController> registered;
-
-constexpr int kSamples = 4;
 
 }  // namespace
 
@@ -48,10 +45,6 @@ void IkuseiSceneController::GiveUpRun() {
   };
   // If the server refuses, the run is still open there, and so it keeps its files.
   Post(TrainingStopApi(), {this, stopped}, {this, go_home});
-}
-
-void IkuseiSceneController::SetAllowMSAA(bool isAllow) {
-  Service<Device>().anti_aliasing = isAllow ? kSamples : 0;
 }
 
 }  // namespace velumen::Ikusei

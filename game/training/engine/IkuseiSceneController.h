@@ -20,7 +20,6 @@ class IkuseiSceneController : public SingletonComponent<IkuseiSceneController> {
   Ref<IkuseiPresenter> Presenter() const { return presenter; }
   /// For what lies over the turn.
   Ref<Object> GetCanvasTransform() const { return canvas; }
-  static void SetAllowMSAA(bool isAllow);
 
  private:
   void ShowDataReadFailureWindow(const LogEntry& entry);

@@ -84,6 +84,23 @@ TEST_F(Training, AFirstTapChoosesALessonAndTheSecondTakesIt) {
   EXPECT_EQ(Run().CurrentTurnNo(), 3);
 }
 
+TEST_F(Training, WhoTapsOnThroughTheTextsTakesNoLessonUnseen) {
+  EnterAtChoice(2);
+  player::Tap("commuButton");
+  Play(0.5);
+  const Vec2 lesson = player::PointOf(player::Find("lesson2"));  // lies under the button that opens them
+  player::Tap("lessonBackButton");
+  Play(0.5);
+  for (int tap = 0; tap < 6; ++tap) {
+    player::TapAt(lesson);
+    Play(0.4);
+  }
+  EXPECT_TRUE(player::CanTouch("lesson2") && presenter->IsChoosing());
+  Play(1);
+  player::TapAt(lesson);
+  EXPECT_FALSE(presenter->IsChoosing());
+}
+
 TEST_F(Training, ARunPlaysItselfFromItsOpeningToTheAwakening) {
   SampleRun::Open(SpecialCommandId::Talk);
   RunDice().Seed(5);

@@ -2,6 +2,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/cards/MyMini.h"
+#include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/workbench/SampleRun.h"
@@ -174,8 +175,11 @@ void FollowTrainingGuide(Visit& visit) {
   ListenUntil(visit, "partnerCard4");
   visit.See("friend's place");
   visit.Tap("partnerCard4");
-  // The first is a friend of the sample account, the second a stranger who lends to newcomers.
-  visit.WaitUntil("a lender", [&] { return visit.TapAny({"friend204418820", "friend302771048"}); });
+  visit.WaitUntil("a lender", [&] {  // they are others each time
+    return std::ranges::any_of(DataManager::training_friend_info().List(), [&](const auto& lender) {
+      return visit.TapAny({("friend" + lender->uniqueId).c_str()});
+    });
+  });
   visit.Pause();
   ListenUntil(visit, "startButton");
   visit.See("start");
