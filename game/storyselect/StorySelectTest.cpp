@@ -115,6 +115,23 @@ TEST_F(StorySelectTest, HeartsGoOutWithTheBackButtonAndARefusalLeavesTheListUsab
   EXPECT_TRUE(hearts.HasHeart(StoryType::Love, 12));
 }
 
+TEST_F(StorySelectTest, HeartsThatTheServerNeverTakesKeepNobodyFromReading) {
+  Enter(StoryScreenName::LoveStory, 11);
+  Press("episode12/heart");
+  server.Fail(
+      {.how = Failure::Status, .path = "game/scenarioFavorites", .code = 10015, .times = Failure::kAlways});
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    Press("episode12");
+    Press("withoutVoice");
+    EXPECT_EQ(Dialog().errorNum, "10015");
+    ErrorManager::Instance()->CloseAllErrorWin();
+    Enter(StoryScreenName::LoveStory, 11);
+  }
+  Press("episode12");
+  Press("withoutVoice");
+  EXPECT_EQ(SceneAfterChange(), "Story");
+}
+
 TEST_F(StorySelectTest, AFavoriteThatNoTableKnowsCanOnlyLoseItsHeart) {
   Enter(StoryScreenName::StorySelect);
   DataManager::scenario_favorites_info().list = {{StoryType::MiniConversation, 5}, {StoryType::Kyara, 6}};

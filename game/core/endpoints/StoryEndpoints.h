@@ -38,6 +38,7 @@ struct ScenarioFavoritesAPI : Endpoint {
   ScenarioFavoritesAPI() : Endpoint("game/scenarioFavorites") {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& answer) override;
+  void OnFailure() override { ++DataManager::scenario_favorites_info().failures; }
 
  private:
   ScenarioFavoritesInfo::Changes added, deleted;  // as they were sent

@@ -25,6 +25,10 @@ void ScenarioFavoritesInfo::UpdateInfo(const Json& data) {
   list.clear();
   for (const Json& story : DataManager::OptionalItems(data, "scenario_favorites"))
     list.push_back({story.Get<StoryType>("type"), story.Get<int>("id")});
+  if (failures >= 2) {
+    addDict = deleteDict = {};
+    failures = 0;
+  }
   for (const auto& [type, ids] : deleteDict) {
     for (const int id : ids) std::erase(list, Info{type, id});
   }
@@ -49,6 +53,7 @@ bool ScenarioFavoritesInfo::ToggleHeart(StoryType type, int id) {
 }
 
 void ScenarioFavoritesInfo::ResetSaveDict(const Changes& added, const Changes& deleted) {
+  failures = 0;
   StrikeOff(added, addDict, deleteDict);
   StrikeOff(deleted, deleteDict, addDict);
 }

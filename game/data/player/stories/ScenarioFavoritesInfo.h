@@ -22,9 +22,10 @@ struct ScenarioFavoritesInfo {
 
   std::vector<Info> list;
   Changes addDict, deleteDict;
+  int failures = 0;  ///< how often in a row the changes did not get through
 
   /// "scenario_favorites" of an answer takes the place of the list; the changes that wait are made to it
-  /// again.
+  /// again. Those that have failed twice are given up, for a story waits until they are through.
   void UpdateInfo(const Json& data);
   /// The server has heard of these. A change that was taken back meanwhile waits as its opposite.
   void ResetSaveDict(const Changes& added, const Changes& deleted);

@@ -9,6 +9,7 @@
 #include "engine/values/Numbers.h"
 #include "engine/values/Strings.h"
 #include "sample/server/Rules.h"
+#include "sample/server/rules/story/News.h"
 
 namespace velumen::sample {
 namespace {
@@ -103,7 +104,13 @@ void OpenStories(Call& call, const Json& card) {
     stories["unread_ids"].Add(story->Id());
     opened.push_back(story->Id());
   }
-  if (!opened.empty()) call.answer.Set("story", Json::Object({{"card", opened}}));
+  AnnounceStories(call, "card", opened);
+}
+
+/// Some are open from the first level. However a card has come, the player hears of them at home.
+void OpenStoriesOfAllCards(Call& call) {
+  for (const Json& card : call.User()["character_cards"]["cards"].Items()) OpenStories(call, card);
+  call.answer["user"]["scenario_status"].Set("card", call.User()["scenario_status"]["card"]);
 }
 
 void Grow(Call& call) {
@@ -196,6 +203,7 @@ const Rules registered{
     {"game/trainingCardSlotAdd", AddRoomForCards, Rule::kOwnAnswer},
     {"game/missionCharacterSlotAdd", AddRoomForMinis, Rule::kOwnAnswer},
     {"game/tutorialIkuseiStart", BeginLesson, Rule::kOwnAnswer},
+    After("game/home", OpenStoriesOfAllCards),
 };
 
 }  // namespace

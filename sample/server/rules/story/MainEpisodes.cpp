@@ -4,6 +4,7 @@
 
 #include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
+#include "sample/server/rules/story/News.h"
 
 namespace velumen::sample {
 namespace {
@@ -79,7 +80,7 @@ void OpenMainEpisodes(Call& call) {
 
   call.answer["user"].Set("main_scenario_exp", call.User()["main_scenario_exp"]);
   for (Json* user : {&call.User(), &call.answer["user"]}) (*user)["scenario_status"].Set("main", main);
-  if (!news.empty()) call.answer.Set("story", Json::Object({{"main", news}}));
+  AnnounceStories(call, "main", news);
 }
 
 const Rules registered{After("game/home", OpenMainEpisodes)};

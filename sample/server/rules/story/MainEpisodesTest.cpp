@@ -44,6 +44,19 @@ TEST_F(SampleMainStory, ExperienceFillsOneKeyAfterTheOther) {
   EXPECT_EQ(DataManager::main_scenario_exp().GetExp(6), 0);
 }
 
+TEST_F(SampleMainStory, ACardsFirstStoryIsOpenFromTheStart) {
+  server.EditUser(sample::Accounts::kSampleUid, [](Json& user) {
+    user["scenario_status"]["card"] =
+        Json::Object({{"unlocked_ids", std::vector{141, 142}}, {"unread_ids", Json::Array()}});
+    std::erase_if(user["character_cards"]["cards"].Items(),
+                  [](const Json& card) { return card.Get<int>("card_id") != 13; });
+    user["character_cards"]["cards"].Items().front().Set("level", 1);
+  });
+  EXPECT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
+  EXPECT_EQ(DataManager::home_answer()["story"].Get<std::vector<int>>("card"), std::vector{131});
+  EXPECT_THAT(Stories().card_unread_ids, ElementsAre(131));
+}
+
 TEST_F(SampleMainStory, ACampaignLendsWhatTheRankDoesNotReach) {
   EXPECT_THAT(Stories().main_campaign_unlocked_ids, ElementsAre(103));
   EXPECT_TRUE(Stories().MainIsUnlock(103));
