@@ -37,10 +37,6 @@ Ref<Canvas> Canvas::Outermost(const Object& object) {
   return above ? above : object.Find<Canvas>();
 }
 
-void Canvas::SetKind(Kind to) {
-  if (SetSeen(kind, to)) TakePlace();
-}
-
 void Canvas::TakePlace() {
   if (kind != Kind::World) return Fit();
   if (Outermost(Node()).OrNull() != this) return;

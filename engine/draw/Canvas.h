@@ -28,16 +28,12 @@ class Canvas : public Component {
   static Ref<Canvas> Outermost(const Object& object);
 
   Kind GetKind() const { return kind; }
-  void SetKind(Kind to);
 
   /// Keep what `GetOrder` gives to restore it later; `{}` is no order of its own.
   const OwnOrder& GetOrder() const { return order; }
   void SetOrder(OwnOrder to) { SetSeen(order, to); }
   void SetOrderNumber(int number) { SetOrder({order.layer, number}); }
   void SetLayer(Layer layer) { SetOrder({layer, order.number}); }
-
-  /// The masks above it do not cut what is on it: for a list that drops out of a scroll view.
-  void SetUnmasked(bool on) { SetSeen(unmasked, on); }
 
   /// Puts the outermost canvas where the screen and the camera are now. Drawing and touch see to that.
   void Fit();

@@ -43,10 +43,6 @@ void Graphic::SetColor(Color to) {
   if (SetSeen(color, to)) ++revision;
 }
 
-void Graphic::SetLight(bool on) {
-  if (SetSeen(light, on)) ++revision;
-}
-
 Material& Graphic::GetMaterial() {
   if (!material) SetMaterial(Material());
   return *material;

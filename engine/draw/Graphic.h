@@ -33,7 +33,6 @@ class Graphic : public Component {
 
   /// Light adds itself to what lies behind it and covers nothing.
   bool IsLight() const { return light; }
-  void SetLight(bool on);
 
   const OwnOrder& GetOrder() const { return order; }
   void SetOrder(OwnOrder to) { SetSeen(order, to); }

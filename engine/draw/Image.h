@@ -33,17 +33,11 @@ class Image : public Graphic, public HasPreferredSize {
 
   /// Makes the object as large as the sprite. Without a sprite it stays as it is.
   void SetNativeSize();
-  /// Off: the borders of the sprite stretch with the rest.
-  void SetSliced(bool on) { SetShape(sliced, on); }
-  /// As large as fits into the rectangle without being distorted.
-  void SetKeepsAspect(bool on) { SetShape(keeps_aspect, on); }
 
   /// How much of it is shown, from 0 to 1. NaN is 0.
   float FillAmount() const { return fill_amount; }
   void SetFillAmount(float amount);
   void SetFill(Fill how) { SetShape(fill, how); }
-  /// In degrees, clockwise from the top.
-  void SetFillStart(float degrees) { SetShape(fill_start, degrees); }
 
   /// The native size; of a sliced sprite only the borders.
   float PreferredWidth() const override { return PreferredSize().x; }
@@ -65,11 +59,11 @@ class Image : public Graphic, public HasPreferredSize {
   mutable std::string_view name_to_find;
   mutable Sprite sprite;
   bool plain = true;
-  bool sliced = true;
-  bool keeps_aspect = false;
+  bool sliced = true;         // off: the borders of the sprite stretch with the rest
+  bool keeps_aspect = false;  // as large as fits into the rectangle without being distorted
   Fill fill = Fill::FromLeft;
   float fill_amount = 1;
-  float fill_start = 0;
+  float fill_start = 0;  // in degrees, clockwise from the top
 };
 
 }  // namespace velumen

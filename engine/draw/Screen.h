@@ -17,9 +17,6 @@ class Screen {
   /// Half of what a camera sees from top to bottom, in the world, unless it zooms.
   static constexpr float kHalfView = 5;
 
-  /// Whether a device of this shape gets the tall layouts.
-  static bool IsTallShape(Vec2 size) { return size.x / size.y <= 0.46451613f; }
-
   bool IsTall() const { return tall; }
   /// Templates choose their places when they are opened, so say this before the first.
   void SetTall(bool on);

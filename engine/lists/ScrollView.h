@@ -40,7 +40,6 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
   /// Of the offset, in units a second.
   Vec2 Velocity() const { return velocity; }
   void StopMovement() { velocity = wheel_way = {}; }
-  bool IsDragged() const { return drag.has_value(); }
 
   /// With the horizontal and the vertical position, whatever moved it or changed its sizes.
   Event<Vec2> OnMoved;

@@ -37,7 +37,6 @@ class Place {
   /// Below a parent that is scaled to nothing there is no way back from the world: setting does nothing then.
   Vec2 World() const;
   void SetWorld(Vec2 to);
-  void SetWorldX(float x) { SetWorld({x, World().y}); }
   void SetWorldY(float y) { SetWorld({World().x, y}); }
 
   Vec2 Size() const;

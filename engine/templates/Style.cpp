@@ -6,16 +6,6 @@
 #include "engine/values/Strings.h"
 
 namespace velumen {
-namespace {
-
-std::vector<float> Named(std::string_view name, std::size_t count) {
-  auto numbers = Service<Templates>().GetStyle().Numbers(name);
-  if (!numbers || numbers->size() != count)
-    throw TemplateError("style.xml", Format("there is no '{0}'", name));
-  return *numbers;
-}
-
-}  // namespace
 
 Style::Style(const Element& file) {
   for (const Element& entry : file.children) {
@@ -64,10 +54,10 @@ const Element* Style::Find(std::string_view style) const {
 }
 
 Color StyleColor(std::string_view name) {
-  const std::vector<float> parts = Named(name, 4);
-  return {parts[0], parts[1], parts[2], parts[3]};
+  const auto parts = Service<Templates>().GetStyle().Numbers(name);
+  if (!parts || parts->size() != 4)
+    throw TemplateError("style.xml", Format("there is no colour '{0}'", name));
+  return {(*parts)[0], (*parts)[1], (*parts)[2], (*parts)[3]};
 }
-
-float StyleNumber(std::string_view name) { return Named(name, 1)[0]; }
 
 }  // namespace velumen

@@ -28,8 +28,7 @@ class Style {
   std::map<std::string, Element, std::less<>> styles;
 };
 
-/// For code that changes the look of something: `StyleColor("coral")`. They throw if there is no such name.
+/// For code that changes the look of something: `StyleColor("coral")`. Throws if there is no such name.
 Color StyleColor(std::string_view name);
-float StyleNumber(std::string_view name);
 
 }  // namespace velumen

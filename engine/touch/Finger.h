@@ -16,7 +16,6 @@ class Finger {
 
   int Id() const { return event.finger; }
   Vec2 Position() const { return event.position; }
-  Vec2 PressPosition() const { return event.press_position; }
 
  private:
   friend class Input;

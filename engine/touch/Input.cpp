@@ -23,7 +23,6 @@ void Input::Queue(const Report& report) {
 
 void Input::Step() {
   went_down = went_up = false;
-  wheel_steps = 0;
   std::vector<int> changed;  // the fingers that went down or up in this frame
   bool any_key = false;
   while (!reports.empty()) {
@@ -80,7 +79,6 @@ void Input::Lift(int id, bool may_click) {
 }
 
 void Input::Turn(const Report& report) {
-  wheel_steps += report.steps;
   const PointerEvent event{0, report.at, report.at};
   Tell<WheelHandler>(NearestWith<WheelHandler>(TopHitAt(report.at)),
                      [&](WheelHandler& handler) { handler.OnWheel(event, report.steps); });

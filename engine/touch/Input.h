@@ -38,7 +38,6 @@ class Input : public Living {
 
   /// All that are down, the oldest first.
   const std::vector<Finger>& Fingers() const { return fingers; }
-  float WheelSteps() const { return wheel_steps; }
 
   Event<Key> OnKey;
 
@@ -68,7 +67,6 @@ class Input : public Living {
   std::vector<Finger> fingers;
   Ref<Object> multi_touch_scene;
   Vec2 position;
-  float wheel_steps = 0;
   int first_finger = 0;
   bool first_held = false;
   bool went_down = false;

@@ -78,10 +78,8 @@ std::string ToLower(std::string_view text) { return ShiftLetters(text, 'A', 'a')
 std::string ToUpper(std::string_view text) { return ShiftLetters(text, 'a', 'A'); }
 
 std::optional<int> TryParseInt(std::string_view text) { return TryParse<int>(text); }
-std::optional<std::int64_t> TryParseLong(std::string_view text) { return TryParse<std::int64_t>(text); }
 std::optional<float> TryParseFloat(std::string_view text) { return TryParse<float>(text); }
 int ParseInt(std::string_view text) { return Parse<int>(text); }
-std::int64_t ParseLong(std::string_view text) { return Parse<std::int64_t>(text); }
 float ParseFloat(std::string_view text) { return Parse<float>(text); }
 
 char32_t TakeCharacter(std::string_view& text) {

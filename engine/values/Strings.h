@@ -41,11 +41,9 @@ std::string Join(const Range& pieces, std::string_view separator) {
 
 /// The whole text must be the number; blanks round it and a plus sign are allowed. The same in every locale.
 std::optional<int> TryParseInt(std::string_view text);
-std::optional<std::int64_t> TryParseLong(std::string_view text);
 std::optional<float> TryParseFloat(std::string_view text);
 /// These throw std::invalid_argument.
 int ParseInt(std::string_view text);
-std::int64_t ParseLong(std::string_view text);
 float ParseFloat(std::string_view text);
 
 /// Takes the first character off a text that is not empty. A byte that begins none gives U+FFFD.

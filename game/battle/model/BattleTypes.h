@@ -32,7 +32,7 @@ enum class DisasterFormType { First = 1, Second, Third };
 enum class DisasterDisappearCutinType { None, KnockDown, NextForm };
 enum class SmallAttackMoveType { Normal, Stop };
 
-inline constexpr int kCampSlots = 10, kCampMembers = 9;
+inline constexpr int kCampSlots = 10;
 inline constexpr std::array kBattlePositions{PositionType::Sky, PositionType::Land, PositionType::Marine};
 inline constexpr std::array kPositionOrders{PositionOrderType::First, PositionOrderType::Second,
                                             PositionOrderType::Third};
