@@ -47,6 +47,19 @@ class SampleTraining : public ServerFixture {
   Json User() { return Ask("game/home")["user"]; }
 };
 
+TEST_F(SampleTraining, EverySpotBeginsInARoomOfItsOwn) {
+  for (const Row& spot : RowsOf("ResinTable")) {
+    Ask("game/trainingStop");
+    server->EditUser(uid, [](Json& user) {
+      user["params"].Set("stamina_tp", 100);
+      user["items"].Set("109", 1);
+    });
+    const int part = Start(109, spot.Id()).Get<int>("part_id");
+    EXPECT_EQ(RowsOf("IkuTurnTable").Where("id", part).at(0)->Text("turn_bg"),
+              "training_bg_" + std::to_string(spot.Id()));
+  }
+}
+
 TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
   server->EditUser(
       uid, [](Json& user) { user["tasks"][1].Set("status", 0), user["tasks"][1].Set("progress", 0); });
