@@ -26,7 +26,7 @@ bool ServesChecks(const std::string& path) {
 /// Calls `see` with each file below the folder and what it includes of this project.
 template <class See>
 void EachInclude(const std::filesystem::path& folder, bool checks_too, See see) {
-  const std::filesystem::path top = FromRoot(folder);
+  const std::filesystem::path top = FromRoot(folder.string());
   const std::string directive = "#include \"";
   int includes = 0;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(top)) {
