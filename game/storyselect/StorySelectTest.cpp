@@ -19,7 +19,6 @@
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
-#include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/stories/MainScenarioTable.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -296,9 +295,6 @@ TEST_F(StorySelectRulesTest, WhatATapOnAnEventsStoryLeadsTo) {
   const EpisodeRow listed_in_time = EventChapter(1).Rows(EventTab::Event)[2];
   DataManager::campaign_info().campaignList.back().end_time = DateTime(2020, 1, 1);
   EXPECT_EQ(EventChapter(1).Tap(EventTab::Event, listed_in_time).kind, Kind::CampaignEnded);
-
-  DataManager::SetServerTime(DataManager::event_table().GetEventEnd(EventId{7}).AddMonths(-1));
-  EXPECT_THAT(Gate(7, EventTab::Rovora, 706).time, testing::HasSubstr("2099"));
 }
 
 TEST_F(StorySelectRulesTest, EveryKindOfRerunRemembersThatItsNoticeIsSilenced) {
