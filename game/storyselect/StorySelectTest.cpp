@@ -9,7 +9,6 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/start/Identity.h"
 #include "game/core/words/SharedIds.h"
-#include "game/data/ServerClock.h"
 #include "game/data/filters/EventScenarioShibori.h"
 #include "game/data/player/HomeAnswer.h"
 #include "game/data/player/MyItem.h"
