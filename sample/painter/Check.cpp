@@ -34,8 +34,10 @@ Words WordsOfFolder(const std::string& folder) {
 
 std::vector<std::string> FaultsOfTemplate(const Recipe& recipe) {
   const Stencil stencil(recipe, Language::Traditional);
-  const std::string text = stencil.Text(), body = text.substr(text.find("<svg "));
-  const Words drawings = Between(stencil.Resolve(body), " id=\"", '"');
+  const std::string text = stencil.Text();
+  const std::string_view body = std::string_view(text).substr(text.find("<svg "));
+  Words drawings;
+  for (const std::string& id : Between(body, " id=\"", '"')) drawings.insert(stencil.Resolve(id));
   Words references = Between(body, "href=\"#", '"');
   references.merge(Between(body, "url(#", ')'));
 
