@@ -71,9 +71,8 @@ MyCard::List PartyIkuseiDataManager::CardsOfView() const {
           TutorialUtil::status().DoingCardSeichouKobetsuTutorial) {
         return take_row(GetTutorialHighRarityCardRowId());
       }
-      const MyCard::List aside = TakeOut(cards, [this](const CardCopy& card) {
-        return IsTrainingPartyCard(card.row_id) || CardRules::IsFullyGrown(card);
-      });
+      const MyCard::List aside =
+          TakeOut(cards, [this](const CardCopy& card) { return GetIsUnTouchable(card.row_id); });
       return OneAfterTheOther({filter.SortInfo(cards), aside});
     }
     case KyaraViewMode::kyoka: {

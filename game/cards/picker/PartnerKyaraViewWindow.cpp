@@ -218,10 +218,6 @@ void PartnerKyaraViewWindow::CalculateShiborikomiAndSort(bool keep_place) {
       std::move(shown), [this](PartyPartnerCard& cell, const HeldCard& card) { SetCardInfo(cell, *card); });
 }
 
-const std::vector<int>& PartnerKyaraViewWindow::Picks() const {
-  return desk ? choice->growCardRowIds : choice->wakareCardRowIds;
-}
-
 void PartnerKyaraViewWindow::SetCardInfo(PartyPartnerCard& cell, const CardCopy& card) {
   const bool is_chosen = card.row_id == selected_id, is_plain = is_chosen || dresses_up;
   const bool for_party = viewMode == KyaraViewMode::party;
@@ -241,7 +237,7 @@ void PartnerKyaraViewWindow::SetCardInfo(PartyPartnerCard& cell, const CardCopy&
 }
 
 void PartnerKyaraViewWindow::RedrawPicks(bool needRefresh) {
-  if (farewell) farewell->Show(Picks());
+  if (farewell) farewell->Show(choice->wakareCardRowIds);
   if (kyoka_card) kyoka_card->Init(*DataManager::my_card().GetCardInfo(selected_id), false, viewMode, false);
   if (!needRefresh) return cards->Redraw();
   select_possible_card = DataManager::my_card().GetAll();

@@ -59,7 +59,6 @@ class PartnerKyaraViewWindow : public QxWindow {
   void NextStepKyoka(int row_id);
   void UpdateDummyCardInfoData(int row_id);
   void RedrawPicks(bool needRefresh);
-  const std::vector<int>& Picks() const;
 
   Link<Label> title{this, "header/titlePlate/title"};
   Link<Object> sheet{this, "sheet"}, cardPage{this, "cardPage"};
