@@ -118,9 +118,9 @@ void ShopDescriptionWindow::ShowOfferPeriod() {
   const DateTime start = is_monthly ? restock.AddMonths(-1) : product.startTime;
   const DateTime end = is_monthly ? restock.AddMinutes(-1) : product.endTime;
   const char* form = is_monthly ? "yyyy/MM/dd HH:mm" : "yyyy/MM/dd HH:mm:ss";
-  period->Node().SetActive(IsDeadline(end));
-  period->SetText(
-      Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"), start.ToString(form), end.ToString(form)));
+  const std::string on_sale = PeriodText(start, end, form);
+  period->Node().SetActive(!on_sale.empty());
+  period->SetText(Localized("SHOP_PERIOD") + "\n" + on_sale);
 }
 
 void ShopDescriptionWindow::CountChanged() {
