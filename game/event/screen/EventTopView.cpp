@@ -105,6 +105,7 @@ void EventTopView::Init() {
                                   ? "EVENT_TOP_PASS_ALL"
                                   : "EVENT_TOP_PASS_POINTS");
   eventPeriodText->SetText(EndTimeToString(ListedEvents().Current().actualTopInfo.end_time));
+  eventPeriodText->Node().Parent()->SetActive(!eventPeriodText->Text().empty());
   eventStoryButton->SetActive(
       !DataManager::event_scenario_table().GetScenarioChapterList(ListedEvents().GetReplayEventId()).empty());
   if (IsOfKind(EventType::vote)) CheckVoteInterimWindow();
