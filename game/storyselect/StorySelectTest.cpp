@@ -280,7 +280,7 @@ TEST_F(StorySelectRulesTest, WhatATapOnAnEventsStoryLeadsTo) {
   EXPECT_EQ(Gate(7, EventTab::Rovora, 704).kind, Kind::TowerCondition) << "its event is on";
   EXPECT_THAT(Gate(7, EventTab::Rovora, 704).text, testing::HasSubstr("1,600"));
   EXPECT_THAT(Gate(7, EventTab::MiniConverastion, 7004).text, testing::HasSubstr("Lv10")) << "not its stage";
-  EXPECT_THAT(Gate(7, EventTab::Rovora, 706).time, testing::HasSubstr("2099"));
+  EXPECT_THAT(Gate(7, EventTab::Rovora, 706).time, testing::HasSubstr("2027"));
   EXPECT_EQ(Gate(102, EventTab::Login, 1022).kind, Kind::Key);
 
   DataManager::my_item().SetItemCount(Util::event_open_key, 0);

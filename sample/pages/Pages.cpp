@@ -7,6 +7,7 @@
 #include "sample/painter/Painter.h"
 #include "sample/painter/Svg.h"
 #include "sample/server/books/Rows.h"
+#include "sample/server/rules/event/Posters.h"
 #include "sample/server/rules/gacha/Odds.h"
 
 namespace velumen::sample {
@@ -52,6 +53,22 @@ std::optional<std::string> SpotPage(const std::string& path) {
   return std::nullopt;
 }
 
+/// The news that an event or a limited draw has begun.
+std::optional<std::string> BeginningPage(const std::string& path) {
+  const auto page = [](const char* file, const std::string& name, int id) {
+    return ReplaceAll(ReplaceAll(ReadSource(file), "{name}", name), "{id}", std::to_string(id));
+  };
+  for (const Row& event : RowsOf("EventTable")) {
+    if (path == fmt::format("oshirase/news_content_{}.html", NewsOfEvent(event.Id())))
+      return page("pages/oshirase/event.html", event.Text("event_name"), event.Id());
+  }
+  for (const Row& draw : RowsOf("GachaTable")) {
+    if (path == fmt::format("oshirase/news_content_{}.html", NewsOfDraw(draw.Id())))
+      return page("pages/oshirase/draw.html", draw.Text("gacha_name"), draw.Id());
+  }
+  return std::nullopt;
+}
+
 std::string BonusLine(const char* table, const char* picture, int id, const std::string& bonus) {
   const Row& row = RowOf(table, id);
   return fmt::format(
@@ -85,12 +102,12 @@ std::optional<std::string> EventBonusPage(const std::string& path) {
     }
     std::string html = fmt::format("<h1>{}</h1>\n", event.Text("event_name"));
     if (!tower.empty())
-      html += "<h2>登塔的夥伴卡</h2><p>帶去修行，覺醒的紙偶在塔裡就有加成。突破越多，加成越高。</p>" + tower;
+      html += "<h2>登塔的夥伴卡</h2><p>帶去修行，點睛的紙偶在塔裡就有加成。突破越多，加成越高。</p>" + tower;
     const bool is_in_tower = RowOf("EventDataTable", event.Id()).Int("EventType") == 16;
     if (is_in_tower) return html;
     if (!cards.empty())
       html += "<h2>夥伴卡</h2><p>帶去修行，活動點數比較多。每突破一次，再加一份。</p>" + cards;
-    if (!minis.empty()) html += "<h2>紙偶</h2><p>活動期間覺醒的，驅影時更有力。</p>" + minis;
+    if (!minis.empty()) html += "<h2>紙偶</h2><p>活動期間點睛的，驅影時更有力。</p>" + minis;
     return html;
   }
   return std::nullopt;
@@ -114,6 +131,7 @@ Response Page(std::string_view script, const std::string& folder, const std::str
   }
   if (const auto made = SpotPage(folder + "/" + name)) return Framed(200, *made, language);
   if (const auto made = EventBonusPage(folder + "/" + name)) return Framed(200, *made, language);
+  if (const auto made = BeginningPage(folder + "/" + name)) return Framed(200, *made, language);
   if (const auto made = folder == "gacha" ? DrawPage(name) : std::nullopt)
     return Framed(200, *made, language);
   if (folder == "inquiry") return Framed(200, ReadSource("pages/outside/inquiry.html"), language);

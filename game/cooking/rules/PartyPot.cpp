@@ -4,9 +4,9 @@
 
 #include "engine/values/Numbers.h"
 #include "engine/values/OrderedMap.h"
-#include "game/cooking/data/CookingTables.h"
-#include "game/cooking/data/PartyCookingInfo.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/cooking/PartyCookingInfo.h"
+#include "game/data/tables/cooking/CookingTables.h"
 #include "game/data/tables/rewards/ItemTable.h"
 
 namespace velumen {
@@ -69,9 +69,5 @@ std::int64_t PartyPot::Value() const {
 }
 
 std::int64_t PartyPot::Missing() const { return std::int64_t{ValuePerServing()} * Endurance() - Value(); }
-
-int MonthOfNextPotSale(DateTime now) {
-  return (now.Day() == 1 && now.Hour() < 4 ? now : now.AddMonths(1)).Month();
-}
 
 }  // namespace velumen

@@ -7,12 +7,12 @@
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "game/cooking/common/CookingLook.h"
-#include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/words/Countdowns.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
@@ -21,6 +21,7 @@
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"
@@ -117,9 +118,8 @@ void GetStuffSelectWindow::ChangeScreen(const StuffSource& source) {
   home.magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
   switch (source.type) {
     case StageType::Ikusei:
-      home.SetScreenIkuseiScreen(DataManager::resin_table().GetInfo(ResinId{source.id}).country,
-                                 ResinId{source.id});
-      return SceneManager::Instance()->LoadScene("Home");
+      return LeadTo::Training(DataManager::resin_table().GetInfo(ResinId{source.id}).country,
+                              ResinId{source.id});
     case StageType::Mission:
       return void(Start(GoToStage(MissionStageId{source.id})));
     case StageType::Yakusai:

@@ -94,7 +94,7 @@ TEST_F(EventScreensTest, WithAllRewardsReachedNoPointsAreMissing) {
   EXPECT_EQ(player::Find("pointRewardParent")->ChildCount(), 1u);
 }
 
-TEST_F(EventScreensTest, AVoteShowsEachRewardThatItReaches) {
+TEST_F(EventScreensTest, AVoteShowsItsCoinsAndEachRewardThatItReaches) {
   EnterOn(EventDays::kVote, {{"11000", 25}});
   TapEach({"eventButton", "itemShopButton", "slot0"});
   RefuseOnce("game/eventVoteSelect");
@@ -102,6 +102,9 @@ TEST_F(EventScreensTest, AVoteShowsEachRewardThatItReaches) {
   PressDialog(1);
   TapEach({"cancelButton", "slot1", "okButton", "itemShopButton", "voteButton"});
   PressDialog(1);
+  WaitFor("okButton");
+  EXPECT_TRUE(IsShown("receivedNote"));
+  TapEach({"okButton"});
   for (const int votes : {5, 20}) {
     WaitFor("okButton");
     EXPECT_EQ(Text("rewardText"), Localized("HOME_GAME_EVENT_GET_REWARD", votes));
@@ -122,6 +125,9 @@ TEST_F(EventScreensTest, InterimResultsNameTeamsByTheirNumbers) {
   WaitFor("okButton");
   EXPECT_EQ(player::Find("slot0")->FindBelow<Label>()->Text(), DataManager::event_vote_info().TeamName(2));
   EXPECT_TRUE(player::Find("slot0")->Child("goodCondition")->IsActive());
+  TapEach({"closeButton", "backButton", "eventButton"});
+  WaitFor("ruleButton");
+  EXPECT_FALSE(IsShown("slot0")) << "once is enough";
 }
 
 TEST_F(EventScreensTest, ARefusedRollCanBeTriedAgainAndTheNextIsOffered) {
@@ -216,19 +222,19 @@ TEST_F(EventScreensTest, AStageThatOpensByItsDateIsWaitedForAndAnnouncedOnce) {
 TEST_F(EventScreensTest, AnEmptyBoxIsReplacedAndSaysSoOnce) {
   EnterOn(EventDays::kBox, {{"12000", 600}});
   TapEach({"eventButton", "itemShopButton", "multiGachaButton", "okButton", "touchScreen"});
-  for (int more = 0; more < 4; ++more) TapEach({"oneMoreButton", "okButton", "touchScreen"});
+  for (int more = 0; more < 3; ++more) TapEach({"oneMoreButton", "okButton", "touchScreen"});
   EXPECT_THROW(player::Tap("oneMoreButton"), std::runtime_error);
   TapEach({"returnButton"});
   EXPECT_EQ(Dialog().wintext, Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_EMPTY_RESET_DONE_MESSAGE"));
   PressDialog(1);
-  EXPECT_EQ(Text("BoxTitleText"), Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_COUNT_CURRENT", 3));
+  EXPECT_EQ(Text("BoxTitleText"), Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_COUNT_CURRENT", 2));
   EXPECT_EQ(Util::LoadInt(PPKeys::EVENT_BOXGACHA_AUTORESETFLAG), 0);
   EXPECT_EQ(BooksDisagree(server), "");
 
   DataManager::event_boxgacha_info().box_close_date = DataManager::GetAcutalServerTime().AddSeconds(-1);
   TapEach({"oneGachaButton", "okButton"});
   EXPECT_EQ(Dialog().wintext, Localized("EVENT_END_MESSAGE"));
-  EXPECT_EQ(server.Requests("game/eventBoxGachaRoll").size(), 5u);
+  EXPECT_EQ(server.Requests("game/eventBoxGachaRoll").size(), 4u);
 }
 
 TEST_F(EventScreensTest, ABoxThatComesAgainIsFullAgain) {

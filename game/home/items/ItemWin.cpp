@@ -4,10 +4,9 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/home/HomeSceneController.h"
 #include "game/home/items/ItemDescription.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/Tabs.h"
 #include "game/ui/items/PresentItem.h"
@@ -47,9 +46,8 @@ bool IsIndoorTrainingLocked() { return TutorialUtil::NeedKobetsuTutorial(Kobetsu
 void RewardItem_Data::Show(ItemID id) {
   const ItemInfo held = DataManager::my_item().GetInfo(id);
   item->Init(DataManager::GetRewardInfoSpriteNames({RewardType::item, ToInt(id)}), held.count);
-  Item_Use_LimitObj->Node().SetActive(IsDeadline(held.end_time));
   Item_Use_LimitObj->SetText(
-      Localized("HOME_GAME_MENU_REWARD_ITEM_USE_LIMIT_DATE", held.end_time.ToString("yyyy/MM/dd")));
+      UntilText("HOME_GAME_MENU_REWARD_ITEM_USE_LIMIT_DATE", held.end_time, "yyyy/MM/dd"));
 }
 
 void ItemWin::Init() {
@@ -78,11 +76,6 @@ void ItemWin::OpenDescription(ItemID id) {
 
 void ItemWin::UpdateItemCounts() { list->Change(HeldAmong(ItemsOf(activeTab))); }
 
-void ItemWin::OnIndoorTrainiingButton() {
-  if (!IsIndoorTrainingLocked()) {
-    DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::IndoorTraining;
-  }
-  HomeSceneController::Instance()->ChangeScreen("MagicalHouse");
-}
+void ItemWin::OnIndoorTrainiingButton() { IsIndoorTrainingLocked() ? LeadTo::House() : LeadTo::Workshop(); }
 
 }  // namespace velumen

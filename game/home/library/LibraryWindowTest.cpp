@@ -22,7 +22,7 @@ class LibraryTest : public HomeFixture {
     EnterHome();
     GoTo("Menu");
     Play(0.7);
-    Tap("icon1");
+    Tap("menuLibrary");
   }
   void TapEach(std::initializer_list<const char*> names) {
     for (const char* name : names) Tap(name);
@@ -35,7 +35,7 @@ class LibraryTest : public HomeFixture {
     }
     return nullptr;
   }
-  static float LightOf(CardId id) { return CellOf(id)->Child("icon")->Find<Image>()->GetColor().r; }
+  static bool IsDim(CardId id) { return CellOf(id)->Child("face/mask")->IsSwitchedOn(); }
   static std::string Count() { return TextOf(player::Find("count")); }
   static ZukanShibori& Filter() { return DataManager::kyara_zukan_shibori(); }
 };
@@ -58,7 +58,7 @@ TEST_F(LibraryTest, ScrollsWithAFewCellsAndStartsAtTheTopWhenTheOrderIsFlipped) 
   player::PressKey(Key::Back);
   Play(0.3);
   EXPECT_FALSE(Part("album0"));
-  EXPECT_TRUE(player::CanTouch("icon1"));
+  EXPECT_TRUE(player::CanTouch("menuLibrary"));
 }
 
 TEST_F(LibraryTest, ACardThatWasGivenUpCountsButHasNoDetails) {
@@ -70,8 +70,8 @@ TEST_F(LibraryTest, ACardThatWasGivenUpCountsButHasNoDetails) {
   DataManager::removeCardInfo().list = {given_up};
   TapEach({"direction", "direction"});
   EXPECT_EQ(Count(), "2/" + std::to_string(ids.size()));
-  EXPECT_EQ(LightOf(held), 1);
-  EXPECT_EQ(LightOf(given_up), 0.5f);
+  EXPECT_FALSE(IsDim(held));
+  EXPECT_TRUE(IsDim(given_up));
 
   player::Tap(CellOf(given_up));
   Play(0.4);

@@ -1,12 +1,12 @@
 // The list's side of PartyMiniCharaDataManager.
 
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/data/filters/MissionShibori.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/TowerMinis.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 
 namespace velumen {
 namespace {
@@ -19,6 +19,10 @@ MissionShibori& ListFilter() { return DataManager::mission_shibori_info(); }
 CharaId CharaOfRow(int row_id) { return RowOf(*DataManager::my_mini().GetCardInfo(row_id)).chara_id; }
 
 }  // namespace
+
+void PartyScreenManager::InitPartyKakuseiScreenData() {
+  miniCharaData = std::make_shared<PartyMiniCharaDataManager>();
+}
 
 PartyMiniCharaDataManager& MiniCharaData() { return *PartyScreenManager::Instance()->miniCharaData; }
 
@@ -138,14 +142,7 @@ void PartyMiniCharaDataManager::SetIconDisplayType(IconDisplayType type) {
 }
 
 void PartyMiniCharaDataManager::SetDefaultIconDisplayType() {
-  const SortBonus bonus = ListFilter().bonus_sort;
-  IconDisplayType type = IconDisplayType::Rank;
-  if (bonus == SortBonus::none && ListFilter().type_sort == MissionSortType::rearity)
-    type = IconDisplayType::Rarity;
-  if (bonus == SortBonus::all) type = IconDisplayType::AllVal;
-  if (bonus >= SortBonus::passion && bonus <= SortBonus::pride)
-    type = IconDisplayType{ToInt(IconDisplayType::PaVal) + ToInt(bonus)};
-  SetIconDisplayType(type);
+  SetIconDisplayType(ListFilter().ValueOfSort());
 }
 
 void PartyMiniCharaDataManager::EnsureIconDisplayType() {

@@ -2,14 +2,15 @@
 
 #include "engine/controls/Toggle.h"
 #include "engine/text/Label.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/Texts.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/events/EventDataTable.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/rewards/ItemTable.h"
-#include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {
@@ -25,10 +26,8 @@ void EventConditionWindow::CommonInit(int keyCount, ItemID item, const std::stri
   open_action = std::move(open);
   const ItemInfo held = DataManager::my_item().GetInfo(item);
   key->Show({RewardType::item, ToInt(item), keyCount});
-  const bool expires = held.end_time > DateTime(2000, 1, 1);
   descriptionText->SetText(
-      question +
-      (expires ? Localized("HOME_GAME_STORY_EVENT_STORY_EVENT_CONDITION_EXPIRE_TIME", held.end_time) : ""));
+      question + UntilText("HOME_GAME_STORY_EVENT_STORY_EVENT_CONDITION_EXPIRE_TIME", held.end_time));
   beforeItemCountText->SetText(Util::Get3DigitSring(held.count));
   afterItemCountText->SetText(Util::Get3DigitSring(held.count - keyCount));
   Present();
@@ -45,8 +44,7 @@ void EventNoItemWindow::InitEventNoItemWindow(ItemID item) {
 
 void EventNoItemWindow::OnGoToShopButton() {
   Dismiss();
-  DataManager::homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::item_shop);
-  HomeSceneController::Instance()->ChangeScreen("Menu");
+  LeadTo::Shops();
 }
 
 void EventCampaignConfirmWindow::Init(Callback<> releaseKeyOpen, Callback<> pickUpOpen) {

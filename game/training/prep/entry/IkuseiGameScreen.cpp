@@ -2,17 +2,18 @@
 
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/DataManager.h"
+#include "game/data/PartyScreenManager.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/home/HomeGameScreen.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/content/ResourceManager.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 #include "game/training/prep/entry/IkuseiScreenController.h"
 #include "game/training/prep/spots/Spots.h"
 #include "game/ui/notices/PopupManager.h"
@@ -32,6 +33,10 @@ class IkuseiGameScreen : public HomeGameScreen {
   }
 
   void CloseScreen(Callback<> hidden) override {
+    // A spot that a link has chosen counts for this visit, also if the player turns back before the map.
+    HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
+    record.iku_next_kuni = KuniType::none;
+    record.iku_next_resin = ResinId::none;
     FadeOut({this, [this, hidden] {
                Controller()->Close();
                ResourceManager::Instance()->UnloadResource(GetSpriteNames());

@@ -12,7 +12,7 @@ inline EventKind KindOf(const Json& event) { return event.Get<EventKind>("event_
 
 /// Write into it what home is to tell of that event.
 Json& EventOf(Call& call, int event_id);
-/// The tower on an ordinary day. Any other stays on stage for a day after its end.
+/// The tower on an ordinary day. Each stays on stage for a day after its end.
 Json& EventOnStage(Call& call);
 /// The same, for a request that only this kind takes, and only until its end.
 Json& RunningEventOfKind(Call& call, EventKind kind);
@@ -22,6 +22,10 @@ Json EventsToTell(Call& call);
 
 /// Until when a pass for the event counts that is bought now. After an event's end it is for the next.
 DateTime EventPassEnd(DateTime now);
+/// Whether one counts now that brings more points, and more Disasters.
+bool HoldsPointPass(Call& call);
+/// Or one by which a fallen Disaster leaves more.
+bool HoldsDisasterPass(Call& call);
 
 struct EventGain {
   int points = 0;  ///< none after the event's end
