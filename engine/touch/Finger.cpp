@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Engine.h"
 #include "engine/touch/Hits.h"
+#include "engine/touch/StrayPresses.h"
 
 namespace velumen {
 namespace {
@@ -29,7 +31,10 @@ void Finger::Press() {
     Tell<DragHandler>(above, [&](DragHandler& handler) { taken_over |= handler.CatchesPress(event); });
   }
   if (taken_over) return;
-  pressed = NearestWith<PressHandler>(first_hit);
+  const Ref<Object> control = NearestWith<PressHandler>(first_hit);
+  taken_over = Service<StrayPresses>().Strays(control, event.position);
+  if (taken_over) return;
+  pressed = control;
   Hover(first_hit);
   Send(pressed, &PressHandler::OnPointerDown);
 }
@@ -37,6 +42,8 @@ void Finger::Press() {
 void Finger::MoveTo(Vec2 to) {
   if (to == event.position) return;
   event.delta = to - event.position;
+  const std::uint64_t frame = Engine::Get().time.frame;
+  pace = frame == std::exchange(moved_in, frame) ? pace + event.delta : event.delta;
   event.position = to;
   if (!dragged) ConsiderDrag();
   Send(dragged, &DragHandler::OnDrag);
@@ -44,7 +51,8 @@ void Finger::MoveTo(Vec2 to) {
 }
 
 void Finger::Lift(bool may_click) {
-  event.delta = {};
+  constexpr std::uint64_t kStillInFlight = 2;  // a touch screen tells of the end a frame or two late
+  event.delta = Engine::Get().time.frame <= moved_in + kStillInFlight ? pace : Vec2{};
   const bool is_over = may_click && pressed && NearestWith<PressHandler>(TopHitAt(event.position)) == pressed;
   const Ref<Object> clicked = is_over ? pressed : nullptr;
   EndPress();

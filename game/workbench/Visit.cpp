@@ -13,6 +13,7 @@
 #include "engine/storage/Files.h"
 #include "engine/text/Keyboard.h"
 #include "engine/time/Patience.h"
+#include "engine/touch/Hits.h"
 #include "engine/values/Random.h"
 #include "game/core/start/GameInitializer.h"
 #include "game/core/start/ServerListEnv.h"
@@ -112,15 +113,26 @@ void Visit::WaitFor(const std::string& object) {
 
 void Visit::Tap(const std::string& object) {
   WaitFor(object);
-  player::Tap(object);
+  TapTwice(object);
   Pause();
+}
+
+void Visit::TapTwice(const std::string& object) {
+  constexpr double kBetween[] = {0.12, 0.18, 0.26};
+  const Vec2 point = player::PointOf(player::Find(object));
+  const Ref<Object> control = NearestWith<PressHandler>(TopHitAt(point));
+  const bool rests = control && control->Find<QxButton>();
+  player::Tap(object);
+  if (!rests) return;
+  engine->Play(kBetween[taps++ % std::size(kBetween)]);
+  player::TapAt(point);
 }
 
 bool Visit::TapAny(std::initializer_list<const char*> objects) {
   const auto offered = std::ranges::find_if(objects, player::CanTouch);
   if (offered == objects.end()) return false;
   if (!options.pictures.empty()) See(player::Find(*offered)->name);
-  player::Tap(*offered);
+  TapTwice(*offered);
   return true;
 }
 
