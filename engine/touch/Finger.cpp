@@ -42,8 +42,6 @@ void Finger::Press() {
 void Finger::MoveTo(Vec2 to) {
   if (to == event.position) return;
   event.delta = to - event.position;
-  const std::uint64_t frame = Engine::Get().time.frame;
-  pace = frame == std::exchange(moved_in, frame) ? pace + event.delta : event.delta;
   event.position = to;
   if (!dragged) ConsiderDrag();
   Send(dragged, &DragHandler::OnDrag);
@@ -51,8 +49,7 @@ void Finger::MoveTo(Vec2 to) {
 }
 
 void Finger::Lift(bool may_click) {
-  constexpr std::uint64_t kStillInFlight = 2;  // a touch screen tells of the end a frame or two late
-  event.delta = Engine::Get().time.frame <= moved_in + kStillInFlight ? pace : Vec2{};
+  event.delta = {};
   const bool is_over = may_click && pressed && NearestWith<PressHandler>(TopHitAt(event.position)) == pressed;
   const Ref<Object> clicked = is_over ? pressed : nullptr;
   EndPress();

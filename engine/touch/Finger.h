@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <vector>
 
 #include "engine/objects/Ref.h"
@@ -32,9 +31,6 @@ class Finger {
   void Send(const Ref<Object>& to, void (Handler::*what)(const PointerEvent&)) const;
 
   PointerEvent event;
-  /// How far it moved in the last frame in which it did.
-  Vec2 pace;
-  std::uint64_t moved_in = 0;
   Ref<Object> first_hit;
   Ref<Object> pressed;
   Ref<Object> dragged;

@@ -9,7 +9,7 @@ struct PointerEvent {
   int finger = 0;
   Vec2 position;
   Vec2 press_position;
-  /// How far it moved with this event. Lifted in full flight: in its last frame.
+  /// How far it moved with this event.
   Vec2 delta;
 };
 

@@ -2,6 +2,7 @@
 #include "engine/draw/Image.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/testing/Player.h"
+#include "engine/touch/Flight.h"
 #include "engine/touch/Input.h"
 #include "engine/touch/StrayPresses.h"
 #include "engine/touch/Touched.h"
@@ -165,9 +166,11 @@ TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt)
   EXPECT_EQ(tap(1), "a:enter a:down a:click a:exit ");
 }
 
-TEST_F(InputTest, ADragEndsWithTheMovementOfItsLastFrame) {
+TEST_F(InputTest, ADragThatEndsInFullFlightTellsHowFast) {
   struct Flicked : Component, DragHandler {
-    void OnEndDrag(const PointerEvent& event) override { last = event.delta; }
+    void OnDrag(const PointerEvent& event) override { flight.Follow(event); }
+    void OnEndDrag(const PointerEvent&) override { last = flight.AtEnd(); }
+    Flight flight;
     Vec2 last;
   };
   const Ref<Flicked> flicked = list->Add<Flicked>();

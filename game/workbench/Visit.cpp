@@ -34,6 +34,20 @@ auto& Guides() {
   return guides;
 }
 
+/// His finger trembles: it comes down on a button twice where one tap is meant, and whatever that opens must
+/// not take the second.
+void TapTwice(const std::string& object) {
+  constexpr double kBetween[] = {0.12, 0.18, 0.26};
+  const Vec2 point = player::PointOf(player::Find(object));
+  const Ref<Object> control = NearestWith<PressHandler>(TopHitAt(point));
+  const bool rests = control && control->Find<QxButton>();
+  player::Tap(object);
+  if (!rests) return;
+  Engine& engine = Engine::Get();
+  engine.Play(kBetween[engine.time.frame % std::size(kBetween)]);
+  player::TapAt(point);
+}
+
 }  // namespace
 
 std::string ButtonsInReach() {
@@ -115,17 +129,6 @@ void Visit::Tap(const std::string& object) {
   WaitFor(object);
   TapTwice(object);
   Pause();
-}
-
-void Visit::TapTwice(const std::string& object) {
-  constexpr double kBetween[] = {0.12, 0.18, 0.26};
-  const Vec2 point = player::PointOf(player::Find(object));
-  const Ref<Object> control = NearestWith<PressHandler>(TopHitAt(point));
-  const bool rests = control && control->Find<QxButton>();
-  player::Tap(object);
-  if (!rests) return;
-  engine->Play(kBetween[taps++ % std::size(kBetween)]);
-  player::TapAt(point);
 }
 
 bool Visit::TapAny(std::initializer_list<const char*> objects) {

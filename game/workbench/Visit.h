@@ -40,8 +40,7 @@ class Visit : public Living {
   void WaitFor(const std::string& object);
   void WaitUntil(const std::string& what, const std::function<bool()>& is_there);
   void Pause(double seconds = kPause);
-  /// Waits for it, taps, and pauses. His finger trembles: it comes down on a button twice where one tap is
-  /// meant, and whatever that button opens must not take the second.
+  /// Waits for it, taps, and pauses.
   void Tap(const std::string& object);
   /// Taps the first of these that a finger reaches, if any. It does not wait.
   bool TapAny(std::initializer_list<const char*> objects);
@@ -86,7 +85,6 @@ class Visit : public Living {
   /// Between two deeds, in seconds of game time. Buttons rest for less than that.
   static constexpr double kPause = 0.5;
 
-  void TapTwice(const std::string& object);
   void StartEngine();
   void SetUpDevice();
 
@@ -97,7 +95,6 @@ class Visit : public Living {
   std::unique_ptr<Engine> engine;
   std::string first_error;
   int stations = 0;
-  int taps = 0;
   int launches = 0;
 };
 
