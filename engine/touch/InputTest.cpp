@@ -161,6 +161,7 @@ TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt)
             "page:enter a:enter page:down page:click page:exit a:exit page:enter a:enter page:down "
             "page:click page:exit a:exit ");
   page->Destroy();
+  PlayFrames();
   EXPECT_EQ(tap(5), "");
   Play(0.3);
   EXPECT_EQ(tap(1), "a:enter a:down a:click a:exit ");

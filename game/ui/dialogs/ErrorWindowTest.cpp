@@ -27,7 +27,7 @@ class DialogTest : public GameFixture {
   }
   void Show(const ErrorWinInfo& info) {
     ErrorManager::Instance()->InstanceWindow(info);
-    Play(0.35);
+    Play(0.5);
   }
   void Back() {
     player::PressKey(Key::Back);
