@@ -31,11 +31,10 @@ void ReceiptApi::SetResponse(const Json& answer) {
   for (const char* key : {"bonus_presents", "pack_presents", "pass_presents"}) {
     if (const Json* presents = answer.Find(key))
       present_info().UpdatePresent(*presents, deleted ? *deleted : Json());
+    if (!OptionalItems(answer, key).empty()) bonusFlag = true;
   }
   valid_passes_info() = ValidPassesInfo(answer);
   passPresentsInfo() = PassPresentsInfo(answer);
-  bonusFlag =
-      !OptionalItems(answer, "bonus_presents").empty() || !OptionalItems(answer, "pass_presents").empty();
   Service<ManaShopEvents>().OnOffersChanged.Fire();
 }
 
