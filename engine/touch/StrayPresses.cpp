@@ -22,9 +22,9 @@ constexpr double kGlance = 0.45;
 constexpr double kFirstRead = 1.5;
 /// A finger that taps again without looking comes down as near as this.
 constexpr float kReach = 48;
-constexpr double kRemembered = 5;
-/// Two thumbs on two arrows, and one more.
-constexpr std::size_t kMostSpots = 3;
+/// For how long the last place of the finger counts; those before it only for two thumbs that drum on two
+/// buttons.
+constexpr double kRemembered = 5, kDrumming = 0.8;
 
 bool CoversAll(const Object& control) {
   const Rect screen = Service<Screen>().Bounds();
@@ -49,7 +49,6 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
     if (is_new && (in_sight < kGlance || reads_on())) return true;
     spots.erase(spot);
   }
-  if (spots.size() == kMostSpots) spots.erase(spots.begin());
   spots.push_back({at, clock, control, takes_every, control, clock});
   return false;
 }
@@ -62,7 +61,9 @@ void StrayPresses::Look() {
     const auto is_there = [&](const Finger& finger) { return IsNear(finger.Position(), spot.at); };
     if (std::ranges::any_of(Service<Input>().Fingers(), is_there)) spot.touched_at = clock;
   }
-  std::erase_if(spots, [&](const Spot& spot) { return clock - spot.touched_at > kRemembered; });
+  std::erase_if(spots, [&, last = spots.empty() ? Vec2{} : spots.back().at](const Spot& spot) {
+    return clock - spot.touched_at > (spot.at == last ? kRemembered : kDrumming);
+  });
   for (Spot& spot : spots) {
     const Ref<Object> control = NearestWith<PressHandler>(TopHitAt(spot.at));
     if (control != spot.now) spot.now = control, spot.since = clock;
