@@ -126,7 +126,7 @@ TEST_F(InputTest, ATapMeantForWhatLayThereBeforePressesNothing) {
     double pause;
     float way;
     bool presses;
-  } cases[] = {{0.15, 0, false}, {0.3, 30, false}, {0.15, 90, true}, {0.6, 0, true}};
+  } cases[] = {{0.15, 0, false}, {0.25, 30, false}, {0.15, 90, true}, {0.4, 0, true}};
   for (const auto& test : cases) {
     SCOPED_TRACE(&test - cases);
     player::Tap("a");

@@ -15,9 +15,10 @@ namespace {
 
 const Registered<TakesEveryPress> registered;
 
-/// Nobody sees a thing, understands it and presses it within this time. And who taps through a text without
-/// such a pause isn't looking at what comes after it.
-constexpr double kGlance = 0.45;
+/// Nobody sees a thing, understands it and presses it within this time.
+constexpr double kGlance = 0.3;
+/// Who taps through a text without such a pause isn't looking at what comes after it.
+constexpr double kPause = 0.45;
 /// Nor does he mean to close a window that he can't have begun to read, as a tap beside it would.
 constexpr double kFirstRead = 1.5;
 /// A finger that taps again without looking comes down as near as this.
@@ -44,7 +45,7 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
     const double rest = clock - std::exchange(spot->touched_at, clock), in_sight = clock - spot->since;
     const bool is_new = control && !takes_every && control != spot->pressed && spot->now != spot->pressed;
     const auto reads_on = [&] {
-      return spot->was_reading && (rest < kGlance || (in_sight < kFirstRead && CoversAll(*control)));
+      return spot->was_reading && (rest < kPause || (in_sight < kFirstRead && CoversAll(*control)));
     };
     if (is_new && (in_sight < kGlance || reads_on())) return true;
     spots.erase(spot);

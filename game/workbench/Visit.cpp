@@ -37,7 +37,7 @@ auto& Guides() {
 /// His finger trembles: it comes down on a button twice where one tap is meant, and whatever that opens must
 /// not take the second.
 void TapTwice(const std::string& object) {
-  constexpr double kBetween[] = {0.12, 0.18, 0.26};
+  constexpr double kBetween[] = {0.1, 0.14, 0.18};
   const Vec2 point = player::PointOf(player::Find(object));
   const Ref<Object> control = NearestWith<PressHandler>(TopHitAt(point));
   const bool rests = control && control->Find<QxButton>();
