@@ -70,7 +70,7 @@ void FinishMeal(Visit& visit) {
   visit.WaitFor("recipeButton");
 }
 
-const Stretch for_one({.name = "cooking"}, [](Visit& visit) {
+const Stretch for_one({.name = "cooking", .numbers_as_texts = true}, [](Visit& visit) {
   EnterKitchenDoor(visit);
   visit.See("door");
   visit.Tap("miniGameButton");
@@ -141,7 +141,7 @@ const Stretch for_one({.name = "cooking"}, [](Visit& visit) {
   visit.WaitFor("cookingButton");
 });
 
-const Stretch for_all({.name = "cooking-party"}, [](Visit& visit) {
+const Stretch for_all({.name = "cooking-party", .numbers_as_texts = true}, [](Visit& visit) {
   EnterKitchenDoor(visit);
   visit.WaitUntil("the stamp", [] { return cook::IsThere("endStampObj"); });
   visit.See("door");

@@ -15,7 +15,7 @@ struct CheckAppVersionAPI : Endpoint {
 struct AcceptServiceTermAPI : Endpoint {
   explicit AcceptServiceTermAPI(std::optional<int> service_term_id)
       : Endpoint("game/acceptServiceTerm",
-                 {{"service_term_id", service_term_id ? Json(*service_term_id) : Json()}}) {}
+                 {{"service_term_id", service_term_id ? Json(*service_term_id) : Json()}}, dont_check_api) {}
   void SetResponse(const Json&) override { DataManager::title_info().ResetServiceTerm(); }
 };
 

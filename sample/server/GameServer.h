@@ -1,6 +1,8 @@
 #pragma once
 
+#include <atomic>
 #include <mutex>
+#include <set>
 
 #include "engine/values/Random.h"
 #include "sample/server/Accounts.h"
@@ -8,12 +10,15 @@
 
 namespace velumen::sample {
 
+struct Call;
 struct Rule;
 
 /// Answers the game's requests, one at a time, whichever thread brings them.
 class GameServer {
  public:
-  explicit GameServer(std::string accounts_file) : accounts(std::move(accounts_file)) {}
+  /// `watches_payments`: for `PaidTwice`.
+  GameServer(std::string accounts_file, bool watches_payments)
+      : watches_payments(watches_payments), accounts(std::move(accounts_file)) {}
 
   /// A player whose content is older than `content_version` is sent to fetch the new; nobody if it is 0.
   Response Answer(const Request& request, DateTime now, int content_version);
@@ -22,13 +27,21 @@ class GameServer {
   /// Between two requests. Throws if there is no such account.
   void Edit(std::string_view uid, DateTime now, const std::function<void(const Account&)>& edit);
   void LoadDice(const std::function<void(RandomSource&)>& load);
+  /// The paths that have taken something and would take it again if the same request came once more.
+  std::set<std::string> PaidTwice();
+
+  std::atomic<bool> sends_numbers_as_texts = false;
 
  private:
   Json& LogIn(const Request& request);
   void BeginDay(Json& caller, DateTime now);
   Json Apply(const Rule& rule, const Request& request, Json sample, DateTime now);
+  /// Tries it on a copy of the player who has just made this call.
+  bool PaysForEcho(const std::vector<Rule>& steps, const Call& call, const Json& first);
 
+  const bool watches_payments;
   std::mutex mutex;
+  std::set<std::string> paid_twice;
   Accounts accounts;
   Dice dice;
 };

@@ -37,7 +37,7 @@ struct Server::Inner {
   explicit Inner(Options given)
       : options(std::move(given)),
         content(options.watch_content),
-        game(options.accounts_file),
+        game(options.accounts_file, options.record),
         listener(options.port, std::bind_front(&Inner::Handle, this)) {}
 
   std::string Url() const { return "http://127.0.0.1:" + std::to_string(listener.Port()) + "/"; }
@@ -196,6 +196,10 @@ void Server::StopFailing() {
 }
 
 void Server::SendClearPictures() { inner->content.SendClearPictures(); }
+
+void Server::SendNumbersAsTexts() { inner->game.sends_numbers_as_texts = true; }
+
+std::set<std::string> Server::PaidTwice() const { return inner->game.PaidTwice(); }
 
 void Server::Serve(std::string path_ending, Bytes bytes) {
   const std::lock_guard lock(inner->mutex);

@@ -5,11 +5,13 @@
 
 namespace velumen {
 
-// An outside account that is tied to this one, and the account's end. `platform` is "google" or "apple".
+// An outside account that is tied to this one, and the account's end. `platform` is "google" or "apple". The
+// title offers all of it before any content is there.
 
 struct ThirdPartyBindAPI : Endpoint {
   ThirdPartyBindAPI(const std::string& authId, const std::string& email, const std::string& platform)
-      : Endpoint("game/authBinding", {{"auth_id", authId}, {"email", email}, {"platform", platform}}) {}
+      : Endpoint("game/authBinding", {{"auth_id", authId}, {"email", email}, {"platform", platform}},
+                 dont_check_api) {}
 };
 
 /// Asks which account is tied to it. If none is, `resBody` stays empty.
@@ -20,7 +22,7 @@ struct ThirdPartyCheckAPI : Endpoint {
   };
 
   ThirdPartyCheckAPI(const std::string& authId, const std::string& platform)
-      : Endpoint("game/authBindingCheck", {{"auth_id", authId}, {"platform", platform}}) {}
+      : Endpoint("game/authBindingCheck", {{"auth_id", authId}, {"platform", platform}}, dont_check_api) {}
   void SetResponse(const Json& answer) override;
 
   Response resBody;
@@ -42,12 +44,12 @@ class ThirdPartyLoginAPI : public Endpoint {
 };
 
 struct ThirdPartyUnbindAPI : Endpoint {
-  ThirdPartyUnbindAPI() : Endpoint("game/removeAppleAuthBinding") {}
+  ThirdPartyUnbindAPI() : Endpoint("game/removeAppleAuthBinding", {}, dont_check_api) {}
 };
 
 /// The caller wipes the device afterwards: `Util::DeleteLocalUserData`.
 struct AccountDeleteAPI : Endpoint {
-  AccountDeleteAPI() : Endpoint("game/accountDelete") {}
+  AccountDeleteAPI() : Endpoint("game/accountDelete", {}, dont_check_api) {}
 };
 
 }  // namespace velumen

@@ -14,7 +14,8 @@ enum class HomeCardStatus : int;
 
 /// Buys more room for partner cards, `count` times.
 struct TrainingCardSlotAddApi : Endpoint {
-  explicit TrainingCardSlotAddApi(int count) : Endpoint("game/trainingCardSlotAdd", {{"count", count}}) {}
+  explicit TrainingCardSlotAddApi(int count)
+      : Endpoint("game/trainingCardSlotAdd", {{"count", count}}, dont_retry_api) {}
   void SetResponse(const Json& answer) override;
 };
 

@@ -135,7 +135,7 @@ struct LogAPI : Endpoint {
 
 /// Fetches credentials for the content storage into the `ProtectedPreferences`. They must never be logged.
 struct S3SecretAPI : Endpoint {
-  S3SecretAPI() : Endpoint("debug/getAuthToken") {}
+  S3SecretAPI() : Endpoint("debug/getAuthToken", {}, dont_check_api | dont_show_popup_api) {}
   void SetResponse(const Json& answer) override;
 };
 

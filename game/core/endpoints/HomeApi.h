@@ -10,7 +10,7 @@ namespace velumen {
 /// Brings all that the player has, and tells the server which tutorials are done.
 class HomeApi : public Endpoint {
  public:
-  HomeApi() : Endpoint("game/home") {}
+  HomeApi() : Endpoint("game/home", {}, dont_show_popup_api) {}
 
   std::string GetDataToSend() override;
   void SetResponse(const Json& answer) override;

@@ -27,22 +27,32 @@ struct WizardRoomInfoAPI : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-struct UpUnderstandingAPI : Endpoint {
-  explicit UpUnderstandingAPI(CharaId chara_id) : Endpoint("game/upUnderstanding", {{"char_id", chara_id}}) {}
+/// The player stays in the room while the network is away, and a lost touch may have counted.
+struct UnderstandingEndpoint : Endpoint {
+  std::shared_ptr<IAPI> InPlaceOfRetry() const final { return std::make_shared<WizardRoomInfoAPI>(); }
+
+ protected:
+  using Endpoint::Endpoint;
+};
+
+struct UpUnderstandingAPI : UnderstandingEndpoint {
+  explicit UpUnderstandingAPI(CharaId chara_id)
+      : UnderstandingEndpoint("game/upUnderstanding", {{"char_id", chara_id}}) {}
   void SetResponse(const Json& answer) override;
 };
 
 struct UpUnderstandingWithItemAPI : Endpoint {
   UpUnderstandingWithItemAPI(CharaId chara_id, ItemID item_id)
-      : Endpoint("game/upUnderstandingWithItem", {{"char_id", chara_id}, {"item_id", item_id}}) {}
+      : Endpoint("game/upUnderstandingWithItem", {{"char_id", chara_id}, {"item_id", item_id}},
+                 dont_retry_api) {}
   void SetResponse(const Json& answer) override;
 };
 
 /// Lets the player raise understanding again before the time is over.
-struct ResetUnderstandingAPI : Endpoint {
+struct ResetUnderstandingAPI : UnderstandingEndpoint {
   ResetUnderstandingAPI(CharaId chara_id, int reset_item_count)
-      : Endpoint("game/resetUnderstanding", {{"char_id", chara_id}, {"reset_item_count", reset_item_count}}) {
-  }
+      : UnderstandingEndpoint("game/resetUnderstanding",
+                              {{"char_id", chara_id}, {"reset_item_count", reset_item_count}}) {}
   void SetResponse(const Json& answer) override;
 };
 

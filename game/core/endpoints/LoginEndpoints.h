@@ -6,7 +6,7 @@ namespace velumen {
 
 /// What the title scene is to show, into `DataManager::title_info`. Post it with `before_title`.
 struct TitleAPI : Endpoint {
-  TitleAPI() : Endpoint("game/title") {}
+  TitleAPI() : Endpoint("game/title", {}, dont_check_api | dont_show_popup_api) {}
   void SetResponse(const Json& answer) override;
 };
 
@@ -19,7 +19,7 @@ struct SignUpApi : Endpoint {
 
 /// The ids in the headers are the whole login. The answer tells what has to happen before the home scene.
 struct LogInApi : Endpoint {
-  LogInApi() : Endpoint("game/login") {}
+  LogInApi() : Endpoint("game/login", {}, dont_check_api | dont_show_popup_api) {}
   void SetResponse(const Json& answer) override;
 };
 

@@ -11,7 +11,8 @@ namespace velumen {
 
 /// Buys more room for them, `count` times.
 struct MissionCardSlotAddApi : Endpoint {
-  explicit MissionCardSlotAddApi(int count) : Endpoint("game/missionCharacterSlotAdd", {{"count", count}}) {}
+  explicit MissionCardSlotAddApi(int count)
+      : Endpoint("game/missionCharacterSlotAdd", {{"count", count}}, dont_retry_api) {}
   void SetResponse(const Json& answer) override;
 };
 

@@ -18,7 +18,8 @@ void GetRivalChanceStage(Callback<MissionStageId> callback);
 class MissionStageChance : public Endpoint {
  public:
   explicit MissionStageChance(Callback<MissionStageId> callback = {})
-      : Endpoint("game/missionStageChance"), chance_stage_callback(std::move(callback)) {}
+      : Endpoint("game/missionStageChance", {}, dont_show_popup_api),
+        chance_stage_callback(std::move(callback)) {}
   void SetResponse(const Json& answer) override;
 
  private:

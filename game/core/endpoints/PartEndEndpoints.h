@@ -8,7 +8,8 @@ namespace velumen {
 // The two ways in which a part of a training run ends. `PartResultInfo` posts them, and hears their answers.
 
 struct TrainingPartEndApi : Endpoint {
-  TrainingPartEndApi(const PartResultInfo& result, bool kakusei_flag) : Endpoint("game/trainingPartEnd") {
+  TrainingPartEndApi(const PartResultInfo& result, bool kakusei_flag)
+      : Endpoint("game/trainingPartEnd", {}, dont_show_popup_api) {
     senddata = result.PartEndBody(kakusei_flag);
   }
   void SetResponse(const Json& answer) override {

@@ -12,7 +12,7 @@ enum class PresentId : int;
 
 /// Asks for a home answer, and takes nothing from it but the box.
 struct PresentApi : Endpoint {
-  PresentApi() : Endpoint("game/home") {}
+  PresentApi() : Endpoint("game/home", {}, dont_show_popup_api) {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& answer) override;
 };

@@ -29,7 +29,7 @@ class StaminaRecoverApi : public Endpoint {
 
  private:
   explicit StaminaRecoverApi(std::initializer_list<Json::Member> body)
-      : Endpoint("game/staminaRecover", body) {}
+      : Endpoint("game/staminaRecover", body, dont_retry_api) {}
 };
 
 }  // namespace velumen

@@ -27,7 +27,7 @@ void TakeCollectablesAndVoices(const Json& answer) {
 }  // namespace
 
 ItemBuyApi::ItemBuyApi(ItemShopSetId id, int count, ItemID item_id, int single_price)
-    : Endpoint("game/itemBuy", {{"shop_item_id", id}, {"count", count}}) {
+    : Endpoint("game/itemBuy", {{"shop_item_id", id}, {"count", count}}, dont_retry_api) {
   senddata.Set("use_item_ids",
                Json::Object({{std::to_string(ToInt(item_id)), std::int64_t{count} * single_price}}));
 }
@@ -50,7 +50,7 @@ void ArchiveItemBuy::SetResponse(const Json& answer) {
   Gains::TakeItems(answer);
   TakeCollectablesAndVoices(answer);
   WarningCodes = answer.Get("warning_code", std::vector<int>());
-  if (answer.Find("item_max_presents")) Gains::TakeOverflow(answer);
+  Gains::TakeOverflow(answer);
   if (answer.Find("scenario_status")) scenario_select_info().UpdateInfo(answer);
 }
 

@@ -18,7 +18,7 @@ struct ItemBuyApi : Endpoint {
 /// In a shop of a past event.
 struct ArchiveItemBuy : Endpoint {
   ArchiveItemBuy(ArchiveShopItemId id, int count)
-      : Endpoint("game/archiveItemBuy", {{"archive_shop_item_id", id}, {"count", count}}) {}
+      : Endpoint("game/archiveItemBuy", {{"archive_shop_item_id", id}, {"count", count}}, dont_retry_api) {}
   void SetResponse(const Json& answer) override;
 
   std::vector<int> WarningCodes;

@@ -35,7 +35,7 @@ struct ScenarioUnlockAPI : Endpoint {
 
 /// Sends the changes that wait in `scenario_favorites_info`. They wait until the answer is here.
 struct ScenarioFavoritesAPI : Endpoint {
-  ScenarioFavoritesAPI() : Endpoint("game/scenarioFavorites") {}
+  ScenarioFavoritesAPI() : Endpoint("game/scenarioFavorites", {}, dont_show_popup_api) {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& answer) override;
   void OnFailure() override { ++DataManager::scenario_favorites_info().failures; }

@@ -24,7 +24,7 @@ class TrainingStartApi : public Endpoint {
 
 /// Gives the run up.
 struct TrainingStopApi : Endpoint {
-  TrainingStopApi() : Endpoint("game/trainingStop") {}
+  TrainingStopApi() : Endpoint("game/trainingStop", {}, dont_show_popup_api) {}
   void SetResponse(const Json& answer) override;
 };
 

@@ -17,7 +17,7 @@ struct TransferCheckApi : Endpoint {
   };
 
   TransferCheckApi(const std::string& transfer_id, const std::string& pw)
-      : Endpoint("game/transferCheck", {{"transfer_id", transfer_id}, {"pw", pw}}) {}
+      : Endpoint("game/transferCheck", {{"transfer_id", transfer_id}, {"pw", pw}}, dont_check_api) {}
   void SetResponse(const Json& answer) override;
 
   Response resBody;

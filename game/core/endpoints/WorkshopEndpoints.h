@@ -17,7 +17,7 @@ struct UpdateTutorialStatusAPI : Endpoint {
 
 struct ItemTradeAPI : Endpoint {
   explicit ItemTradeAPI(const Counts<ItemID>& trade_items)
-      : Endpoint("game/itemTrade", {{"trade_items", CountsById(trade_items)}}) {}
+      : Endpoint("game/itemTrade", {{"trade_items", CountsById(trade_items)}}, dont_retry_api) {}
   void SetResponse(const Json& answer) override;
 };
 
@@ -42,7 +42,8 @@ struct ItemSyntyhesisEndAPI : SynthesisEndpoint {
 struct ItemSynthesisTimeShortAPI : SynthesisEndpoint {
   ItemSynthesisTimeShortAPI(ItemID time_short_item, int slot_id)
       : SynthesisEndpoint("game/itemSynthesisTimeShort",
-                          {{"time_short_item", time_short_item}, {"synthesis_slot_id", slot_id}}) {}
+                          {{"time_short_item", time_short_item}, {"synthesis_slot_id", slot_id}},
+                          dont_retry_api) {}
 };
 
 }  // namespace velumen

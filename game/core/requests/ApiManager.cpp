@@ -6,7 +6,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Jobs.h"
 #include "engine/values/Json.h"
-#include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Status.h"
@@ -31,50 +30,6 @@ constexpr std::string_view kSignUpPath = "game/signup";
 /// Its answer holds the credentials with which a developer's client fetches the asset list.
 constexpr std::string_view kAuthTokenPath = "debug/getAuthToken";
 
-/// These leave even when a new day has begun or a download is due.
-constexpr std::string_view dont_check_api[] = {
-    "game/manaBuy",          "game/title",        "game/login", kSignUpPath,        kAuthTokenPath,
-    "game/secondAnnivLogBo", "game/aF2023Result", kTermsPath,   "game/selectLogBo", "game/qooManaBuy"};
-/// These spend something, and the server may have done so although its answer was lost.
-constexpr std::string_view dont_retry_api[] = {"game/gachaRoll",
-                                               "game/itemSynthesisStart",
-                                               "game/trainingCardGrow",
-                                               "game/itemBuy",
-                                               "game/archiveItemBuy",
-                                               "game/staminaRecover",
-                                               "game/trainingCardSlotAdd",
-                                               "game/missionCharacterSlotAdd",
-                                               "game/missionCharacterGrow",
-                                               "game/eventDisasterStart",
-                                               "game/eventBoxGachaRoll",
-                                               "game/eventBingoRoll",
-                                               "game/upUnderstandingWithItem",
-                                               "game/itemTrade",
-                                               "game/itemSynthesisTimeShort",
-                                               "game/rovoraBeastInteractionCommand",
-                                               "game/rovoraBeastInteractionRecover",
-                                               "game/rovoraBeastInteractionReset"};
-/// The lost one of these may have counted, too, but the player goes on in the wizard's room: a retry asks how
-/// things stand there.
-constexpr std::string_view ask_in_place_of_retry[] = {"game/upUnderstanding", "game/resetUnderstanding"};
-/// A presentation follows these, which no notice may interrupt.
-constexpr std::string_view dont_show_popup_api[] = {"game/missionTrainingStart",
-                                                    "game/eventDisasterStart",
-                                                    home_api_name,
-                                                    "game/trainingCardGrow",
-                                                    "game/trainingPartEnd",
-                                                    "game/trainingStop",
-                                                    "game/title",
-                                                    "game/gachaRoll",
-                                                    "game/scenarioFavorites",
-                                                    "game/missionStageChance",
-                                                    kAuthTokenPath,
-                                                    "game/login",
-                                                    "game/aF2023Result",
-                                                    "game/rovoraExploreEnd",
-                                                    "game/rovoraBeastInteractionCommand",
-                                                    "game/rovoraDungeonResult"};
-
 constexpr double kTimeLimit = 30;
 /// A request that fails later than this is said to have timed out.
 constexpr double kLongWait = 19;
@@ -88,10 +43,6 @@ constexpr int kHttpOk = 200;
 constexpr int kHttpBadRequest = 400;
 /// No asset list is newer, so the server asks for no download while the tutorial runs.
 constexpr const char* kFileVerInTutorial = "99999999";
-
-bool IsAmong(const auto& paths, std::string_view path) {
-  return std::ranges::find(paths, path) != std::end(paths);
-}
 
 HttpHeaders Headers(const IAPI& api) {
   HttpHeaders headers = {
@@ -109,8 +60,8 @@ HttpHeaders Headers(const IAPI& api) {
 }
 
 /// Whether a request may leave. If not, a dialog tells the player what comes first.
-bool PassesGate(std::string_view path) {
-  if (IsAmong(dont_check_api, path)) return true;
+bool PassesGate(const IAPI& api) {
+  if (api.Has(IAPI::dont_check_api)) return true;
   if (SceneManager::Instance()->DateChangeCheck()) return false;
   if (TutorialUtil::TutorialValue() <= TutorialUtil::flag_download ||
       !ResourceManager::Instance()->CheckNextReservationDate())
@@ -160,7 +111,7 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     const bool applied = Guarded("API結果エラー " + path, [this] {
       api->SetResponse(answer);
       record_knows_the_end = true;
-      if (manager->take_notices) manager->take_notices(answer, CheckTaskShowApi(path));
+      if (manager->take_notices) manager->take_notices(answer, CheckTaskShowApi(*api));
     });
     applied ? success_callback() : FailFatally("1113");
     if (is_long) RunJob([spent = std::move(answer)] {}, {});
@@ -245,7 +196,7 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     if (before_title) {
       TellRecordOfFailure();
       success_callback();
-    } else if (IsAmong(dont_retry_api, path)) {
+    } else if (api->Has(IAPI::dont_retry_api)) {
       FailFatally("1101", Localized("API_MANAGER_FATAL_ERROR_1101_TEXT"), /*home=*/true);
     } else if (http.IsHttpError()) {
       FailFatally("9376");
@@ -263,9 +214,8 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
   }
 
   void Retry() {
-    IsAmong(ask_in_place_of_retry, path)
-        ? manager->Post(std::make_shared<WizardRoomInfoAPI>(), success_callback, failed_callback)
-        : Send();
+    const std::shared_ptr<IAPI> other = api->InPlaceOfRetry();
+    other ? manager->Post(other, success_callback, failed_callback) : Send();
   }
 
   void FailFatally(const std::string& code, const std::string& text = {}, bool home = false) {
@@ -290,12 +240,13 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
 
 void ApiManager::Post(std::shared_ptr<IAPI> send_api, Callback<> callback, Callback<> failed_callback,
                       bool before_title, Callback<> retry_callback) {
+  Service<PostEvents>().OnPost.Fire(*send_api);
   const auto request = std::make_shared<Request>(this, send_api);
   request->success_callback = std::move(callback);
   request->failed_callback = std::move(failed_callback);
   request->retry_callback = std::move(retry_callback);
   request->before_title = before_title;
-  if (PassesGate(send_api->ApiName())) request->Begin();
+  if (PassesGate(*send_api)) request->Begin();
 }
 
 Routine ApiManager::FinishWithAssetList(std::shared_ptr<Request> request) {
@@ -306,9 +257,9 @@ void ApiManager::ShowConnecting(bool on) { SceneManager::Instance()->ShowConnect
 
 bool ApiManager::IsAPIConnecting() const { return SceneManager::Instance()->IsConnecting(); }
 
-bool ApiManager::CheckTaskShowApi(std::string_view api_name) {
+bool ApiManager::CheckTaskShowApi(const IAPI& api) {
   if (Util::IsDebug() && SceneManager::Instance()->actualScene == "Title") return false;
-  return !IsAmong(dont_show_popup_api, api_name);
+  return !api.Has(IAPI::dont_show_popup_api);
 }
 
 DateTime ApiManager::dev_set_time() const {

@@ -23,8 +23,8 @@ constexpr const char* kPath = "game/probe";
 
 /// Carries a change of the player's, and tells what became of it.
 struct ProbeApi : Endpoint {
-  explicit ProbeApi(std::string& story, std::string path = kPath)
-      : Endpoint(path, {{"change", 1}}), story(&story) {}
+  explicit ProbeApi(std::string& story, std::string path = kPath, int traits = 0)
+      : Endpoint(path, {{"change", 1}}, traits), story(&story) {}
   void SetResponse(const Json& answer) override {
     *story += "applied " + std::to_string(answer.Get<int>("value"));
   }
@@ -36,7 +36,7 @@ class Requests : public GameFixture {
  protected:
   Requests() {
     UseEmptyScenes();
-    for (const char* path : {kPath, "game/gachaRoll", "game/acceptServiceTerm", "game/login"}) {
+    for (const char* path : {kPath, "game/acceptServiceTerm", "game/login"}) {
       server.Serve(path, R"({"status":0,"value":7})");
     }
     scene->AddChild("screen")->Add<Image>()->Node().place.SetSize({100, 100});
@@ -129,14 +129,14 @@ TEST_F(Requests, ARetryDialogThatIsSweptAwayGivesTheChangeBack) {
   EXPECT_EQ(outcome, Outcome::Open);
 }
 
-TEST_F(Requests, ADrawIsNeverSentTwice) {
-  server.Fail({.how = Failure::Drop, .path = "game/gachaRoll"});
-  EXPECT_EQ(PostAndWait(ProbeApi(story, "game/gachaRoll")), Outcome::Failed);
+TEST_F(Requests, WhatSpendsIsNeverSentTwice) {
+  server.Fail({.how = Failure::Drop, .path = kPath});
+  EXPECT_EQ(PostAndWait(ProbeApi(story, kPath, IAPI::dont_retry_api)), Outcome::Failed);
   EXPECT_THAT(TakeErrors(), HasSubstr("1101"));
   EXPECT_EQ(Dialog().Button2Text, "");
   PressDialog(1);
   EXPECT_EQ(SceneAfterChange(), "Home");
-  EXPECT_EQ(server.Requests("game/gachaRoll").size(), 1u);
+  EXPECT_EQ(server.Requests(kPath).size(), 1u);
 }
 
 TEST_F(Requests, TheTermsAreRetriedByTheirCaller) {
@@ -171,9 +171,9 @@ TEST_F(Requests, BeforeTheTitleNothingIsAFailure) {
   EXPECT_EQ(DialogCount(), 0);
 }
 
-TEST_F(Requests, ADueDownloadOrANewDayStopsAllButTheLogin) {
+TEST_F(Requests, ADueDownloadOrANewDayStopsAllThatDoNotSayOtherwise) {
   TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_story2);  // and nothing was ever downloaded
-  EXPECT_EQ(PostAndWait(ProbeApi(story, "game/login")), Outcome::Succeeded);
+  EXPECT_EQ(PostAndWait(ProbeApi(story, kPath, IAPI::dont_check_api)), Outcome::Succeeded);
   story.clear();
   EXPECT_EQ(PostAndWait(ProbeApi(story)), Outcome::Open);
   EXPECT_THAT(Dialog().wintext, testing::ContainsRegex("[0-9]\\.[0-9][0-9] MB"));
@@ -185,7 +185,7 @@ TEST_F(Requests, ADueDownloadOrANewDayStopsAllButTheLogin) {
   Post(ProbeApi(story));
   EXPECT_EQ(Dialog().wintext, Localized("SCENE_MANAGER_DATE_CHANGE_TEXT"));
   EXPECT_EQ(story, "put backput back");
-  EXPECT_TRUE(server.Requests(kPath).empty());
+  EXPECT_EQ(server.Requests(kPath).size(), 1u);
 }
 
 TEST_F(Requests, HeadersSayWhoAsksAndDevelopersSendMore) {
@@ -215,8 +215,8 @@ TEST_F(Requests, NoticesComeBetweenTheRecordAndItsCaller) {
   ApiManager::Instance()->take_notices = [&](const Json&, bool now) {
     story += now ? ", shown" : ", queued";
   };
-  for (const char* path : {kPath, "game/gachaRoll"}) {
-    Post(ProbeApi(story, path), {this, [&](const ProbeApi& api) { *api.story += ", called; "; }});
+  for (const int traits : {0, int{IAPI::dont_show_popup_api}}) {
+    Post(ProbeApi(story, kPath, traits), {this, [&](const ProbeApi& api) { *api.story += ", called; "; }});
     Play(0.1);
   }
   EXPECT_EQ(story, "applied 7, shown, called; applied 7, queued, called; ");

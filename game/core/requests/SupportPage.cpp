@@ -12,7 +12,7 @@ namespace velumen {
 namespace {
 
 struct PaidCostAPI : Endpoint {
-  PaidCostAPI() : Endpoint("game/totalPurchase") {}
+  PaidCostAPI() : Endpoint("game/totalPurchase", {}, dont_check_api) {}  // the title asks before a download
   void SetResponse(const Json& answer) override { total = answer.Get<int>("total"); }
 
   int total = 0;

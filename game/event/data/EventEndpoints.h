@@ -24,7 +24,7 @@ struct EventVotePut : Endpoint {
 
 struct EventBoxGachaRollAPI : Endpoint {
   explicit EventBoxGachaRollAPI(int roll_count)
-      : Endpoint("game/eventBoxGachaRoll", {{"roll_count", roll_count}}) {}
+      : Endpoint("game/eventBoxGachaRoll", {{"roll_count", roll_count}}, dont_retry_api) {}
   void SetResponse(const Json& answer) override;
 };
 
@@ -39,8 +39,5 @@ struct MultipleReplayEventSelectApi : Endpoint {
       : Endpoint("game/multipleReplayEventSelect", {{"multiple_replay_id", id}}) {}
   void SetResponse(const Json& answer) override;
 };
-
-/// The prizes of a box or a bingo card, which go to the present box.
-void TakeBoxPresents(const Json& answer);
 
 }  // namespace velumen

@@ -20,7 +20,7 @@ struct FirstAnnivLogBoSelectAPI : Endpoint {
 
 /// Asks for the second anniversary's presents of the day.
 struct SecondAnnivLogBoAPI : Endpoint {
-  SecondAnnivLogBoAPI() : Endpoint("game/secondAnnivLogBo") {}
+  SecondAnnivLogBoAPI() : Endpoint("game/secondAnnivLogBo", {}, dont_check_api) {}
   void SetResponse(const Json& answer) override {
     DataManager::login_offers().anniv_2nd_logbo_info.rewardGroupList =
         ReadBoxPresents(answer["box_presents"].Items());
@@ -30,7 +30,7 @@ struct SecondAnnivLogBoAPI : Endpoint {
 /// Chooses a gift, counted from 1. The answer is only shown: the present box follows with the next home.
 struct SelectLogBoApi : Endpoint {
   SelectLogBoApi(LoginBonusGroupId group, int no)
-      : Endpoint("game/selectLogBo", {{"login_group_id", group}, {"no", no}}) {}
+      : Endpoint("game/selectLogBo", {{"login_group_id", group}, {"no", no}}, dont_check_api) {}
   void SetResponse(const Json& answer) override {
     message = answer.Get<std::string>("message");
     for (const Json& present : answer["box_presents"].Items())

@@ -49,7 +49,7 @@ class BeastItemEndpoint : public Endpoint {
 
  protected:
   BeastItemEndpoint(std::string path, ItemID item, int count)
-      : Endpoint(std::move(path), {{"item_id", item}, {"count", count}}) {}
+      : Endpoint(std::move(path), {{"item_id", item}, {"count", count}}, dont_retry_api) {}
 };
 
 /// Buys contact points back with items.
@@ -63,8 +63,5 @@ struct RovoraBeastInteractionResetApi : BeastItemEndpoint {
   RovoraBeastInteractionResetApi(ItemID item, int count)
       : BeastItemEndpoint("game/rovoraBeastInteractionReset", item, count) {}
 };
-
-/// "box_presents" and "item_max_presents" of one of the tower's answers go into the present box.
-void TakeTowerPresents(const Json& answer);
 
 }  // namespace velumen

@@ -51,7 +51,7 @@ void TapAll(Visit& visit, std::initializer_list<const char*> objects) {
   for (const char* object : objects) visit.Tap(object);
 }
 
-const Stretch playing({.name = "tower-beast"}, [](Visit& visit) {
+const Stretch playing({.name = "tower-beast", .numbers_as_texts = true}, [](Visit& visit) {
   EnterFromHome(visit, "contactButton", "recoverButton");
   visit.Back();
   visit.Tap("contactButton");
@@ -92,7 +92,7 @@ const Stretch playing({.name = "tower-beast"}, [](Visit& visit) {
   LeaveWithSoundBooks(visit);
 });
 
-const Stretch exploring({.name = "tower-explore"}, [](Visit& visit) {
+const Stretch exploring({.name = "tower-explore", .numbers_as_texts = true}, [](Visit& visit) {
   EnterFromHome(visit, "exploreTowerButton", "collectButton");
   visit.See("storeys");
   visit.Tap("collectButton");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 
 namespace velumen {
@@ -51,7 +52,8 @@ struct RovoraExploreStopAPI : Endpoint {
 
 /// Collects. The slot counts as finished until its result is shown.
 struct RovoraExploreEndAPI : Endpoint {
-  explicit RovoraExploreEndAPI(int slot_id) : Endpoint("game/rovoraExploreEnd", {{"slot_id", slot_id}}) {}
+  explicit RovoraExploreEndAPI(int slot_id)
+      : Endpoint("game/rovoraExploreEnd", {{"slot_id", slot_id}}, dont_show_popup_api) {}
   void SetResponse(const Json& answer) override;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/device/DeviceTime.h"
 #include "engine/values/Json.h"
 #include "engine/values/Random.h"
+#include "game/core/endpoints/Gains.h"
 #include "game/core/requests/Endpoint.h"
 #include "game/core/start/Environment.h"
 #include "game/data/AnswerReaders.h"
@@ -27,11 +28,7 @@ void ReceiptApi::SetResponse(const Json& answer) {
   purchase_allowance().UpdateCredit(answer);
   mana_shop_table().SetManaInfo(answer["shop_items"].Items());
   if (const Json* packs = answer.Find("shop_packs")) mana_shop_pack_info() = ManaShopPackInfo(*packs);
-  const Json* deleted = answer.Find("deleted_present_ids");
-  for (const char* key : {"bonus_presents", "pack_presents", "pass_presents"}) {
-    if (const Json* presents = answer.Find(key))
-      present_info().UpdatePresent(*presents, deleted ? *deleted : Json());
-  }
+  Gains::TakePresents(answer, {"bonus_presents", "pack_presents", "pass_presents"});
   valid_passes_info() = ValidPassesInfo(answer);
   passPresentsInfo() = PassPresentsInfo(answer);
   bonusFlag =
@@ -40,7 +37,7 @@ void ReceiptApi::SetResponse(const Json& answer) {
 }
 
 ManaBuyApi::ManaBuyApi(int shop_item_id, const std::string& receipt)
-    : ReceiptApi("game/manaBuy", {{"shop_item_id", shop_item_id}, {"receipt", receipt}}) {
+    : ReceiptApi("game/manaBuy", {{"shop_item_id", shop_item_id}, {"receipt", receipt}}, dont_check_api) {
   if (!Util::IsDebug()) return;
   const std::string transaction = DeviceTime().ToString("MM/dd/yyyy HH:mm:ss") + "a" +
                                   std::to_string(Service<Random>().Range(0, 374839274));

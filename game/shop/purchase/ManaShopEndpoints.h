@@ -40,7 +40,7 @@ struct ManaBuyApi : ReceiptApi {
 
 struct QooPurchaseAPI : ReceiptApi {
   explicit QooPurchaseAPI(const std::string& receipt)
-      : ReceiptApi("game/qooManaBuy", {{"receipt", receipt}}) {}
+      : ReceiptApi("game/qooManaBuy", {{"receipt", receipt}}, dont_check_api) {}
 };
 
 struct ManaBuyHistoryApi : Endpoint {

@@ -137,6 +137,8 @@ TEST_F(DebugToolsTest, ASkipSendsWhatTheTutorialWouldAndEndsAtARefusal) {
   EXPECT_TRUE(TutorialUtil::TutorialEnd());
   EXPECT_FALSE(TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission));
   TakeErrors();  // the server was further than the device
+  const Json user = server.UserOf(Util::Uid());
+  EXPECT_GT(user["training_data"].Get<int>("home_card_id"), 0) << "nobody stands at home";
 }
 
 TEST_F(DebugToolsTest, TheTimeMachineKeepsTheDayInItsMonthAndTakesTheServerAlong) {

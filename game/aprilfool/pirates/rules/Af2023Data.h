@@ -100,7 +100,8 @@ struct AF2023InfoAPI : Endpoint {
 
 struct AF2023ResultAPI : Endpoint {
   AF2023ResultAPI(CharaId id, AfStage stage, int milliseconds)
-      : Endpoint("game/aF2023Result", {{"char_id", id}, {"stage_id", stage}, {"clear_time", milliseconds}}) {}
+      : Endpoint("game/aF2023Result", {{"char_id", id}, {"stage_id", stage}, {"clear_time", milliseconds}},
+                 dont_check_api | dont_show_popup_api) {}
   void SetResponse(const Json& answer) override;
 };
 

@@ -4,7 +4,6 @@
 
 #include "engine/values/Strings.h"
 #include "game/core/endpoints/Gains.h"
-#include "game/event/data/EventEndpoints.h"
 
 namespace velumen {
 namespace {
@@ -82,7 +81,7 @@ void EventBingoCardSelectAPI::SetResponse(const Json& answer) {
 }
 
 EventBingoRollAPI::EventBingoRollAPI(int roll_count, int user_selected_num)
-    : Endpoint("game/eventBingoRoll") {
+    : Endpoint("game/eventBingoRoll", {}, dont_retry_api) {
   if (roll_count == -1) {
     senddata.Set("user_selected_num", user_selected_num);
   } else if (user_selected_num == -1) {
@@ -94,7 +93,7 @@ void EventBingoRollAPI::SetResponse(const Json& answer) {
   Gains::TakeItems(answer);
   acquired.drawPanelNums = answer.Get<std::vector<int>>("draw_panel_nums");
   DataManager::bingoInfo().UpdateBingoRollAPI(answer);
-  TakeBoxPresents(answer);
+  Gains::TakePresents(answer, {"box_presents"});
   acquired.hitSpecialReward = answer.Get("acquired_special_reward_id", EventBingoInfo::kNotWon);
   acquired.lineRewardDic = ReadLines(answer);
 }
