@@ -115,11 +115,10 @@ TEST_F(Account, ATransferSendsItsNewIdEveryTimeAndKeepsTheOldAccountUntilItSucce
 TEST_F(Account, WhoHasClearedTheCacheCanStillMoveOrGo) {
   SignUp();
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);  // and nothing is downloaded
-  EXPECT_EQ(PostAndWait(HomeApi()), Outcome::Open);
-  PressDialog(1);
   EXPECT_EQ(PostAndWait(TransferCheckApi("318204771", "velumen27")), Outcome::Succeeded);
   EXPECT_EQ(PostAndWait(ThirdPartyCheckAPI("id", "google")), Outcome::Succeeded);
   EXPECT_EQ(PostAndWait(AccountDeleteAPI()), Outcome::Succeeded);
+  EXPECT_EQ(PostAndWait(HomeApi()), Outcome::Open) << "a download is due";
 }
 
 TEST_F(Account, EachWipeTakesMoreThanTheOneBefore) {
