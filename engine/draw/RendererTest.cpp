@@ -47,15 +47,6 @@ class RendererTest : public EngineFixture {
     Service<Templates>().Define("Drawn", xml);
     return Instantiate("Drawn", parent ? parent : scene);
   }
-  static int LargestDifference(const Picture& one, const Picture& other) {
-    int largest = 0;
-    for (std::size_t i = 0; i < one.pixels.size(); ++i) {
-      const int difference =
-          static_cast<std::uint8_t>(one.pixels[i]) - static_cast<std::uint8_t>(other.pixels.at(i));
-      largest = std::max(largest, std::abs(difference));
-    }
-    return largest;
-  }
   static void ExpectNear(Color seen, Color wanted) {
     for (const auto part : {&Color::r, &Color::g, &Color::b, &Color::a})
       EXPECT_NEAR(seen.*part, wanted.*part, 0.01);
@@ -152,8 +143,6 @@ TEST_F(RendererTest, ChangedRectanglesLookLikeAWholeNewPicture) {
       },
   };
 
-  // Of 255, under many layers: a driver that draws in software rounds upright quads and others differently.
-  constexpr int kRounding = 4;
   Renderer whole;
   whole.draws_changes_only = false;
   float in_parts = 0, in_all = 0;

@@ -44,6 +44,16 @@ void Snapshot::Save(const std::string& path) const {
   std::ofstream(path, std::ios::binary) << ToPng(picture);
 }
 
+int LargestDifference(const Picture& one, const Picture& other) {
+  int largest = 0;
+  for (std::size_t i = 0; i < one.pixels.size(); ++i) {
+    const int difference =
+        static_cast<std::uint8_t>(one.pixels[i]) - static_cast<std::uint8_t>(other.pixels.at(i));
+    largest = std::max(largest, std::abs(difference));
+  }
+  return largest;
+}
+
 Picture PlainPicture(int width, int height, Color color) {
   Bytes pixel;
   for (const float part : {color.r, color.g, color.b, 1.0f})

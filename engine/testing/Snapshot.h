@@ -33,6 +33,12 @@ class Snapshot {
   float scale = 1;
 };
 
+/// The furthest that any colour of any pixel is apart, of 255.
+int LargestDifference(const Picture& one, const Picture& other);
+/// What pictures that look the same may differ by, under many layers. A driver that draws in software rounds
+/// upright quads another way than the rest, but not yet in a process's first picture.
+constexpr int kRounding = 4;
+
 /// A picture of one colour.
 Picture PlainPicture(int width, int height, Color color);
 

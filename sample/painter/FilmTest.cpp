@@ -1,7 +1,7 @@
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Renderer.h"
 #include "engine/film/Film.h"
 #include "engine/testing/EngineFixture.h"
+#include "engine/testing/Snapshot.h"
 #include "sample/painter/Film.h"
 
 namespace velumen {
@@ -21,7 +21,6 @@ struct FilmTest : EngineFixture {
     film->OnEnd.Add(this, [this] { ++ends; });
     film->OnError.Add(this, [this] { ++errors; });
   }
-  static Bytes Seen() { return Service<Renderer>().TakePicture().pixels; }
 
   Ref<Film> film = scene->AddChild("film")->Add<Film>();
   int ends = 0;
@@ -30,21 +29,21 @@ struct FilmTest : EngineFixture {
 
 TEST_F(FilmTest, MovesWhileItPlaysAndEndsAfterItsLength) {
   ASSERT_TRUE(film->Prepare("icon", TwoSeconds()));
-  const Bytes first = Seen();
+  const Snapshot first;
   film->Play();
   Play(1);
   film->Pause();
-  const Bytes middle = Seen();
-  EXPECT_TRUE(middle != first);
+  const Snapshot middle;
+  EXPECT_GT(LargestDifference(middle.picture, first.picture), kRounding);
   Play(5);
-  EXPECT_TRUE(Seen() == middle);
+  EXPECT_LE(LargestDifference(Snapshot().picture, middle.picture), kRounding);
   film->Play();
   Play(0.8);
   EXPECT_EQ(ends, 0);
   Play(0.4);
   EXPECT_EQ(ends, 1);
   film->Play();
-  EXPECT_TRUE(Seen() == first);
+  EXPECT_LE(LargestDifference(Snapshot().picture, first.picture), kRounding);
 }
 
 TEST_F(FilmTest, ADamagedFilmStillEnds) {
@@ -57,7 +56,7 @@ TEST_F(FilmTest, ADamagedFilmStillEnds) {
     EXPECT_EQ(errors, prepared ? 0 : 1);
     film->Play();
     Play(1);
-    Seen();
+    Snapshot();
     Play(1.2);
     EXPECT_EQ(ends, 1);
   }

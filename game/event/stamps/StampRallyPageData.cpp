@@ -21,10 +21,8 @@ const char* StampSprite(bool isClear, bool last) {
 
 std::string ChapterCaption(const std::vector<MainScenarioChapterId>& chapters) {
   if (chapters.empty()) return "";
-  const auto title = [](MainScenarioChapterId id) {
-    return DataManager::main_scenario_chapter_table().GetSingleScenarioChapter(id).title;
-  };
-  return title(chapters.front()) + (chapters.size() > 1 ? "～" : "");
+  const auto& first = DataManager::main_scenario_chapter_table().GetSingleScenarioChapter(chapters.front());
+  return ChapterName(first.title, first.part_id) + (chapters.size() > 1 ? "～" : "");
 }
 
 }  // namespace

@@ -186,7 +186,8 @@ class StampRallyWindow : public HomeStampWindow {
 
   static std::string TitleOfStamp(const StampRallyRewardTable::Info& stamp) {
     const auto title = [](MainScenarioChapterId id) {
-      return DataManager::main_scenario_chapter_table().GetSingleScenarioChapter(id).title;
+      const auto& chapter = DataManager::main_scenario_chapter_table().GetSingleScenarioChapter(id);
+      return ChapterName(chapter.title, chapter.part_id);
     };
     const auto& chapters = stamp.chapter_ids;
     if (chapters.empty()) return Localized("HOME_GAME_STAMP_RALLY_ALL_CLEAR_TITLE");

@@ -44,6 +44,7 @@ void LeagueItemWindow::OnTabButton(int tab) {
   for (const Ref<Object>& row : scrollRect->Content().Children())
     row->SetActive(row->name == std::to_string(tab));
   attentionTextObj->SetActive(tab == kReachedTab);
+  weeklyNote->SetActive(tab == kWeeklyTab);
   scrollRect->SetVerticalPosition(1);
 }
 

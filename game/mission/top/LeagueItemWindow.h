@@ -22,7 +22,7 @@ class LeagueItemWindow : public QxWindow {
   void OnTabButton(int tab);
 
   Link<ScrollView> scrollRect{this, "list"};
-  Link<Object> attentionTextObj{this, "note"};
+  Link<Object> attentionTextObj{this, "note"}, weeklyNote{this, "weeklyNote"};
   Links<QxTabButton> tabButtons{this, "leagueTab"};
   TemplateLink rankingItemObject{this, "row"};
   Operation choose_tab{this, "OnTabButton", &LeagueItemWindow::OnTabButton};

@@ -105,7 +105,7 @@ std::vector<Chapter> Chapters(float part_id) {
       !DataManager::main_scenario_chapter_table().IsChapter(upcoming)) {
     const std::string& title = all.back().title;
     const int number = TryParseInt(title.substr(0, title.find("章"))).value_or(reached - 1);
-    all.push_back({.id = upcoming, .title = Format("{0}章", number + 1LL), .part_id = part_id});
+    all.push_back({.id = upcoming, .title = Format("{0} 章", number + 1LL), .part_id = part_id});
   }
 
   const CampaignInfo& campaigns = DataManager::campaign_info();

@@ -19,12 +19,10 @@ namespace velumen {
 /// A chapter's book in the pile; the chosen one is lit and pulled out.
 class MainChapterButton : public Component {
  public:
-  void Show(const MainStory::Chapter& chapter, bool in_half_part, int index, bool selected) {
+  void Show(const MainStory::Chapter& chapter, float part, bool in_half_part, int index, bool selected) {
     const bool is_prologue =
         chapter.title == Localized("HOME_GAME_STORY_MAIN_CHAPTER_BUTTON_PROLOGUE_TITLE_COMPARE");
-    titleText->SetText(
-        (in_half_part || is_prologue ? "" : Localized("HOME_GAME_STORY_MAIN_CHAPTER_BUTTON_PART_TEXT")) +
-        chapter.title);
+    titleText->SetText(ChapterName(chapter.title, part));
     titleText->SetTypeSize(is_prologue    ? (selected ? 30 : 22)
                            : in_half_part ? (selected ? 35 : 30)
                                           : (selected ? 33 : 27));
@@ -81,7 +79,7 @@ void MainStoryScenarioSelectController::OnBackButton() {
 
 void MainStoryScenarioSelectController::DrawChapter(Object& book, int index, bool selected) {
   const MainStory::Chapter& chapter = chapters[index];
-  book.Find<MainChapterButton>()->Show(chapter, IsHalfPart(), index, selected);
+  book.Find<MainChapterButton>()->Show(chapter, part, IsHalfPart(), index, selected);
   if (chapter.is_unlock) return;
   book.FindBelow<QxButton>()->OnClick.Replace(this, [this, chapter] {
     if (!chapter.not_released)
@@ -112,7 +110,7 @@ void MainStoryScenarioSelectController::ShowOpenConditionWindow(const MainStory:
   const Ref<Object> parent = screenController()->winParent;
   if (by_experience) return Instantiate<ExpEventConfirmWindow>(parent)->Init(part, chapter.id);
   Instantiate<MainStoryOpenConditionWindow>(parent)->InitMainStoryOpenCondition(
-      (IsHalfPart() ? "" : "第") + chapter.title, number, rank);
+      ChapterName(chapter.title, part), number, rank);
 }
 
 }  // namespace velumen

@@ -7,6 +7,7 @@
 #include "game/data/tables/Period.h"
 #include "game/data/tables/Search.h"
 #include "game/data/tables/stories/MainScenarioTable.h"
+#include "game/resources/language/Localized.h"
 
 namespace velumen {
 namespace {
@@ -85,6 +86,13 @@ const MainScenarioChapterTable::MainScenarioChapter* MainScenarioChapterTable::F
     if (const auto* chapter = FindWhere(chapters, Is(&MainScenarioChapter::id, id))) return chapter;
   }
   return nullptr;
+}
+
+std::string ChapterName(const std::string& title, float part_id) {
+  const bool is_whole = part_id == std::floor(part_id);
+  if (!is_whole || title == Localized("HOME_GAME_STORY_MAIN_CHAPTER_BUTTON_PROLOGUE_TITLE_COMPARE"))
+    return title;
+  return Localized("HOME_GAME_STORY_MAIN_CHAPTER_BUTTON_PART_TEXT") + title;
 }
 
 }  // namespace velumen

@@ -46,6 +46,10 @@ class MainScenarioChapterTable {
   float latestPartId = 0;
 };
 
+/// "第 3 章", as lists and stamps write it. The titles of whole parts lack the first word; a prologue needs
+/// none.
+std::string ChapterName(const std::string& title, float part_id);
+
 namespace DataManager {
 inline const MainScenarioChapterTable& main_scenario_chapter_table() {
   return Table<MainScenarioChapterTable>();

@@ -34,6 +34,7 @@ class FishingDataManager : public IkuseiDataManager {
   ArrowType GetArrow() const;
 
   bool CanFishing() const { return Stamina() >= costStamina; }
+  int CastCost() const { return costStamina; }
   /// Makes a catch in this turn certain.
   void UseFeed();
   Display ExecFishing();

@@ -53,6 +53,7 @@ class HoubokuDataManager : public IkuseiDataManager {
   BokusoutiInfo GetBokusoutiInfoById(HoubokuPlace place) const;
 
   bool CanExecSpecialCommand() const { return Stamina() >= costStamina; }
+  int MoveCost() const { return costStamina; }
   /// To that one of the held pastures.
   Display ExecMoveBokusouti(int idx);
   Notices ExecRest() override;

@@ -49,7 +49,9 @@ void HoubokuResultWin::GoOn() {
       paramBonusDiagram->Show(run->GetCurrentParam());
       return ShowPoints();
     case Page::Black:
-      bonusDecideWindowText->SetText(Localized("PLACE_FLOCK_DECIDE_QUESTION", run->UnUsedBonus()));
+      bonusDecideWindowText->SetText(run->UnUsedBonus() == 0
+                                         ? Localized("PLACE_FLOCK_DECIDE_ALL")
+                                         : Localized("PLACE_FLOCK_DECIDE_QUESTION", run->UnUsedBonus()));
       return TurnTo(Page::Confirmation);
     default:
       return TurnTo(Page::Closed);

@@ -45,6 +45,7 @@ class HoubokuTerminal : public Component {
   Link<Label> whiteSheepHyouka{this, "whiteSheepHyouka"};
   Link<Label> blackSheepHyouka{this, "blackSheepHyouka"};
   Link<Object> notHaveKouhoti{this, "notHaveKouhoti"};
+  Link<Label> costText{this, "costText"};
 };
 
 /// The flock's size among the action buttons, and whether the weather is about to change.

@@ -58,6 +58,7 @@ class OmotenashiDataManager : public IkuseiDataManager {
   static Asks AsksFor(CharaId guest);
   bool CanExec(CharaId guest) const;
   bool CanChange() const { return Stamina() >= costStaminaChange; }
+  int ChangeCost() const { return costStaminaChange; }
   std::vector<ActivatedEffect> GetActivatedEffectList() const;
 
   /// `num`: the partner's slot from 0, or the lesson, as `AsksFor` says.

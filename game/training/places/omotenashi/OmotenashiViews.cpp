@@ -88,7 +88,9 @@ void OmotenashiTerminal::Show(const OmotenashiDataManager& run, const std::vecto
                        .hasHeart = run.PartnerOf(guest) != PartnerType::None});
   }
   guests->Show(options);
-  SetEffect(Localized(run.IsInsideTargetRange() ? "PLACE_WELCOME_CHOOSE" : "PLACE_WELCOME_OUTSIDE"), "");
+  run.IsInsideTargetRange() ? SetEffect(Localized("PLACE_WELCOME_CHOOSE"), "")
+                            : SetEffect(Localized("PLACE_WELCOME_OUTSIDE"),
+                                        Localized("PLACE_WELCOME_CHANGE_COST", run.ChangeCost()));
   lvText->SetText(Format("Lv.{0}", run.CommandLevel()));
   actionNumText->SetText(Localized("IKUSEI_SPECIAL_COMMAND_OMOTENASHI_TERMINAL_NUM_TEXT", run.GetExecNum()));
 

@@ -67,11 +67,6 @@ int EventPass(Call& call) {
   return held;
 }
 
-bool HoldsPointPass(Call& call) {
-  const int pass = EventPass(call);
-  return pass == kPointPass || pass == kPassForAll;
-}
-
 // ---- Points ----
 
 void GiveWhatComesWithPoints(Call& call, const Json& event, int points) {
@@ -256,6 +251,16 @@ int EventBonusPercent(Call& call, const Json& mini) {
 int EventStrengthPercent(Call& call, const Json& mini) {
   const Row* rule = HasEventEnded(call) ? nullptr : RuleForMini(call, mini);
   return rule ? rule->Int(EventPass(call) == kPassForAll ? "pas_value" : "value") : 0;
+}
+
+bool HoldsPointPass(Call& call) {
+  const int pass = EventPass(call);
+  return pass == kPointPass || pass == kPassForAll;
+}
+
+bool HoldsDisasterPass(Call& call) {
+  const int pass = EventPass(call);
+  return pass == kDisasterPass || pass == kPassForAll;
 }
 
 }  // namespace velumen::sample

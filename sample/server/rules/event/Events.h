@@ -22,6 +22,10 @@ Json EventsToTell(Call& call);
 
 /// Until when a pass for the event counts that is bought now. After an event's end it is for the next.
 DateTime EventPassEnd(DateTime now);
+/// Whether one counts now that brings more points, and more Disasters.
+bool HoldsPointPass(Call& call);
+/// Or one by which a fallen Disaster leaves more.
+bool HoldsDisasterPass(Call& call);
 
 struct EventGain {
   int points = 0;  ///< none after the event's end

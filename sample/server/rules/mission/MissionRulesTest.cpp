@@ -86,6 +86,19 @@ TEST_F(SampleMissions, ADisasterIsWornDownFromVisitToVisit) {
   EXPECT_EQ(Ask("game/home").Has("disaster"), fall.Has("next_disaster"));
 }
 
+TEST_F(SampleMissions, TheEventPassForAllBringsMoreDisastersThatLeaveMore) {
+  constexpr int kPassForAll = 23;
+  server->EditUser(uid, [](Json& user) {
+    user["mana_shop"].Set("valid_passes",
+                          Json::Array({Json::Object(
+                              {{"shop_item_id", kPassForAll}, {"expiration_date", "2099-01-01 00:00:00"}})}));
+  });
+  Visit(1);
+  const Json fall = Visit(2);
+  EXPECT_TRUE(fall.Has("next_disaster"));
+  EXPECT_GE(fall["bonus_drop_items"].Size(), 2u);
+}
+
 TEST_F(SampleMissions, AClassIsReachedAndTheWeeksEndIsToldOnce) {
   Edit("sage_league_status", "league_score", 1190);
   Ask("game/home");

@@ -10,6 +10,7 @@ namespace velumen::sample {
 namespace {
 
 constexpr int kTimesByMp[] = {1, 3, 5, 7, 10};
+constexpr int kFindsOfPass = 2;
 
 /// A stronger one. Its id is its model's number.
 Json NextDisaster(Call& call, const Json& fallen) {
@@ -99,8 +100,9 @@ void Visit(Call& call) {
     call.answer.Set("current_disaster", hurt);
   } else {
     call.Player().Home().Remove("disaster");
+    if (HoldsDisasterPass(call)) fight.extra_finds += kFindsOfPass;
     PayForFall(call, disaster, fight);
-    if (call.dice.Range(0, 2) == 0) {
+    if (call.dice.Range(0, 2) == 0 || HoldsPointPass(call)) {
       const Json next = NextDisaster(call, disaster);
       call.Player().Home().Set("disaster", call.answer.Set("next_disaster", next));
     }
