@@ -1,6 +1,7 @@
 #include "game/cooking/data/Meal.h"
 #include "game/cooking/data/PartyCookingInfo.h"
 #include "game/cooking/testing/Cook.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/start/Identity.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -9,6 +10,7 @@
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Guided.h"
+#include "game/workbench/NumbersAsTexts.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Server.h"
 
@@ -70,7 +72,7 @@ void FinishMeal(Visit& visit) {
   visit.WaitFor("recipeButton");
 }
 
-const Stretch for_one({.name = "cooking", .numbers_as_texts = true}, [](Visit& visit) {
+const Stretch for_one({.name = "cooking"}, [](Visit& visit) {
   EnterKitchenDoor(visit);
   visit.See("door");
   visit.Tap("miniGameButton");
@@ -141,7 +143,8 @@ const Stretch for_one({.name = "cooking", .numbers_as_texts = true}, [](Visit& v
   visit.WaitFor("cookingButton");
 });
 
-const Stretch for_all({.name = "cooking-party", .numbers_as_texts = true}, [](Visit& visit) {
+const Stretch for_all({.name = "cooking-party"}, [](Visit& visit) {
+  Post(NumbersAsTextsApi());
   EnterKitchenDoor(visit);
   visit.WaitUntil("the stamp", [] { return cook::IsThere("endStampObj"); });
   visit.See("door");

@@ -167,7 +167,7 @@ const Stretch from_run({.name = "mission-from-run", .date = EventDays::kChoice},
 });
 
 /// He waits for an MP, looks at the strongest rival's party, and loses.
-const Stretch lost({.name = "mission-lost", .numbers_as_texts = true}, [](Visit& visit) {
+const Stretch lost({.name = "mission-lost"}, [](Visit& visit) {
   const DateTime due = DataManager::GetAcutalServerTime().AddMinutes(1);
   visit.Server().EditUser(Util::Uid(), [&](Json& user) {
     user["params"].Set("stamina_mp", 0);

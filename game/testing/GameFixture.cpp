@@ -22,12 +22,7 @@ Ref<ErrorWindow> TopDialog() {
 GameFixture::GameFixture() {
   scene->Add<Canvas>();
   server.SendClearPictures();  // a test that draws serves what it wants to see
-  retries.Listen();
   game.Boot();
-}
-
-GameFixture::~GameFixture() {
-  EXPECT_EQ(retries.PaidTwice(server), "") << "would be paid twice by who retries: see IAPI::dont_retry_api";
 }
 
 GameFixture::Outcome GameFixture::WaitForOutcome() {

@@ -6,7 +6,6 @@
 #include "engine/testing/Player.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
-#include "game/workbench/RetryCheck.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/server/Server.h"
 
@@ -23,13 +22,11 @@ namespace velumen {
 ///       EXPECT_EQ(SceneAfterChange(), "Home");
 ///     }
 ///
-/// A fatal dialog also logs an error, which the test has to take: `TakeErrors`. A request that the server
-/// would charge for twice, and that the player may send again, fails the test.
+/// A fatal dialog also logs an error, which the test has to take: `TakeErrors`.
 class GameFixture : public EngineFixture {
  protected:
   using Failure = sample::Failure;
   GameFixture();
-  ~GameFixture() override;
 
   /// The sample account, with the tables loaded and the home answer applied.
   void LogIn() { game.LogIn(); }
@@ -74,8 +71,6 @@ class GameFixture : public EngineFixture {
   Outcome outcome = Outcome::Open;
 
  private:
-  RetryCheck retries;
-
   void AnswerDialog(const std::function<void()>& tap);
 };
 

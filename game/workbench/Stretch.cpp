@@ -25,7 +25,6 @@ const std::map<std::string, const Stretch*>& Stretch::All() { return Stretches()
 void Stretch::Walk(Visit::Options options) const {
   Visit visit(setting.name, std::move(options));
   if (setting.date) visit.Server().SetNow(*setting.date);
-  if (setting.numbers_as_texts) visit.Server().SendNumbersAsTexts();
   if (setting.start == Start::Home || setting.start == Start::FirstVisits) {
     visit.EnterWithSampleAccount(/*skip_first_visits=*/setting.start == Start::Home);
   } else {

@@ -30,8 +30,6 @@ class Stretch {
     std::string name;
     Start start = Start::Home;
     std::optional<DateTime> date;  ///< of the server's clock
-    /// The server writes numbers as texts wherever it may.
-    bool numbers_as_texts = false;
   };
   using Way = std::function<void(Visit& visit)>;
   Stretch(Setting setting, Way way);

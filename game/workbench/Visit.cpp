@@ -64,7 +64,6 @@ Visit::~Visit() { EndLife(); }
 void Visit::StartEngine() {
   engine.reset();
   engine = std::make_unique<Engine>();
-  retries.Listen();
   Service<Patience>().is_endless = true;
   // Another launch is another day: it must not bring the same luck again.
   const std::uint64_t seed = std::uint64_t{0x10001} * options.seed + launches++;
@@ -154,8 +153,6 @@ void Visit::See(std::string_view station) {
   const Picture picture = Service<Renderer>().TakePicture();
   std::cout << fmt::format("{}: {}", name, station) << std::endl;
   Pause(0);
-  if (const std::string paths = retries.PaidTwice(*server); !paths.empty())
-    throw std::runtime_error("who retries pays twice, and the records lack dont_retry_api: " + paths);
   if (options.pictures.empty()) return;
   const std::string file = fmt::format("{}/{}-{:02}-{}.png", options.pictures, name, ++stations, station);
   if (!MakeFolder(options.pictures) || !WriteFileNow(file, ToPng(picture), Durable::AgainstKill))

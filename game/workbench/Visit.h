@@ -8,7 +8,6 @@
 #include "engine/storage/Folders.h"
 #include "engine/testing/Player.h"
 #include "engine/values/DateTime.h"
-#include "game/workbench/RetryCheck.h"
 
 namespace velumen {
 
@@ -94,7 +93,6 @@ class Visit : public Living {
   const TemporaryFolder device;
   std::shared_ptr<sample::Server> server;
   std::unique_ptr<Engine> engine;
-  RetryCheck retries;
   std::string first_error;
   int stations = 0;
   int launches = 0;

@@ -68,6 +68,7 @@ Response GameServer::Answer(const Request& request, DateTime now, int content_ve
   if (!sample) return {.code = 404};
 
   const std::lock_guard lock(mutex);
+  charges_again = false;
   try {
     if (request.path == "game/home" && content_version > 0 &&
         TryParseInt(request.Header("x-filever")).value_or(0) < content_version) {
@@ -77,8 +78,9 @@ Response GameServer::Answer(const Request& request, DateTime now, int content_ve
     Json answer = Apply(rule, request, std::move(*sample), now);
     if (const auto language = LanguageOfCode(request.Header("language")); language == Language::Simplified)
       TranslateTexts(answer, *language);
-    if (sends_numbers_as_texts) WriteNumbersAsTexts(answer);
-    return JsonResponse(answer);
+    Response response = JsonResponse(answer);
+    if (charges_again) response.headers["x-charges-again"] = "1";
+    return response;
   } catch (const Refusal& refusal) { return Refuse(refusal.status); } catch (const JsonError&) {
     return Refuse(Status::BadRequest);
   }
@@ -123,8 +125,8 @@ Json GameServer::Apply(const Rule& rule, const Request& request, Json sample, Da
     if (caller) *caller = std::move(before);
     throw;
   }
-  if (watches_payments && caller && call.ledger.HasPaid() && PaysForEcho(steps, call, first))
-    paid_twice.insert(request.path);
+  charges_again = watches_payments && caller && call.ledger.HasPaid() && PaysForEcho(steps, call, first);
+  if (caller && caller->Get("numbers_as_texts", false)) WriteNumbersAsTexts(call.answer);
   return std::move(call.answer);
 }
 
@@ -136,11 +138,6 @@ bool GameServer::PaysForEcho(const std::vector<Rule>& steps, const Call& call, c
     for (const Rule& step : steps) step.apply(echo);
     return echo.ledger.HasPaid();
   } catch (const std::exception&) { return false; }  // it is refused
-}
-
-std::set<std::string> GameServer::PaidTwice() {
-  const std::lock_guard lock(mutex);
-  return paid_twice;
 }
 
 void GameServer::Edit(std::string_view uid, DateTime now, const std::function<void(const Account&)>& edit) {

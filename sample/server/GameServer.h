@@ -1,8 +1,6 @@
 #pragma once
 
-#include <atomic>
 #include <mutex>
-#include <set>
 
 #include "engine/values/Random.h"
 #include "sample/server/Accounts.h"
@@ -16,7 +14,7 @@ struct Rule;
 /// Answers the game's requests, one at a time, whichever thread brings them.
 class GameServer {
  public:
-  /// `watches_payments`: for `PaidTwice`.
+  /// `watches_payments`: an answer tells in "x-charges-again" if the same request would be charged for again.
   GameServer(std::string accounts_file, bool watches_payments)
       : watches_payments(watches_payments), accounts(std::move(accounts_file)) {}
 
@@ -27,10 +25,6 @@ class GameServer {
   /// Between two requests. Throws if there is no such account.
   void Edit(std::string_view uid, DateTime now, const std::function<void(const Account&)>& edit);
   void LoadDice(const std::function<void(RandomSource&)>& load);
-  /// The paths that have taken something and would take it again if the same request came once more.
-  std::set<std::string> PaidTwice();
-
-  std::atomic<bool> sends_numbers_as_texts = false;
 
  private:
   Json& LogIn(const Request& request);
@@ -41,7 +35,7 @@ class GameServer {
 
   const bool watches_payments;
   std::mutex mutex;
-  std::set<std::string> paid_twice;
+  bool charges_again = false;  ///< for the last request
   Accounts accounts;
   Dice dice;
 };

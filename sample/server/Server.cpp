@@ -197,10 +197,6 @@ void Server::StopFailing() {
 
 void Server::SendClearPictures() { inner->content.SendClearPictures(); }
 
-void Server::SendNumbersAsTexts() { inner->game.sends_numbers_as_texts = true; }
-
-std::set<std::string> Server::PaidTwice() const { return inner->game.PaidTwice(); }
-
 void Server::Serve(std::string path_ending, Bytes bytes) {
   const std::lock_guard lock(inner->mutex);
   inner->served[std::move(path_ending)] = std::move(bytes);

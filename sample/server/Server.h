@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -32,7 +31,7 @@ class Server {
     bool real_clock = false;    ///< else the clock stands at 2026-12-26 12:00:00 until `SetNow`
     bool watch_content =
         false;               ///< home sends to the download whoever has older content than `sample/` holds
-    bool record = true;      ///< for `Requests` and `PaidTwice`
+    bool record = true;      ///< for `Requests`
     bool real_dice = false;  ///< else they fall alike each time, until `SeedDice`
   };
   static Options ForPlaying(std::string accounts_file);
@@ -68,16 +67,11 @@ class Server {
   void StopFailing();
   /// From now on pictures and figures come clear, which is much quicker: for tests that draw nothing.
   void SendClearPictures();
-  /// From now on numbers come as texts wherever a server may write them so.
-  void SendNumbersAsTexts();
   /// From now on, whatever path ends so is answered with these bytes: a file, or a game answer as JSON.
   void Serve(std::string path_ending, Bytes bytes);
 
   /// Those received so far whose path holds this text, the oldest first.
   std::vector<Request> Requests(std::string_view path = "") const;
-  /// The paths that have taken something from a player, and would take it again if the very same request came
-  /// once more, because its answer was lost. A client must not offer to retry these.
-  std::set<std::string> PaidTwice() const;
 
  private:
   struct Inner;

@@ -20,8 +20,7 @@ void ThirdPartyCheckAPI::SetResponse(const Json& answer) {
 
 ThirdPartyLoginAPI::ThirdPartyLoginAPI(const std::string& authId, const std::string& platform,
                                        std::string did)
-    : Endpoint("game/authLogin", {{"auth_id", authId}, {"platform", platform}}, dont_check_api),
-      did(std::move(did)) {
+    : Endpoint("game/authLogin", {{"auth_id", authId}, {"platform", platform}}), did(std::move(did)) {
   Util::AddDeviceMembers(senddata);
 }
 

@@ -46,6 +46,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/testing/GameFixture.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
+#include "game/workbench/NumbersAsTexts.h"
 #include "sample/server/Calendar.h"
 
 namespace velumen {
@@ -119,7 +120,7 @@ TEST_F(Answers, NumbersMayComeAsTextsAtHome) {
   const std::vector<int> climbers = tower_minis().dungeon_party, explorers = tower_minis().explorers;
   const auto trips = event_info_list().Current().explore_finish_times;
   ASSERT_FALSE(climbers.empty() || explorers.empty() || trips.empty());
-  server.SendNumbersAsTexts();
+  ASSERT_EQ(PostAndWait(NumbersAsTextsApi()), Outcome::Succeeded);
   ASSERT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
   EXPECT_EQ(tower_minis().dungeon_party, climbers);
   EXPECT_EQ(tower_minis().explorers, explorers);

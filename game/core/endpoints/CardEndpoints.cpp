@@ -85,8 +85,7 @@ void TrainingCardSellApi::SetResponse(const Json& answer) {
 TrainingCardPowerUpApi::TrainingCardPowerUpApi(int target_row_id, const std::vector<int>& sell_ids,
                                                const Counts<ItemID>& items,
                                                Callback<const std::vector<int>&, bool> grown)
-    : Endpoint("game/trainingCardGrow", {{"target_card_id", target_row_id}, {"cards", sell_ids}},
-               dont_retry_api | dont_show_popup_api),
+    : Endpoint("game/trainingCardGrow", {{"target_card_id", target_row_id}, {"cards", sell_ids}}),
       grown(std::move(grown)) {
   if (!items.empty()) senddata.Set("items", CountsById(items));
 }

@@ -71,9 +71,7 @@ void TakeBonusItem(const Json& answer) {
 
 GachaRollApi::GachaRollApi(GachaButtonId button_id, GachaId gacha_id, ItemID item_id,
                            ItemID priority_cost_item_id)
-    : Endpoint("game/gachaRoll", {{"id", button_id}}, dont_retry_api | dont_show_popup_api),
-      button_id(button_id),
-      gacha_id(gacha_id) {
+    : Endpoint("game/gachaRoll", {{"id", button_id}}), button_id(button_id), gacha_id(gacha_id) {
   if (priority_cost_item_id != ItemID::none) senddata.Set("priority_cost_item_id", priority_cost_item_id);
   homeScreenDisplayInfo().SetScreenGacha(gacha_id);
   gacha_info().result_gacha_itemId = item_id;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/CharaId.h"
 #include "game/data/Ids.h"
 
@@ -27,32 +28,27 @@ struct WizardRoomInfoAPI : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-/// The player stays in the room while the network is away, and a lost touch may have counted.
-struct UnderstandingEndpoint : Endpoint {
-  std::shared_ptr<IAPI> InPlaceOfRetry() const final { return std::make_shared<WizardRoomInfoAPI>(); }
-
- protected:
-  using Endpoint::Endpoint;
+/// Touches in a room: a retry asks how it stands.
+struct AskRoomInPlaceOfRetry : ask_in_place_of_retry {
+  std::shared_ptr<IAPI> Question() const final { return std::make_shared<WizardRoomInfoAPI>(); }
 };
 
-struct UpUnderstandingAPI : UnderstandingEndpoint {
-  explicit UpUnderstandingAPI(CharaId chara_id)
-      : UnderstandingEndpoint("game/upUnderstanding", {{"char_id", chara_id}}) {}
+struct UpUnderstandingAPI : Endpoint, AskRoomInPlaceOfRetry {
+  explicit UpUnderstandingAPI(CharaId chara_id) : Endpoint("game/upUnderstanding", {{"char_id", chara_id}}) {}
   void SetResponse(const Json& answer) override;
 };
 
-struct UpUnderstandingWithItemAPI : Endpoint {
+struct UpUnderstandingWithItemAPI : Endpoint, dont_retry_api {
   UpUnderstandingWithItemAPI(CharaId chara_id, ItemID item_id)
-      : Endpoint("game/upUnderstandingWithItem", {{"char_id", chara_id}, {"item_id", item_id}},
-                 dont_retry_api) {}
+      : Endpoint("game/upUnderstandingWithItem", {{"char_id", chara_id}, {"item_id", item_id}}) {}
   void SetResponse(const Json& answer) override;
 };
 
 /// Lets the player raise understanding again before the time is over.
-struct ResetUnderstandingAPI : UnderstandingEndpoint {
+struct ResetUnderstandingAPI : Endpoint, AskRoomInPlaceOfRetry {
   ResetUnderstandingAPI(CharaId chara_id, int reset_item_count)
-      : UnderstandingEndpoint("game/resetUnderstanding",
-                              {{"char_id", chara_id}, {"reset_item_count", reset_item_count}}) {}
+      : Endpoint("game/resetUnderstanding", {{"char_id", chara_id}, {"reset_item_count", reset_item_count}}) {
+  }
   void SetResponse(const Json& answer) override;
 };
 

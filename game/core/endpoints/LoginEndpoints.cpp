@@ -27,14 +27,12 @@ void TitleAPI::SetResponse(const Json& answer) { DataManager::title_info() = Tit
 
 SignUpApi::SignUpApi(int birth_month, int birth_day, int gender_id, const std::string& first_name,
                      const std::string& last_name, const std::string& player_name, const std::string& did)
-    : Endpoint("game/signup",
-               {{"birth_month", birth_month},
-                {"birth_day", birth_day},
-                {"gender_id", gender_id},
-                {"first_name", first_name},
-                {"last_name", last_name},
-                {"player_name", player_name}},
-               dont_check_api) {
+    : Endpoint("game/signup", {{"birth_month", birth_month},
+                               {"birth_day", birth_day},
+                               {"gender_id", gender_id},
+                               {"first_name", first_name},
+                               {"last_name", last_name},
+                               {"player_name", player_name}}) {
   Util::SetDid(did);
   Util::Save();
   Util::AddDeviceMembers(senddata);

@@ -52,12 +52,10 @@ void MissionPartyUpdateApi::SetResponse(const Json& answer) {
 }
 
 MissionCharacterGrow::MissionCharacterGrow(int row_id, const Spending& spending)
-    : Endpoint("game/missionCharacterGrow",
-               {{"row_id", row_id},
-                {"params_mp", spending.params_mp},
-                {"mission_skill_mp", spending.mission_skill_mp},
-                {"leader_skill_mp", spending.leader_skill_mp}},
-               dont_retry_api) {
+    : Endpoint("game/missionCharacterGrow", {{"row_id", row_id},
+                                             {"params_mp", spending.params_mp},
+                                             {"mission_skill_mp", spending.mission_skill_mp},
+                                             {"leader_skill_mp", spending.leader_skill_mp}}) {
   if (!spending.characteristics_mp.empty())
     senddata.Set("characteristics_mp", CountsById(spending.characteristics_mp));
   if (!spending.position_mp.empty()) senddata.Set("position_mp", spending.position_mp);

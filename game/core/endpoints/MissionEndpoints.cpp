@@ -40,12 +40,10 @@ void MissionRivalList::SetResponse(const Json& answer) { mission_select_info().S
 
 MissionTrainingStart::MissionTrainingStart(MissionStageId stage_id, int rival_no, int party_no,
                                            const std::vector<ItemID>& items)
-    : Endpoint("game/missionTrainingStart",
-               {{"stage_id", stage_id},
-                {"rival_no", rival_no},
-                {"party_no", party_no},
-                {"items", ChosenItems(items)}},
-               dont_show_popup_api),
+    : Endpoint("game/missionTrainingStart", {{"stage_id", stage_id},
+                                             {"rival_no", rival_no},
+                                             {"party_no", party_no},
+                                             {"items", ChosenItems(items)}}),
       rival_no(rival_no),
       party_no(party_no),
       last_exp(main_info().rank_exp) {}
@@ -60,12 +58,10 @@ void MissionTrainingStart::SetResponse(const Json& answer) {
 
 MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp,
                                                  const std::vector<ItemID>& items)
-    : Endpoint("game/eventDisasterStart",
-               {{"disaster_id", disaster_id},
-                {"party_no", party_no},
-                {"subtract_mp", subtract_mp},
-                {"items", ChosenItems(items)}},
-               dont_retry_api | dont_show_popup_api),
+    : Endpoint("game/eventDisasterStart", {{"disaster_id", disaster_id},
+                                           {"party_no", party_no},
+                                           {"subtract_mp", subtract_mp},
+                                           {"items", ChosenItems(items)}}),
       disaster_id(disaster_id),
       party_no(party_no),
       last_exp(main_info().rank_exp),

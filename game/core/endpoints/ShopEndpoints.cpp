@@ -27,7 +27,7 @@ void TakeCollectablesAndVoices(const Json& answer) {
 }  // namespace
 
 ItemBuyApi::ItemBuyApi(ItemShopSetId id, int count, ItemID item_id, int single_price)
-    : Endpoint("game/itemBuy", {{"shop_item_id", id}, {"count", count}}, dont_retry_api) {
+    : Endpoint("game/itemBuy", {{"shop_item_id", id}, {"count", count}}) {
   senddata.Set("use_item_ids",
                Json::Object({{std::to_string(ToInt(item_id)), std::int64_t{count} * single_price}}));
 }

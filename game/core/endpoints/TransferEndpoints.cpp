@@ -21,8 +21,7 @@ void TransferCheckApi::SetResponse(const Json& answer) {
 }
 
 TransferExecApi::TransferExecApi(const std::string& transfer_id, const std::string& pw, std::string did)
-    : Endpoint("game/transferExec", {{"transfer_id", transfer_id}, {"pw", pw}}, dont_check_api),
-      did(std::move(did)) {
+    : Endpoint("game/transferExec", {{"transfer_id", transfer_id}, {"pw", pw}}), did(std::move(did)) {
   Util::AddDeviceMembers(senddata);
 }
 

@@ -24,7 +24,7 @@ void SynthesisEndpoint::SetResponse(const Json& answer) {
 
 ItemSynthesisStartAPI::ItemSynthesisStartAPI(int slot_id, std::vector<ItemID> use_items,
                                              ItemID time_short_item)
-    : SynthesisEndpoint("game/itemSynthesisStart", {}, dont_retry_api) {
+    : SynthesisEndpoint("game/itemSynthesisStart") {
   if (!use_items.empty()) {
     std::erase(use_items, ItemID{0});
     senddata.Set("synthesis_items", use_items);

@@ -1,6 +1,8 @@
 #include "game/core/requests/ApiManager.h"
 
 #include <algorithm>
+#include <functional>
+#include <set>
 
 #include "engine/network/Http.h"
 #include "engine/storage/Preferences.h"
@@ -9,6 +11,7 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Status.h"
+#include "game/core/requests/Traits.h"
 #include "game/core/start/Environment.h"
 #include "game/core/start/Identity.h"
 #include "game/core/start/ServerList.h"
@@ -29,6 +32,13 @@ constexpr std::string_view kTermsPath = "game/acceptServiceTerm";
 constexpr std::string_view kSignUpPath = "game/signup";
 /// Its answer holds the credentials with which a developer's client fetches the asset list.
 constexpr std::string_view kAuthTokenPath = "debug/getAuthToken";
+
+/// The sample server sends it with the answer to a request that it would charge for once more if it came
+/// again.
+constexpr const char* kChargesAgain = "x-charges-again";
+
+/// Those whose records have said `dont_show_popup_api`.
+struct QuietPaths : std::set<std::string, std::less<>> {};
 
 constexpr double kTimeLimit = 30;
 /// A request that fails later than this is said to have timed out.
@@ -61,7 +71,7 @@ HttpHeaders Headers(const IAPI& api) {
 
 /// Whether a request may leave. If not, a dialog tells the player what comes first.
 bool PassesGate(const IAPI& api) {
-  if (api.Has(IAPI::dont_check_api)) return true;
+  if (TraitOf<dont_check_api>(api)) return true;
   if (SceneManager::Instance()->DateChangeCheck()) return false;
   if (TutorialUtil::TutorialValue() <= TutorialUtil::flag_download ||
       !ResourceManager::Instance()->CheckNextReservationDate())
@@ -111,7 +121,7 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     const bool applied = Guarded("API結果エラー " + path, [this] {
       api->SetResponse(answer);
       record_knows_the_end = true;
-      if (manager->take_notices) manager->take_notices(answer, CheckTaskShowApi(*api));
+      if (manager->take_notices) manager->take_notices(answer, CheckTaskShowApi(path));
     });
     applied ? success_callback() : FailFatally("1113");
     if (is_long) RunJob([spent = std::move(answer)] {}, {});
@@ -145,6 +155,9 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
 
   void Receive(HttpAnswer arrived) {
     http = std::move(arrived);
+    if (!http.Header(kChargesAgain).empty() && !TraitOf<dont_retry_api>(*api) &&
+        !TraitOf<ask_in_place_of_retry>(*api))
+      log::Error("Who retries " + path + " pays twice: its record lacks dont_retry_api");
     // A 400 holds a status like any answer. Of one that broke off after "200" enough may be there.
     const bool has_answer =
         http.status == kHttpOk || http.Succeeded() || (http.IsHttpError() && http.status == kHttpBadRequest);
@@ -196,7 +209,7 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     if (before_title) {
       TellRecordOfFailure();
       success_callback();
-    } else if (api->Has(IAPI::dont_retry_api)) {
+    } else if (TraitOf<dont_retry_api>(*api)) {
       FailFatally("1101", Localized("API_MANAGER_FATAL_ERROR_1101_TEXT"), /*home=*/true);
     } else if (http.IsHttpError()) {
       FailFatally("9376");
@@ -214,8 +227,8 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
   }
 
   void Retry() {
-    const std::shared_ptr<IAPI> other = api->InPlaceOfRetry();
-    other ? manager->Post(other, success_callback, failed_callback) : Send();
+    const auto* asking = TraitOf<ask_in_place_of_retry>(*api);
+    asking ? manager->Post(asking->Question(), success_callback, failed_callback) : Send();
   }
 
   void FailFatally(const std::string& code, const std::string& text = {}, bool home = false) {
@@ -240,7 +253,7 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
 
 void ApiManager::Post(std::shared_ptr<IAPI> send_api, Callback<> callback, Callback<> failed_callback,
                       bool before_title, Callback<> retry_callback) {
-  Service<PostEvents>().OnPost.Fire(*send_api);
+  if (TraitOf<dont_show_popup_api>(*send_api)) Service<QuietPaths>().insert(send_api->ApiName());
   const auto request = std::make_shared<Request>(this, send_api);
   request->success_callback = std::move(callback);
   request->failed_callback = std::move(failed_callback);
@@ -257,9 +270,9 @@ void ApiManager::ShowConnecting(bool on) { SceneManager::Instance()->ShowConnect
 
 bool ApiManager::IsAPIConnecting() const { return SceneManager::Instance()->IsConnecting(); }
 
-bool ApiManager::CheckTaskShowApi(const IAPI& api) {
+bool ApiManager::CheckTaskShowApi(std::string_view api_name) {
   if (Util::IsDebug() && SceneManager::Instance()->actualScene == "Title") return false;
-  return !api.Has(IAPI::dont_show_popup_api);
+  return !Service<QuietPaths>().contains(api_name);
 }
 
 DateTime ApiManager::dev_set_time() const {

@@ -4,7 +4,6 @@
 #include <functional>
 #include <memory>
 
-#include "engine/objects/Event.h"
 #include "engine/objects/SingletonComponent.h"
 #include "engine/values/DateTime.h"
 #include "game/core/requests/IAPI.h"
@@ -23,8 +22,8 @@ class ApiManager : public ManagerComponent<ApiManager> {
   void ShowConnecting(bool on);
   bool IsAPIConnecting() const;
 
-  /// Whether the notices in an answer to this are shown at once; else they wait in their queue.
-  static bool CheckTaskShowApi(const IAPI& api);
+  /// Whether the notices in an answer to this path are shown at once; else they wait in their queue.
+  static bool CheckTaskShowApi(std::string_view api_name);
   /// The notice queue sees every answer here, after its record and before the caller. What it throws is the
   /// fatal error 1113, which an `Event` could not tell.
   std::function<void(const Json& answer, bool show_now)> take_notices;
@@ -40,11 +39,6 @@ class ApiManager : public ManagerComponent<ApiManager> {
 
   DateTime dev_time;
   double dev_time_set_at = 0;
-};
-
-/// For those who look on: `Service<PostEvents>()`.
-struct PostEvents : Living {
-  Event<const IAPI&> OnPost;
 };
 
 /// A `Callback<>` that may also look at the record, which the answer has filled by then.

@@ -6,6 +6,7 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/Endpoint.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/requests/Traits.h"
 #include "game/core/start/Identity.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -23,13 +24,18 @@ constexpr const char* kPath = "game/probe";
 
 /// Carries a change of the player's, and tells what became of it.
 struct ProbeApi : Endpoint {
-  explicit ProbeApi(std::string& story, std::string path = kPath, int traits = 0)
-      : Endpoint(path, {{"change", 1}}, traits), story(&story) {}
+  explicit ProbeApi(std::string& story, std::string path = kPath)
+      : Endpoint(path, {{"change", 1}}), story(&story) {}
   void SetResponse(const Json& answer) override {
     *story += "applied " + std::to_string(answer.Get<int>("value"));
   }
   void OnFailure() override { *story += "put back"; }
   std::string* story;
+};
+
+template <class Trait>
+struct Saying : ProbeApi, Trait {
+  using ProbeApi::ProbeApi;
 };
 
 class Requests : public GameFixture {
@@ -131,12 +137,22 @@ TEST_F(Requests, ARetryDialogThatIsSweptAwayGivesTheChangeBack) {
 
 TEST_F(Requests, WhatSpendsIsNeverSentTwice) {
   server.Fail({.how = Failure::Drop, .path = kPath});
-  EXPECT_EQ(PostAndWait(ProbeApi(story, kPath, IAPI::dont_retry_api)), Outcome::Failed);
+  EXPECT_EQ(PostAndWait(Saying<dont_retry_api>(story)), Outcome::Failed);
   EXPECT_THAT(TakeErrors(), HasSubstr("1101"));
   EXPECT_EQ(Dialog().Button2Text, "");
   PressDialog(1);
   EXPECT_EQ(SceneAfterChange(), "Home");
   EXPECT_EQ(server.Requests(kPath).size(), 1u);
+}
+
+TEST_F(Requests, ADeveloperHearsOfARetryThatWouldPayTwice) {
+  LogIn();
+  struct Forgetful : Endpoint {
+    Forgetful() : Endpoint("game/staminaRecover", {{"type", 2}, {"mp", 1}}) {}
+  };
+  server.EditUser(Util::Uid(), [](Json& user) { user["params"].Set("stamina_mp", 0); });
+  EXPECT_EQ(PostAndWait(Forgetful()), Outcome::Succeeded);
+  EXPECT_THAT(TakeErrors(), HasSubstr("game/staminaRecover"));
 }
 
 TEST_F(Requests, TheTermsAreRetriedByTheirCaller) {
@@ -173,7 +189,7 @@ TEST_F(Requests, BeforeTheTitleNothingIsAFailure) {
 
 TEST_F(Requests, ADueDownloadOrANewDayStopsAllThatDoNotSayOtherwise) {
   TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_story2);  // and nothing was ever downloaded
-  EXPECT_EQ(PostAndWait(ProbeApi(story, kPath, IAPI::dont_check_api)), Outcome::Succeeded);
+  EXPECT_EQ(PostAndWait(Saying<dont_check_api>(story)), Outcome::Succeeded);
   story.clear();
   EXPECT_EQ(PostAndWait(ProbeApi(story)), Outcome::Open);
   EXPECT_THAT(Dialog().wintext, testing::ContainsRegex("[0-9]\\.[0-9][0-9] MB"));
@@ -215,10 +231,10 @@ TEST_F(Requests, NoticesComeBetweenTheRecordAndItsCaller) {
   ApiManager::Instance()->take_notices = [&](const Json&, bool now) {
     story += now ? ", shown" : ", queued";
   };
-  for (const int traits : {0, int{IAPI::dont_show_popup_api}}) {
-    Post(ProbeApi(story, kPath, traits), {this, [&](const ProbeApi& api) { *api.story += ", called; "; }});
-    Play(0.1);
-  }
+  Post(ProbeApi(story), {this, [&] { story += ", called; "; }});
+  Play(0.1);
+  Post(Saying<dont_show_popup_api>(story), {this, [&] { story += ", called; "; }});
+  Play(0.1);
   EXPECT_EQ(story, "applied 7, shown, called; applied 7, queued, called; ");
 }
 

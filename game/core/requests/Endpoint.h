@@ -13,29 +13,22 @@ namespace velumen {
 ///       explicit RenameApi(std::string name) : Endpoint("game/rename", {{"player_name", name}}) {}
 ///       void SetResponse(const Json& answer) override;  // unless the answer changes nothing
 ///     };
-///
-/// One that spends something says so, or a retry may pay twice:
-///
-///     Endpoint("game/lanternBuy", {{"id", id}}, dont_retry_api)
 class Endpoint : public IAPI {
  public:
   std::string ApiName() const final { return path; }
   /// Override it for a body that tells how things stand at the moment of sending.
   std::string GetDataToSend() override { return senddata.Dump(); }
   void SetResponse(const Json&) override {}
-  bool Has(Trait trait) const final { return (traits & trait) != 0; }
 
  protected:
-  /// `traits`: one of `IAPI::Trait`, or several with | between them.
-  explicit Endpoint(std::string path, std::initializer_list<Json::Member> body = {}, int traits = 0)
-      : senddata(Json::Object(body)), path(std::move(path)), traits(traits) {}
+  explicit Endpoint(std::string path, std::initializer_list<Json::Member> body = {})
+      : senddata(Json::Object(body)), path(std::move(path)) {}
 
   /// A constructor may `Set` further members.
   Json senddata;
 
  private:
   std::string path;
-  int traits;
 };
 
 }  // namespace velumen

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 
@@ -12,18 +11,6 @@ class Json;
 /// it to `Post` (ApiManager.h). Most records derive from `Endpoint`.
 class IAPI {
  public:
-  /// What sets a request apart from others. Most have none of these.
-  enum Trait {
-    /// It leaves even when a new day has begun or a download is due: it brings or ends an account, or what it
-    /// tells would be lost.
-    dont_check_api = 1,
-    /// It spends something, and the server may have taken that although its answer was lost. Not for one that
-    /// costs nothing when it is asked again.
-    dont_retry_api = 2,
-    /// A presentation follows the answer, which no notice may interrupt.
-    dont_show_popup_api = 4,
-  };
-
   virtual ~IAPI() = default;
 
   /// "game/home"
@@ -32,11 +19,6 @@ class IAPI {
   virtual std::string GetDataToSend() = 0;
   /// Gets the whole answer. What it throws becomes the fatal error 1113.
   virtual void SetResponse(const Json& api_data) = 0;
-
-  virtual bool Has(Trait) const { return false; }
-  /// For one that may have counted although its answer was lost, while the player goes on where he is: the
-  /// request that a retry sends instead, which only asks how things stand.
-  virtual std::shared_ptr<IAPI> InPlaceOfRetry() const { return nullptr; }
 
   /// The request has ended for good and `SetResponse` has not run to its end: put back what the record took
   /// with it. It comes once, before the failure callback, and also where no callback comes.

@@ -5,14 +5,15 @@
 #include "engine/values/Format.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/core/start/Identity.h"
 #include "game/core/start/ServerListEnv.h"
 
 namespace velumen {
 namespace {
 
-struct PaidCostAPI : Endpoint {
-  PaidCostAPI() : Endpoint("game/totalPurchase", {}, dont_check_api) {}  // the title asks before a download
+struct PaidCostAPI : Endpoint, dont_check_api {
+  PaidCostAPI() : Endpoint("game/totalPurchase") {}
   void SetResponse(const Json& answer) override { total = answer.Get<int>("total"); }
 
   int total = 0;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/daily/LoginOffers.h"
 
@@ -19,8 +20,8 @@ struct FirstAnnivLogBoSelectAPI : Endpoint {
 };
 
 /// Asks for the second anniversary's presents of the day.
-struct SecondAnnivLogBoAPI : Endpoint {
-  SecondAnnivLogBoAPI() : Endpoint("game/secondAnnivLogBo", {}, dont_check_api) {}
+struct SecondAnnivLogBoAPI : Endpoint, dont_check_api {
+  SecondAnnivLogBoAPI() : Endpoint("game/secondAnnivLogBo") {}
   void SetResponse(const Json& answer) override {
     DataManager::login_offers().anniv_2nd_logbo_info.rewardGroupList =
         ReadBoxPresents(answer["box_presents"].Items());
@@ -28,9 +29,9 @@ struct SecondAnnivLogBoAPI : Endpoint {
 };
 
 /// Chooses a gift, counted from 1. The answer is only shown: the present box follows with the next home.
-struct SelectLogBoApi : Endpoint {
+struct SelectLogBoApi : Endpoint, dont_check_api {
   SelectLogBoApi(LoginBonusGroupId group, int no)
-      : Endpoint("game/selectLogBo", {{"login_group_id", group}, {"no", no}}, dont_check_api) {}
+      : Endpoint("game/selectLogBo", {{"login_group_id", group}, {"no", no}}) {}
   void SetResponse(const Json& answer) override {
     message = answer.Get<std::string>("message");
     for (const Json& present : answer["box_presents"].Items())

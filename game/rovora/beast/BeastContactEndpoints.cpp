@@ -25,7 +25,7 @@ RovoraBeastInteractionDoCommandInfo::RovoraBeastInteractionDoCommandInfo(const J
 }
 
 RovoraBeastInteractionDoCommandApi::RovoraBeastInteractionDoCommandApi(int command_id, ItemID food)
-    : Endpoint("game/rovoraBeastInteractionCommand", {}, dont_retry_api | dont_show_popup_api) {
+    : Endpoint("game/rovoraBeastInteractionCommand") {
   if (command_id > 0) senddata.Set("command_id", command_id);
   if (food != kNoFood) senddata.Set("item_id", food);
 }

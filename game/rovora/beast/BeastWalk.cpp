@@ -2,10 +2,12 @@
 
 #include "engine/objects/Object.h"
 #include "engine/testing/Player.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/ui/lists/CellList.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/NumbersAsTexts.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/Server.h"
@@ -32,6 +34,7 @@ bool TapOnTo(Visit& visit, const char* goal) {
 }
 
 void EnterFromHome(Visit& visit, const char* button, const char* there) {
+  Post(NumbersAsTextsApi());
   visit.Tap("eventButton");
   visit.Pause(2);
   TapOnTo(visit, button);
@@ -51,7 +54,7 @@ void TapAll(Visit& visit, std::initializer_list<const char*> objects) {
   for (const char* object : objects) visit.Tap(object);
 }
 
-const Stretch playing({.name = "tower-beast", .numbers_as_texts = true}, [](Visit& visit) {
+const Stretch playing({.name = "tower-beast"}, [](Visit& visit) {
   EnterFromHome(visit, "contactButton", "recoverButton");
   visit.Back();
   visit.Tap("contactButton");
@@ -92,7 +95,7 @@ const Stretch playing({.name = "tower-beast", .numbers_as_texts = true}, [](Visi
   LeaveWithSoundBooks(visit);
 });
 
-const Stretch exploring({.name = "tower-explore", .numbers_as_texts = true}, [](Visit& visit) {
+const Stretch exploring({.name = "tower-explore"}, [](Visit& visit) {
   EnterFromHome(visit, "exploreTowerButton", "collectButton");
   visit.See("storeys");
   visit.Tap("collectButton");

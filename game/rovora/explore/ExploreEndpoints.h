@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
-#include "game/data/DataManager.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/RewardInfo.h"
 
 namespace velumen {
@@ -51,9 +51,8 @@ struct RovoraExploreStopAPI : Endpoint {
 };
 
 /// Collects. The slot counts as finished until its result is shown.
-struct RovoraExploreEndAPI : Endpoint {
-  explicit RovoraExploreEndAPI(int slot_id)
-      : Endpoint("game/rovoraExploreEnd", {{"slot_id", slot_id}}, dont_show_popup_api) {}
+struct RovoraExploreEndAPI : Endpoint, dont_show_popup_api {
+  explicit RovoraExploreEndAPI(int slot_id) : Endpoint("game/rovoraExploreEnd", {{"slot_id", slot_id}}) {}
   void SetResponse(const Json& answer) override;
 };
 

@@ -76,8 +76,7 @@ void RovoraDungeonContinue::SetResponse(const Json& answer) {
   rovoraDungeonInfo().dungeon_id = DungeonId{LooseInt(answer["dungeon_id"])};
 }
 
-RovoraDungeonResult::RovoraDungeonResult(const Report& report)
-    : Endpoint("game/rovoraDungeonResult", {}, dont_show_popup_api) {
+RovoraDungeonResult::RovoraDungeonResult(const Report& report) : Endpoint("game/rovoraDungeonResult") {
   Json floors = Json::Object(), skills = Json::Object(), battles = Json::Array();
   for (const auto& [floor_id, rooms] : report.floors) {
     Json floor;

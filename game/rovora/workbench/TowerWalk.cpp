@@ -130,7 +130,7 @@ void SeeTowerClose(Visit& visit) {
   visit.Pause(4);
 }
 
-const Stretch climbing({.name = "tower", .numbers_as_texts = true}, WalkIntoTower);
+const Stretch climbing({.name = "tower"}, WalkIntoTower);
 const Stretch meeting({.name = "tower-new", .start = Stretch::Start::NewPlayer}, MeetTowerAsNewPlayer);
 const Stretch closing({.name = "tower-end", .date = DateTime(2099, 12, 31, 12)}, SeeTowerClose);
 

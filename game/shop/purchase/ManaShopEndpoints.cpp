@@ -37,7 +37,7 @@ void ReceiptApi::SetResponse(const Json& answer) {
 }
 
 ManaBuyApi::ManaBuyApi(int shop_item_id, const std::string& receipt)
-    : ReceiptApi("game/manaBuy", {{"shop_item_id", shop_item_id}, {"receipt", receipt}}, dont_check_api) {
+    : ReceiptApi("game/manaBuy", {{"shop_item_id", shop_item_id}, {"receipt", receipt}}) {
   if (!Util::IsDebug()) return;
   const std::string transaction = DeviceTime().ToString("MM/dd/yyyy HH:mm:ss") + "a" +
                                   std::to_string(Service<Random>().Range(0, 374839274));

@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "engine/values/DateTime.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 
 namespace velumen {
 
@@ -24,7 +25,7 @@ struct ManaShopInfo : Endpoint {
 };
 
 /// A receipt, for which the server gives the goods.
-struct ReceiptApi : Endpoint {
+struct ReceiptApi : Endpoint, dont_check_api {
   void SetResponse(const Json& answer) override;
 
   bool bonusFlag = false;  ///< something went to the present box
@@ -40,7 +41,7 @@ struct ManaBuyApi : ReceiptApi {
 
 struct QooPurchaseAPI : ReceiptApi {
   explicit QooPurchaseAPI(const std::string& receipt)
-      : ReceiptApi("game/qooManaBuy", {{"receipt", receipt}}, dont_check_api) {}
+      : ReceiptApi("game/qooManaBuy", {{"receipt", receipt}}) {}
 };
 
 struct ManaBuyHistoryApi : Endpoint {

@@ -81,7 +81,7 @@ void EventBingoCardSelectAPI::SetResponse(const Json& answer) {
 }
 
 EventBingoRollAPI::EventBingoRollAPI(int roll_count, int user_selected_num)
-    : Endpoint("game/eventBingoRoll", {}, dont_retry_api) {
+    : Endpoint("game/eventBingoRoll") {
   if (roll_count == -1) {
     senddata.Set("user_selected_num", user_selected_num);
   } else if (user_selected_num == -1) {
