@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <map>
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Root.h"
@@ -20,36 +23,67 @@ bool ServesChecks(const std::string& path) {
       [&](const std::string& mark) { return path.find(mark) != std::string::npos; });
 }
 
-void ExpectIncludesOnly(const std::string& folder, const Prefixes& allowed, bool checks_too = false) {
-  const std::filesystem::path top = FromRoot(folder);
+/// Calls `see` with each file below the folder and what it includes of this project.
+template <class See>
+void EachInclude(const std::filesystem::path& folder, bool checks_too, See see) {
+  const std::filesystem::path top = FromRoot(folder.string());
   const std::string directive = "#include \"";
   int includes = 0;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(top)) {
-    const std::string path = folder + "/" + entry.path().lexically_relative(top).string();
+    const std::string path = (folder / entry.path().lexically_relative(top)).string();
     if (!(path.ends_with(".h") || path.ends_with(".cpp")) || (!checks_too && ServesChecks(path))) continue;
     std::ifstream file(entry.path());
     for (std::string line; std::getline(file, line);) {
       if (!line.starts_with(directive)) continue;
       ++includes;
-      EXPECT_TRUE(
-          std::ranges::any_of(allowed, [&](const auto& from) { return line.starts_with(directive + from); }))
-          << path << ": " << line;
+      see(path, line.substr(directive.size()));
     }
   }
   EXPECT_GT(includes, 0) << folder;
+}
+
+void ExpectIncludesOnly(const std::string& folder, const Prefixes& allowed, bool checks_too = false) {
+  EachInclude(folder, checks_too, [&](const std::string& path, const std::string& included) {
+    EXPECT_TRUE(std::ranges::any_of(allowed, [&](const auto& from) { return included.starts_with(from); }))
+        << path << ": " << included;
+  });
 }
 
 TEST(Layers, TheEngineAndItsTestsKnowNothingOfTheGame) {
   ExpectIncludesOnly("engine", {"engine/"}, /*checks_too=*/true);
 }
 
+const Prefixes kGroundFloor{"game/core/", "game/data/", "game/resources/", "game/ui/"};
+
 TEST(Layers, TheGroundFloorKnowsNoFeature) {
-  for (const char* folder : {"game/core", "game/data", "game/resources", "game/ui"})
-    ExpectIncludesOnly(folder, {"engine/", "game/core/", "game/data/", "game/resources/", "game/ui/"});
+  Prefixes allowed = kGroundFloor;
+  allowed.push_back("engine/");
+  for (const std::string& folder : kGroundFloor) ExpectIncludesOnly(folder, allowed);
 }
 
 TEST(Layers, TheGameKnowsNothingOfTheSampleWorld) {
   ExpectIncludesOnly("game", {"engine/", "game/", "generated/"});
+}
+
+TEST(Layers, NoTwoFeaturesIncludeEachOther) {
+  const auto feature = [](const std::string& file) { return file.substr(0, file.find('/', 5) + 1); };
+  std::map<std::pair<std::string, std::string>, std::string> includes;
+  EachInclude("game", /*checks_too=*/false, [&](const std::string& path, const std::string& included) {
+    if (included.starts_with("game/") && feature(path) != feature(included))
+      includes.emplace(std::pair(feature(path), feature(included)), path + ": " + included);
+  });
+  for (const auto& [a, b] : {std::pair("game/battle/", "game/mission/"),
+                             {"game/cards/", "game/home/"},
+                             {"game/cards/", "game/training/"},
+                             {"game/story/", "game/training/"},
+                             {"game/home/", "game/training/"}}) {
+    includes.erase({a, b});  // these still do
+  }
+  for (const auto& [pair, include] : includes) {
+    const auto back = includes.find({pair.second, pair.first});
+    const bool on_ground_floor = std::ranges::count(kGroundFloor, pair.first) > 0;
+    EXPECT_TRUE(on_ground_floor || back == includes.end()) << include << "\n" << back->second;
+  }
 }
 
 }  // namespace

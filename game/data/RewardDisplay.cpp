@@ -1,11 +1,7 @@
 #include "game/data/RewardDisplay.h"
 
 #include "game/core/words/ResourceNames.h"
-#include "game/data/tables/cards/CharacterCardTable.h"
-#include "game/data/tables/home/BackgroundTable.h"
 #include "game/data/tables/home/BgmTable.h"
-#include "game/data/tables/home/SpecialIllustTable.h"
-#include "game/data/tables/house/PhonographTables.h"
 #include "game/data/tables/rewards/ItemEffectTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/Localized.h"
@@ -54,8 +50,6 @@ int IconNumber(const ItemTable::Info& item) {
   }
 }
 
-const BgmTable::Info& BgmOf(const RewardInfo& reward) { return bgm_table().GetInfo(BgmId(reward.id), false); }
-
 }  // namespace
 
 std::string GetItemSpriteFileName(ItemID id) {
@@ -73,6 +67,8 @@ RewardSpriteNames GetRewardInfoSpriteNames(const RewardInfo& reward) {
     }
     case RewardType::partnerKyara:
       return {Named(Util::card_icon, reward.id)};
+    case RewardType::missionKyara:
+      return {.icon = Named(Util::mission_chara_icon, reward.id), .sheet = "kakusei_chara_icon"};
     case RewardType::exp:
       return {Util::exp_icon};
     case RewardType::stamina_limit_up:
@@ -84,7 +80,7 @@ RewardSpriteNames GetRewardInfoSpriteNames(const RewardInfo& reward) {
     case RewardType::phonograph_voice:
       return {Util::item_icon_rewardvoice};
     case RewardType::bgm:
-      return {.icon = BgmOf(reward).image_name, .sheet = Util::bgm_icon_sheet};
+      return {.icon = bgm_table().GetInfo(BgmId(reward.id), false).image_name, .sheet = Util::bgm_icon_sheet};
     case RewardType::special_illust:
       return {.icon = Named(Util::special_illust_icon_small, reward.id),
               .sheet = "special_illust_icon_small"};
@@ -97,7 +93,6 @@ RewardTexts GetRewardInfoNameDesc(const RewardInfo& reward) {
   const std::string name = LocalizedGroup("DATA_MANAGER_REWARD_INFO_NAME_{0}", ToInt(reward.type));
   const std::string description =
       LocalizedGroup("DATA_MANAGER_REWARD_INFO_DESCRIPTION_{0}", ToInt(reward.type));
-  const auto twice = [](const std::string& text) { return RewardTexts{text, text}; };
   switch (reward.type) {
     case RewardType::item: {
       const ItemTable::Info& item = item_table().GetInfo(ItemID(reward.id));
@@ -108,15 +103,13 @@ RewardTexts GetRewardInfoNameDesc(const RewardInfo& reward) {
     case RewardType::title:
       return {name, description};
     case RewardType::background:
-      return {background_table().GetInfo(BackgroundId(reward.id)).background_name, description};
+    case RewardType::missionKyara:
+      return {reward.GetName(), description};
     case RewardType::partnerKyara:
-      return twice(character_card_table().GetInfo(CardId(reward.id)).name);
     case RewardType::phonograph_voice:
-      return twice(phonographVoiceTable().GetInfo(PhonographId(reward.id)).name);
     case RewardType::bgm:
-      return twice(BgmOf(reward).bgm_name);
     case RewardType::special_illust:
-      return twice(special_illust_table().GetInfo(SpecialIllustId(reward.id)).special_illust_name);
+      return {reward.GetName(), reward.GetName()};
     default:
       return {name};
   }

@@ -1,9 +1,6 @@
 #include "game/data/RewardDisplay.h"
 #include "game/data/player/testing/PlayerFixture.h"
 #include "game/data/tables/rewards/ItemTable.h"
-#include "game/resources/language/LocalizeManager.h"
-#include "sample/SampleBuiltIn.h"
-#include "sample/painter/Catalogue.h"
 
 namespace velumen {
 namespace {
@@ -22,20 +19,6 @@ TEST_F(RewardDisplayTest, ItemsOfOneKindShareAnIcon) {
   for (const auto& [id, icon] : icons) EXPECT_EQ(DataManager::GetItemSpriteFileName(ItemID(id)), icon) << id;
   EXPECT_EQ(DataManager::GetRewardInfoSpriteNames({RewardType::item, 74}).count_frame,
             "item_icon-frame_count_2");
-}
-
-TEST_F(RewardDisplayTest, EveryKindHasANameAndAPictureInTheSampleWorld) {
-  sample::FillBuiltIn();
-  LocalizeManager::Instance()->Initialize();
-  using enum RewardType;
-  const RewardInfo rewards[] = {
-      {item, 1},  {partnerKyara, 11},     {exp},    {stamina_limit_up}, {background, 1},
-      {title, 1}, {phonograph_voice, 11}, {bgm, 2}, {special_illust, 1}};
-  for (const RewardInfo& reward : rewards) {
-    const std::string icon = DataManager::GetRewardInfoSpriteNames(reward).icon;
-    EXPECT_TRUE(sample::HasPicture(icon)) << ToInt(reward.type) << " " << icon;
-    EXPECT_NE(DataManager::GetRewardInfoNameDesc(reward).name, "") << ToInt(reward.type);
-  }
 }
 
 }  // namespace

@@ -4,6 +4,8 @@
 #include "game/data/tables/home/BackgroundTable.h"
 #include "game/data/tables/home/BgmTable.h"
 #include "game/data/tables/home/SpecialIllustTable.h"
+#include "game/data/tables/house/PhonographTables.h"
+#include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/rewards/ShouguoTable.h"
 #include "game/resources/language/Localized.h"
@@ -17,6 +19,8 @@ std::string RewardInfo::GetName() const {
       return item_table().GetInfo(ItemID{id}).name;
     case RewardType::partnerKyara:
       return character_card_table().GetInfo(CardId{id}).name;
+    case RewardType::missionKyara:
+      return mission_character_table().GetInfo(MissionCharaId{id}).name;
     case RewardType::exp:
       return Localized("ITEM_EXP");
     case RewardType::stamina_limit_up:
@@ -25,6 +29,8 @@ std::string RewardInfo::GetName() const {
       return background_table().GetInfo(BackgroundId{id}).background_name;
     case RewardType::title:
       return shougou_table().GetInfo(ShougouId{id}).name;
+    case RewardType::phonograph_voice:
+      return phonographVoiceTable().GetInfo(PhonographId{id}).name;
     case RewardType::bgm:
       return bgm_table().GetInfo(BgmId{id}, false).bgm_name;
     case RewardType::special_illust:

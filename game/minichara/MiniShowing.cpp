@@ -3,6 +3,7 @@
 #include "engine/testing/Player.h"
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/requests/ApiManager.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
@@ -17,7 +18,6 @@
 #include "game/minichara/older/MiniPartyEditWin.h"
 #include "game/minichara/older/MissionKyaraViewWindow.h"
 #include "game/minichara/party/MiniCharaPartyEditView.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

@@ -1,11 +1,11 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/workbench/SampleGame.h"
 

@@ -1,15 +1,15 @@
 #include "engine/objects/Object.h"
 #include "engine/testing/Player.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
 #include "game/training/model/IkuseiDataManager.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
 namespace velumen {

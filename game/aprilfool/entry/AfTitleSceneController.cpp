@@ -10,8 +10,10 @@
 #include "game/aprilfool/kit/AfProps.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/ServerClock.h"
+#include "game/data/player/daily/LoginOffers.h"
 #include "game/data/player/home/TitleInfo.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
@@ -71,6 +73,7 @@ void AfTitleSceneController::LoadAfResources(Callback<> loaded) {
 }
 
 void AfTitleSceneController::CheckShowAf(Object& canvas, Object&) {
+  DataManager::login_offers().april_game_waits = false;
   const bool is_due =
       Status() == kEvent || Status() == kReplay || (Status() == kAprilFoolDay && OncePlayedMiniGame());
   if (door || !is_due || !TutorialUtil::TutorialEnd()) return;
@@ -101,6 +104,11 @@ void AfTitleSceneController::ShowMiniGame(Object& canvas) {
   const Offer& offer = TodaysOffer();
   if (!offer.door_se.empty()) AfPlaySe(std::string(offer.door_se));
   if (IsOver()) return AfShowEventEnd();
+  // The game's requests would be held back for it, and the way from the download leads home.
+  if (ResourceManager::Instance()->CheckNextReservationDate()) {
+    DataManager::login_offers().april_game_waits = true;
+    return ErrorManager::Instance()->OpenDownloadWin();
+  }
   Service<OpenedSinceStart>().yes = true;
   game = Instantiate<AfMiniGameControllerBase>(offer.game, &canvas);
   game->Node().SetSiblingIndex(tapEffectController->SiblingIndex());

@@ -4,10 +4,15 @@
 #include "game/aprilfool/catching/Aprilfool2020Manager.h"
 #include "game/aprilfool/entry/AfTitleSceneController.h"
 #include "game/aprilfool/ghosts/Af2022MiniGameController.h"
+#include "game/aprilfool/pirates/Af2023MiniGameController.h"
 #include "game/aprilfool/workbench/AprilSamples.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/data/player/home/TitleInfo.h"
+#include "game/resources/content/ContentUpdate.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/Probes.h"
+#include "game/title/TitleSceneController.h"
 #include "game/title/testing/TitleFixture.h"
 
 namespace velumen {
@@ -33,6 +38,22 @@ TEST_F(AprilScreens, AGameThatCannotBePreparedIsForcedOnlyOnce) {
   CloseDialog();
   Tap("startButton");
   EXPECT_EQ(SceneAfterChange(), "Home");
+}
+
+TEST_F(AprilScreens, AGameThatWaitsForADownloadComesAfterIt) {
+  server.SetNow(DateTime(2027, 4, 1, 12));
+  OpenTitleAsKnownPlayer();
+  ASSERT_TRUE(ResourceManager::DeleteFile("resource_reservation.qxbrel"));
+  Tap("startButton");
+  Play(2);
+  PressDialog(2);
+  ASSERT_EQ(SceneAfterChange(), "Download");
+  ContentUpdate::Instance()->Install(1);
+  TutorialUtil::LoadNextTutorial();
+  ASSERT_EQ(SceneAfterChange(), "Title");
+  Tap("startButton");
+  Play(2);
+  EXPECT_TRUE(TitleSceneController::Instance()->Node().FindBelow<Af2023MiniGameController>());
 }
 
 TEST_F(AprilScreens, AGameWhoseTimeIsOverIsNotForced) {

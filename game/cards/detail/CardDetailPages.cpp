@@ -13,10 +13,10 @@
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"
 #include "game/data/tables/training/TrainingSkillTables.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/tables/EpisodeTables.h"
 #include "game/ui/buttons/Tabs.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {

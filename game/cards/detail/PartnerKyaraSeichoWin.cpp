@@ -9,9 +9,9 @@
 #include "game/data/player/cards/MyCardLastCheckLevel.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/data/tables/training/TrainingSkillTables.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/Tabs.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 
 namespace velumen {
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/farewell/PartnerWakareWindow.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

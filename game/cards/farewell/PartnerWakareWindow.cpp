@@ -1,8 +1,8 @@
 #include "game/cards/farewell/PartnerWakareWindow.h"
 
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/farewell/FarewellBar.h"
 #include "game/cards/list/IkuseiCardListView.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
 namespace {

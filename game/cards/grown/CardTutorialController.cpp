@@ -2,6 +2,8 @@
 
 #include "engine/lists/ScrollView.h"
 #include "engine/text/Label.h"
+#include "game/cards/cells/IkuseiCardContent.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/growth/CardGrowItem.h"
 #include "game/cards/growth/GrowthDesk.h"
 #include "game/cards/list/IkuseiCardListView.h"
@@ -11,8 +13,6 @@
 #include "game/home/bars/HomeBars.h"
 #include "game/home/bars/HomeScreenButton.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/prep/IkuseiCardContent.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/QxTabButton.h"
 

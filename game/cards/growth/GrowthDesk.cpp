@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "engine/time/Called.h"
 #include "engine/values/Format.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/detail/PartnerKyaraSeichoWin.h"
 #include "game/cards/grown/CardTutorialController.h"
 #include "game/cards/grown/PartnerKyokaResultController.h"
@@ -13,7 +14,6 @@
 #include "game/cards/growth/PartnerKyokaCheckWin.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/resources/content/ResourceManager.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/QxTabButton.h"
 

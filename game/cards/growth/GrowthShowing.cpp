@@ -1,9 +1,9 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/growth/SelectGrowItemWindow.h"
 #include "game/data/player/MyItem.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/server/Server.h"
 

@@ -1,10 +1,10 @@
 #include "game/cards/growth/SelectGrowItemWindow.h"
 
+#include "game/cards/cells/IkuseiCardContent.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/grown/CardTutorialController.h"
 #include "game/cards/growth/GrowthDesk.h"
 #include "game/cards/list/IkuseiCardListView.h"
-#include "game/training/prep/IkuseiCardContent.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
 namespace {

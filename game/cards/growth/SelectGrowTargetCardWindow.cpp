@@ -1,12 +1,12 @@
 #include "game/cards/growth/SelectGrowTargetCardWindow.h"
 
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/grown/CardTutorialController.h"
 #include "game/cards/growth/GrowthDesk.h"
 #include "game/cards/growth/SelectGrowItemWindow.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/filters/ShiboriInfo.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
 namespace {

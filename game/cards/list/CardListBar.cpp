@@ -2,12 +2,12 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/list/CardExpandWin.h"
 #include "game/cards/list/PartnerShiboriWin.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
 namespace {

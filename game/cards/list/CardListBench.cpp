@@ -3,11 +3,11 @@
 #include "engine/Engine.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Renderer.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/cards/list/PartnerIchiranWindow.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/player/events/testing/HeldEvent.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

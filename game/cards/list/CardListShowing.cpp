@@ -1,11 +1,11 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/list/CardExpandWin.h"
 #include "game/cards/list/PartnerIchiranWindow.h"
 #include "game/cards/list/PartnerKyaraChangeCheckWin.h"
 #include "game/cards/list/PartnerShiboriWin.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

@@ -1,10 +1,10 @@
 #include "game/cards/list/IkuseiCardListView.h"
 
+#include "game/cards/cells/IkuseiCardContent.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/list/CardListBar.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/prep/IkuseiCardContent.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/lists/CellList.h"
 

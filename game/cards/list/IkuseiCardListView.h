@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/training/prep/data/IkuseiCardInfo.h"
+#include "game/cards/data/IkuseiCardInfo.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {

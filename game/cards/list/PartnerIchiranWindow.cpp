@@ -1,7 +1,7 @@
 #include "game/cards/list/PartnerIchiranWindow.h"
 
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/list/IkuseiCardListView.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
 namespace {

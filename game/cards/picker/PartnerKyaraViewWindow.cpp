@@ -2,6 +2,7 @@
 
 #include "engine/text/Label.h"
 #include "game/cards/cells/PartyPartnerCard.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/detail/ShowCardShosai.h"
 #include "game/cards/farewell/FarewellBar.h"
 #include "game/cards/growth/GrowthDesk.h"
@@ -14,7 +15,6 @@
 #include "game/home/HomeSceneController.h"
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/filters/FilterDraft.h"
 #include "game/ui/lists/CellList.h"

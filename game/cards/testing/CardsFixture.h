@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/testing/Probes.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
 

@@ -4,8 +4,8 @@
 
 #include "engine/objects/Ref.h"
 #include "engine/values/DateTime.h"
-#include "game/cooking/data/CookingKinds.h"
 #include "game/data/CharaId.h"
+#include "game/data/CookingKinds.h"
 #include "game/data/Ids.h"
 
 namespace velumen {

@@ -3,7 +3,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Screen.h"
 #include "engine/objects/Object.h"
-#include "game/cooking/data/CookingInfo.h"
+#include "game/data/player/cooking/CookingInfo.h"
 
 namespace velumen {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"
 #include "game/cooking/common/CookingLook.h"
-#include "game/cooking/data/CookingInfo.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/ui/lists/CellList.h"
 
 namespace velumen {

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/templates/Link.h"
-#include "game/cooking/data/CookingKinds.h"
 #include "game/data/CharaId.h"
+#include "game/data/CookingKinds.h"
 
 namespace velumen {
 

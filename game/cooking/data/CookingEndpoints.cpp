@@ -1,11 +1,11 @@
 #include "game/cooking/data/CookingEndpoints.h"
 
-#include "game/cooking/data/CookingTables.h"
-#include "game/cooking/data/PartyCookingInfo.h"
 #include "game/core/endpoints/Gains.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/characters/LoveTables.h"
+#include "game/data/tables/cooking/CookingTables.h"
 
 namespace velumen {
 namespace {

@@ -3,9 +3,9 @@
 #include <map>
 #include <span>
 
-#include "game/cooking/data/CookingKinds.h"
 #include "game/core/requests/Endpoint.h"
 #include "game/data/CharaId.h"
+#include "game/data/CookingKinds.h"
 #include "game/data/Ids.h"
 
 namespace velumen {

@@ -7,8 +7,8 @@
 #include "engine/particles/Particles.h"
 #include "engine/templates/Registered.h"
 #include "game/cooking/common/CookingLook.h"
-#include "game/cooking/data/CookingTables.h"
-#include "game/cooking/data/PartyCookingInfo.h"
+#include "game/data/player/cooking/PartyCookingInfo.h"
+#include "game/data/tables/cooking/CookingTables.h"
 
 namespace velumen {
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/text/Label.h"
 #include "engine/values/OrderedMap.h"
 #include "game/cooking/common/CookingLook.h"
-#include "game/cooking/data/PartyCookingInfo.h"
 #include "game/cooking/guests/CookingFamiliarityGaugeController.h"
+#include "game/data/player/cooking/PartyCookingInfo.h"
 
 namespace velumen {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/Routine.h"
-#include "game/cooking/data/CookingKinds.h"
+#include "game/data/CookingKinds.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {

@@ -2,7 +2,7 @@
 
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
-#include "game/cooking/data/CookingKinds.h"
+#include "game/data/CookingKinds.h"
 
 namespace velumen {
 

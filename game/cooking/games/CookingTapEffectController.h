@@ -2,7 +2,7 @@
 
 #include "engine/objects/SingletonComponent.h"
 #include "engine/templates/Link.h"
-#include "game/cooking/data/CookingKinds.h"
+#include "game/data/CookingKinds.h"
 
 namespace velumen {
 

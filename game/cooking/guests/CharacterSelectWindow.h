@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/cooking/data/CookingKinds.h"
 #include "game/data/CharaId.h"
+#include "game/data/CookingKinds.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {

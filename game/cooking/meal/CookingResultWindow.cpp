@@ -11,12 +11,12 @@
 #include "game/cooking/common/CookingTutorial.h"
 #include "game/cooking/common/DishViews.h"
 #include "game/cooking/data/CookingEndpoints.h"
-#include "game/cooking/data/CookingTables.h"
 #include "game/cooking/guests/CharacterSelectWindow.h"
 #include "game/cooking/rewards/CookingItemGetWindow.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/Posted.h"
+#include "game/data/tables/cooking/CookingTables.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/time/Routine.h"
-#include "game/cooking/data/CookingInfo.h"
-#include "game/cooking/data/Meal.h"
+#include "game/data/player/cooking/CookingInfo.h"
+#include "game/data/player/cooking/Meal.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {

@@ -2,8 +2,8 @@
 
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
-#include "game/cooking/data/CookingKinds.h"
 #include "game/cooking/rules/PartyPot.h"
+#include "game/data/CookingKinds.h"
 
 namespace velumen {
 

@@ -7,11 +7,11 @@
 #include "game/cooking/common/CookingLook.h"
 #include "game/cooking/common/CookingTutorial.h"
 #include "game/cooking/common/DishViews.h"
-#include "game/cooking/data/CookingInfo.h"
-#include "game/cooking/data/CookingTables.h"
 #include "game/cooking/stuff/GetStuffSelectWindow.h"
 #include "game/cooking/stuff/StuffController.h"
 #include "game/cooking/stuff/StuffDescriptionWindow.h"
+#include "game/data/player/cooking/CookingInfo.h"
+#include "game/data/tables/cooking/CookingTables.h"
 #include "game/resources/language/Localized.h"
 
 namespace velumen {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/cooking/data/CookingKinds.h"
+#include "game/data/CookingKinds.h"
 #include "game/data/tables/characters/LoveTables.h"
 #include "game/ui/dialogs/QxWindow.h"
 

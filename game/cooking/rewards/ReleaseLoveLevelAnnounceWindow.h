@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/cooking/data/CookingInfo.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {

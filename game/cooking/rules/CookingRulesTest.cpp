@@ -1,8 +1,5 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
-#include "game/cooking/data/CookingTables.h"
-#include "game/cooking/data/Meal.h"
-#include "game/cooking/data/PartyCookingInfo.h"
 #include "game/cooking/rules/Heat.h"
 #include "game/cooking/rules/Ingredients.h"
 #include "game/cooking/rules/PartyPot.h"
@@ -11,7 +8,10 @@
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/cooking/Meal.h"
+#include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/testing/PlayerFixture.h"
+#include "game/data/tables/cooking/CookingTables.h"
 #include "game/data/tables/testing/Tables.h"
 
 namespace velumen {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/cooking/data/CookingKinds.h"
+#include "game/data/CookingKinds.h"
 
 namespace velumen {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/cooking/data/CookingInfo.h"
-#include "game/cooking/data/CookingTables.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/tables/Period.h"
+#include "game/data/tables/cooking/CookingTables.h"
 #include "game/data/tables/rewards/ItemTable.h"
 
 namespace velumen {

@@ -3,8 +3,8 @@
 #include <array>
 #include <vector>
 
-#include "game/cooking/data/CookingKinds.h"
 #include "game/data/CharaId.h"
+#include "game/data/CookingKinds.h"
 #include "game/data/Ids.h"
 
 namespace velumen {

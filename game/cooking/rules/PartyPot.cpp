@@ -4,9 +4,9 @@
 
 #include "engine/values/Numbers.h"
 #include "engine/values/OrderedMap.h"
-#include "game/cooking/data/CookingTables.h"
-#include "game/cooking/data/PartyCookingInfo.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/cooking/PartyCookingInfo.h"
+#include "game/data/tables/cooking/CookingTables.h"
 #include "game/data/tables/rewards/ItemTable.h"
 
 namespace velumen {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/cooking/data/CookingInfo.h"
-#include "game/cooking/data/CookingTables.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
+#include "game/data/tables/cooking/CookingTables.h"
 
 namespace velumen {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/cooking/data/CookingKinds.h"
 #include "game/data/CharaId.h"
+#include "game/data/CookingKinds.h"
 #include "game/data/KuniType.h"
 #include "game/data/filters/RecipeShibori.h"
 

@@ -6,7 +6,7 @@
 #include "engine/assets/Picture.h"
 #include "engine/base/Color.h"
 #include "engine/base/Vec2.h"
-#include "game/cooking/data/CookingKinds.h"
+#include "game/data/CookingKinds.h"
 
 namespace velumen {
 

@@ -6,7 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/cooking/common/CookingLook.h"
-#include "game/cooking/data/CookingTables.h"
+#include "game/data/tables/cooking/CookingTables.h"
 #include "game/resources/content/ShowPicture.h"
 
 namespace velumen {

@@ -5,8 +5,8 @@
 #include "engine/text/Label.h"
 #include "game/cooking/common/CookingLook.h"
 #include "game/cooking/common/CookingTutorial.h"
-#include "game/cooking/data/CookingInfo.h"
 #include "game/cooking/stuff/GetStuffSelectWindow.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/Localized.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
-#include "game/cooking/data/Meal.h"
+#include "game/data/player/cooking/Meal.h"
 
 namespace velumen {
 

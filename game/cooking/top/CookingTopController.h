@@ -2,8 +2,8 @@
 
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
-#include "game/cooking/data/Meal.h"
 #include "game/cooking/rules/RecipeFilter.h"
+#include "game/data/player/cooking/Meal.h"
 
 namespace velumen {
 

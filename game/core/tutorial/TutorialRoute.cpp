@@ -27,7 +27,7 @@ void GoToOpeningStory(int number) {
 void GoOnAfterTheTutorial() {
   Util::Delete(PPKeys::TUTORIAL_STORY_VOICE);
   const LoginOffers& offers = DataManager::login_offers();
-  if (offers.IsDueAtTitle()) return Load("Title");
+  if (offers.IsDueAtTitle() || offers.april_game_waits) return Load("Title");
   if (offers.IsOwnSceneDue()) return Load("AnniversaryLogbo");
   SelectGachaInfo& draw = DataManager::select_gacha_info();
   if (!draw.isSelectGacha) return Load("Home");

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/time/Routine.h"
 #include "engine/values/Strings.h"
+#include "game/core/words/Deadline.h"
 #include "game/daily/tasks/TaskDestinations.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/Period.h"
@@ -61,8 +62,9 @@ void TaskController::InitTaskController(const IraiInfo::Info& info, TaskAction g
   item->DontTap();
 
   ShowState(info, row);
-  limitDateObject->Node().SetActive(!HasPassed(info.day_count));
-  if (!HasPassed(info.day_count)) Start(CalcMinuteCount(info.day_count));
+  const bool ends = IsDeadline(info.day_count) && !HasPassed(info.day_count);
+  limitDateObject->Node().SetActive(ends);
+  if (ends) Start(CalcMinuteCount(info.day_count));
 }
 
 void TaskController::ShowState(const IraiInfo::Info& info, const IraiTable::Info& row) {

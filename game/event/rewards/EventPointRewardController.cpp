@@ -5,6 +5,7 @@
 #include "game/core/requests/Posted.h"
 #include "game/core/start/Environment.h"
 #include "game/core/words/Texts.h"
+#include "game/daily/presents/PresentGetWin.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
@@ -13,8 +14,8 @@
 #include "game/event/data/EventEndpoints.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/event/rewards/EventAchievementRewardInfoController.h"
+#include "game/event/rewards/MissionEventScoreRewardWindow.h"
 #include "game/event/screen/EventController.h"
-#include "game/mission/result/MissionEventScoreRewardWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/items/RewardCells.h"
@@ -84,10 +85,16 @@ void EventPointRewardController::LayOut(bool isVote) {
 
 Routine EventPointRewardController::Vote() {
   const int done_before = topNum;
-  if (!co_await Posted(EventVotePut())) co_return;
+  const auto reply = co_await Posted(EventVotePut());
+  if (!reply) co_return;
   Post(PresentApi());
   co_await Called(
       [](Callback<> closed) { ShowEventNotice(Localized("HOME_GAME_EVENT_VOTE_COMPLETE_MESSAGE"), closed); });
+  if (!reply->drop_items.empty()) {
+    co_await Called([&](Callback<> closed) {
+      Instantiate<PresentGetWin>(EventController::Above(*this)->winParent)->Init(reply->drop_items, closed);
+    });
+  }
   const RewardLadder ladder = VoteLadder();
   const int done = GetNextGetItem(DataManager::event_vote_info().vote_count, ladder);
   for (int i = done_before + 1; i <= done; ++i) co_await ShowReached(ladder[i]);

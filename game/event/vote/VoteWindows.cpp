@@ -136,9 +136,13 @@ void EventVoteInterimResultWindow::Init(Callback<> to_the_vote) {
 }
 
 void EventVoteInterimResultWindow::OnVoteButton() {
+  toTheVote();
+  OnCloseButton();
+}
+
+void EventVoteInterimResultWindow::OnCloseButton() {
   Util::SaveInt(PPKeys::EVENT_VOTE_INTERIM_CHECK, ToInt(DataManager::event_info_list().GetEventId()));
   Util::Save();
-  toTheVote();
   Dismiss();
 }
 

@@ -64,16 +64,18 @@ class EventVoteSelectConfirmWindow : public QxWindow {
   int saveTeamNo = 0;
 };
 
-/// How the teams stand halfway. It is shown once for an event.
+/// How the teams stand halfway. It is shown until the player has answered it, once for an event.
 class EventVoteInterimResultWindow : public VoteTeamsWindow {
  public:
   void Init(Callback<> to_the_vote);
 
  private:
   void OnVoteButton();
+  void OnCloseButton();
 
   Link<Label> dateText{this, "dateText"};
   Operation on_vote{this, "OnVoteButton", &EventVoteInterimResultWindow::OnVoteButton};
+  Operation on_close{this, "OnCloseButton", &EventVoteInterimResultWindow::OnCloseButton};
   Callback<> toTheVote;
 };
 

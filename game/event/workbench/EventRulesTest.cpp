@@ -5,10 +5,10 @@
 #include "game/data/tables/testing/TablesFixture.h"
 #include "game/event/bingo/rules/BingoRules.h"
 #include "game/event/data/BoxContents.h"
-#include "game/event/data/DungeonTables.h"
 #include "game/event/data/RewardLadder.h"
 #include "game/event/rewards/EventAchievementRewardInfoController.h"
 #include "game/event/stamps/StampRallyTables.h"
+#include "game/rovora/tables/DungeonTables.h"
 
 namespace velumen {
 namespace {

@@ -94,7 +94,7 @@ TEST_F(EventScreensTest, WithAllRewardsReachedNoPointsAreMissing) {
   EXPECT_EQ(player::Find("pointRewardParent")->ChildCount(), 1u);
 }
 
-TEST_F(EventScreensTest, AVoteShowsEachRewardThatItReaches) {
+TEST_F(EventScreensTest, AVoteShowsItsCoinsAndEachRewardThatItReaches) {
   EnterOn(EventDays::kVote, {{"11000", 25}});
   TapEach({"eventButton", "itemShopButton", "slot0"});
   RefuseOnce("game/eventVoteSelect");
@@ -102,6 +102,9 @@ TEST_F(EventScreensTest, AVoteShowsEachRewardThatItReaches) {
   PressDialog(1);
   TapEach({"cancelButton", "slot1", "okButton", "itemShopButton", "voteButton"});
   PressDialog(1);
+  WaitFor("okButton");
+  EXPECT_TRUE(IsShown("receivedNote"));
+  TapEach({"okButton"});
   for (const int votes : {5, 20}) {
     WaitFor("okButton");
     EXPECT_EQ(Text("rewardText"), Localized("HOME_GAME_EVENT_GET_REWARD", votes));
@@ -122,6 +125,9 @@ TEST_F(EventScreensTest, InterimResultsNameTeamsByTheirNumbers) {
   WaitFor("okButton");
   EXPECT_EQ(player::Find("slot0")->FindBelow<Label>()->Text(), DataManager::event_vote_info().TeamName(2));
   EXPECT_TRUE(player::Find("slot0")->Child("goodCondition")->IsActive());
+  TapEach({"closeButton", "backButton", "eventButton"});
+  WaitFor("ruleButton");
+  EXPECT_FALSE(IsShown("slot0")) << "once is enough";
 }
 
 TEST_F(EventScreensTest, ARefusedRollCanBeTriedAgainAndTheNextIsOffered) {

@@ -97,11 +97,10 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
 }
 
 void GachaConfirmController::Arrange(const GachaTable::Info& gacha) {
-  const bool has_period = items_are_enough && IsDeadline(gacha.end_date);
+  offerPeriodnText->SetText(PeriodText(gacha.start_date, gacha.end_date));
+  const bool has_period = items_are_enough && !offerPeriodnText->Text().empty();
   descriptionRed->SetActive(items_are_enough && cost.item == Util::mana_ishi);
   offerPeriodnRect->SetActive(has_period);
-  offerPeriodnText->SetText(
-      Format("{0:yyyy/MM/dd HH:mm} 〜 {1:yyyy/MM/dd HH:mm}", gacha.start_date, gacha.end_date));
   const Vec2 heights = !items_are_enough                   ? Vec2{616.7f, 0}
                        : cost.item == Util::mana_ishi      ? Vec2{800, 911.2f}
                        : cost.item == Util::mana_ishi_paid ? Vec2{735.3f, 821.2f}

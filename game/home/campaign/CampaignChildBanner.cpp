@@ -29,9 +29,9 @@ void CampaignChildBanner::SetContentInfo(const CampaignPageInfo::ChildInfo& page
     caption->SetText(page.ButtonText);
   }
 
-  campaignTermText->SetText(start ? Localized(LocalizeKey::TIME_END, page.EndTime.ToString(kTimeFormat))
+  campaignTermText->SetText(start ? UntilText(LocalizeKey::TIME_END, page.EndTime, kTimeFormat)
                                   : Localized(LocalizeKey::TIME_START, page.StartTime.ToString(kTimeFormat)));
-  campaignTermText->Node().SetActive(!finish && (!start || IsDeadline(page.EndTime)));
+  campaignTermText->Node().SetActive(!finish);
   campaignEndText->SetActive(finish);
 
   ShowPicture(bannerImage, page.BannerImageFileName, PictureSize::Native);

@@ -2,11 +2,11 @@
 
 #include "engine/device/Device.h"
 #include "engine/values/Strings.h"
-#include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/SharedWindows.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"

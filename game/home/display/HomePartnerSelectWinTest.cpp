@@ -1,5 +1,6 @@
 #include "engine/sound/Mixer.h"
 #include "engine/touch/Input.h"
+#include "game/cards/cells/IkuseiCardContent.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/training/UserTrainingData.h"
@@ -7,7 +8,6 @@
 #include "game/home/display/HomePartnerSelectWin.h"
 #include "game/home/partner/PartnerArt.h"
 #include "game/home/partner/testing/PartnerFixture.h"
-#include "game/training/prep/IkuseiCardContent.h"
 
 namespace velumen {
 namespace {

@@ -3,7 +3,7 @@
 #include <functional>
 #include <optional>
 
-#include "game/training/prep/IkuseiCardContent.h"
+#include "game/cards/cells/IkuseiCardContent.h"
 #include "game/ui/lists/ContentLoop.h"
 
 namespace velumen {

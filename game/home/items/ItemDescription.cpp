@@ -1,13 +1,13 @@
 #include "game/home/items/ItemDescription.h"
 
 #include "engine/text/Label.h"
-#include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/house/PhonographVoiceInfo.h"
@@ -102,9 +102,9 @@ void SayLocked(const char* title_key, const char* text_key) {
 void ItemDescription::Init(ItemID itemId, Callback<> callback, windowType type) {
   _itemId = itemId;
   facts->Show(itemId);
-  const DateTime end = my_item().GetInfo(itemId).end_time;
-  limitObjText->Node().SetActive(IsDeadline(end));
-  limitObjText->SetText(Localized("HOME_GAME_MENU_USE_ITEM_LIMIT_DATE", end.ToString("yyyy/MM/dd HH:mm")));
+  limitObjText->SetText(UntilText("HOME_GAME_MENU_USE_ITEM_LIMIT_DATE", my_item().GetInfo(itemId).end_time,
+                                  "yyyy/MM/dd HH:mm"));
+  limitObjText->Node().SetActive(!limitObjText->Text().empty());
 
   const ItemUseCode use = UseOf(itemId);
   const char* key = type == windowType::other ? ButtonKey(use) : nullptr;

@@ -47,9 +47,8 @@ bool IsIndoorTrainingLocked() { return TutorialUtil::NeedKobetsuTutorial(Kobetsu
 void RewardItem_Data::Show(ItemID id) {
   const ItemInfo held = DataManager::my_item().GetInfo(id);
   item->Init(DataManager::GetRewardInfoSpriteNames({RewardType::item, ToInt(id)}), held.count);
-  Item_Use_LimitObj->Node().SetActive(IsDeadline(held.end_time));
   Item_Use_LimitObj->SetText(
-      Localized("HOME_GAME_MENU_REWARD_ITEM_USE_LIMIT_DATE", held.end_time.ToString("yyyy/MM/dd")));
+      UntilText("HOME_GAME_MENU_REWARD_ITEM_USE_LIMIT_DATE", held.end_time, "yyyy/MM/dd"));
 }
 
 void ItemWin::Init() {

@@ -2,9 +2,9 @@
 
 #include "engine/device/Device.h"
 #include "engine/values/Strings.h"
-#include "game/cooking/data/CookingInfo.h"
 #include "game/core/start/ServerList.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/home/Features.h"

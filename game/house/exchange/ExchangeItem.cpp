@@ -20,9 +20,8 @@ void ExchangeItem::SetItemInfo(ItemID item, int selected) {
   const ItemInfo held = DataManager::my_item().GetInfo(item);
   ShowItemIn(*cell, item, held.count);
   OfferItemDetails(*cell, item);
-  endDate->Node().SetActive(IsDeadline(held.end_time));
-  endDate->SetText(Localized("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_EXCHANGE_ITEM_END_DATE",
-                             held.end_time.ToString("yyyy/MM/dd")));
+  endDate->SetText(
+      UntilText("HOME_GAME_MAGIC_HOUSE_INDOOR_TRAIN_EXCHANGE_ITEM_END_DATE", held.end_time, "yyyy/MM/dd"));
   selectFrame->SetActive(selected != 0);
   UpdateCount(selected);
 }

@@ -1,12 +1,12 @@
 // The list's side of PartyMiniCharaDataManager.
 
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/data/filters/MissionShibori.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/TowerMinis.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 
 namespace velumen {
 namespace {
@@ -19,6 +19,10 @@ MissionShibori& ListFilter() { return DataManager::mission_shibori_info(); }
 CharaId CharaOfRow(int row_id) { return RowOf(*DataManager::my_mini().GetCardInfo(row_id)).chara_id; }
 
 }  // namespace
+
+void PartyScreenManager::InitPartyKakuseiScreenData() {
+  miniCharaData = std::make_shared<PartyMiniCharaDataManager>();
+}
 
 PartyMiniCharaDataManager& MiniCharaData() { return *PartyScreenManager::Instance()->miniCharaData; }
 

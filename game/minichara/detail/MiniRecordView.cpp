@@ -3,7 +3,7 @@
 #include "engine/draw/Fades.h"
 #include "engine/text/Label.h"
 #include "game/data/tables/GlobalInfo.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 
 namespace velumen {
 namespace {

@@ -9,9 +9,9 @@
 #include "game/minichara/cells/TutorialPlace.h"
 #include "game/minichara/detail/MedalWindows.h"
 #include "game/minichara/farewell/MiniFarewellQuestion.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/items/RewardCells.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
 namespace velumen {

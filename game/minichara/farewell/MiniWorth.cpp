@@ -9,7 +9,7 @@
 #include "game/data/tables/missions/MissionCharacterBarterTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 
 namespace velumen {
 namespace {

@@ -9,8 +9,8 @@
 #include "game/minichara/growth/GrowthButtons.h"
 #include "game/minichara/growth/GrowthPlan.h"
 #include "game/minichara/growth/chart/RadarChartViewController.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/language/Localized.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
 namespace velumen {

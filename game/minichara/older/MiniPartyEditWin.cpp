@@ -1,13 +1,13 @@
 #include "game/minichara/older/MiniPartyEditWin.h"
 
 #include "engine/templates/Template.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/minichara/cells/TutorialPlace.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/mission/MissionStart.h"
 #include "game/minichara/older/MissionKyaraViewWindow.h"
 #include "game/minichara/party/MiniPartyBoard.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {

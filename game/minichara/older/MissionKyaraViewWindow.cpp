@@ -1,10 +1,10 @@
 #include "game/minichara/older/MissionKyaraViewWindow.h"
 
+#include "game/data/PartyScreenManager.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
 #include "game/minichara/growth/MiniCharaGrowthView.h"
 #include "game/minichara/picker/SelectMiniCharaView.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 
 namespace velumen {
 namespace {

@@ -1,6 +1,6 @@
 #include "game/minichara/testing/MiniFixture.h"
 
-#include "game/training/prep/data/PartyScreenManager.h"
+#include "game/data/PartyScreenManager.h"
 
 namespace velumen {
 

@@ -5,6 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
@@ -15,7 +16,6 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {

@@ -15,7 +15,7 @@
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/event/rerun/ReprintEventFinishConfirmationWindow.h"
-#include "game/mission/result/MissionEventScoreRewardWindow.h"
+#include "game/event/rewards/MissionEventScoreRewardWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/items/RewardCells.h"

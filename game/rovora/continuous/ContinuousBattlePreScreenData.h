@@ -4,7 +4,7 @@
 
 #include "engine/objects/Callback.h"
 #include "game/data/CharaId.h"
-#include "game/event/data/DungeonTables.h"
+#include "game/rovora/tables/DungeonTables.h"
 #include "game/rovora/tables/RovoraIds.h"
 
 namespace velumen {

@@ -5,9 +5,9 @@
 #include "engine/values/Format.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
-#include "game/event/data/DungeonTables.h"
 #include "game/event/screen/EventTopViewBase.h"
 #include "game/rovora/continuous/RovoraBattleInfo.h"
+#include "game/rovora/tables/DungeonTables.h"
 #include "game/ui/items/RewardCells.h"
 #include "game/ui/lists/CellList.h"
 

@@ -9,9 +9,9 @@
 #include "game/battle/rig/Magic.h"
 #include "game/battle/rig/MissionUtil.h"
 #include "game/battle/rig/Timeline.h"
-#include "game/event/data/DungeonTables.h"
 #include "game/rovora/continuous/RovoraBattleInfo.h"
 #include "game/rovora/encounter/EnemyCameraman.h"
+#include "game/rovora/tables/DungeonTables.h"
 
 namespace velumen {
 namespace {

@@ -2,7 +2,6 @@
 #include "engine/templates/Template.h"
 #include "game/battle/rig/BattleFiles.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/event/data/DungeonTables.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/rovora/climbing/StagedClimb.h"
 #include "game/rovora/continuous/RovoraBattleInfo.h"
@@ -12,6 +11,7 @@
 #include "game/rovora/encounter/EnemyConfirmWindow.h"
 #include "game/rovora/encounter/RewardChains.h"
 #include "game/rovora/encounter/RovoraResultWindow.h"
+#include "game/rovora/tables/DungeonTables.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

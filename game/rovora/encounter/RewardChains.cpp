@@ -8,10 +8,10 @@
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/house/PhonographTables.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
-#include "game/event/data/DungeonTables.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/continuous/RovoraBattleInfo.h"
 #include "game/rovora/result/RewardPanels.h"
+#include "game/rovora/tables/DungeonTables.h"
 #include "game/ui/items/RewardCells.h"
 
 namespace velumen {

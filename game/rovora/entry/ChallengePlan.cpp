@@ -5,11 +5,11 @@
 
 #include "game/core/preferences/PreferenceLists.h"
 #include "game/data/ServerClock.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/tables/RovoraDisasterTables.h"
 #include "game/rovora/tables/RovoraDropTables.h"
 #include "game/rovora/tables/RovoraEventDataTable.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 
 namespace velumen {
 

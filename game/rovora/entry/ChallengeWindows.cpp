@@ -7,7 +7,6 @@
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/minichara/cells/MiniStand.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/climb/BattleRecords.h"
@@ -16,6 +15,7 @@
 #include "game/rovora/tables/RovoraDisasterTables.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 
 namespace velumen {
 namespace {

@@ -13,7 +13,6 @@
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/home/Features.h"
 #include "game/minichara/cells/MiniIcon.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
@@ -33,6 +32,7 @@
 #include "game/rovora/top/OrdealRoomChallengePreparationBaseConfirmWindow.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/items/PresentItem.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 
 namespace velumen {
 namespace {

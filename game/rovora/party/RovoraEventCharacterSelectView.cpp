@@ -3,6 +3,7 @@
 #include "engine/controls/Dropdown.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/words/Texts.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/data/filters/MissionShibori.h"
 #include "game/minichara/cells/MiniCharaContent.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
@@ -10,7 +11,6 @@
 #include "game/resources/language/Localized.h"
 #include "game/rovora/requests/DungeonEndpoints.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 
 namespace velumen {
 namespace {

@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
 #include "game/core/words/Countdowns.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
@@ -28,6 +29,7 @@ const RovoraTaskTable::Info& RowOfTask(const UserRovoraTask& task) {
 }
 
 std::string TaskTimeLeft(DateTime end) {
+  if (!IsDeadline(end)) return {};
   const TimeSpan left = countdown::LeftUntil(end);
   return left.TotalHours() >= 1 ? Localized("TOWER_HOURS_LEFT", left.Days() * 24 + left.Hours())
                                 : Localized("TOWER_MINUTES_LEFT", left.Minutes());
@@ -55,7 +57,7 @@ void RovoraEventTaskRewardContent::Show(const UserRovoraTask& task) {
                                                               static_cast<float>(task.required_progress)
                                                         : 0);
   const bool is_done = task.status != 0;
-  expiry->SetText(task.achieved_end_time ? TaskTimeLeft(*task.achieved_end_time) : "");
+  expiry->SetText(TaskTimeLeft(task.achieved_end_time.value_or(DateTime{})));
   expiry->Node().place.SetAnchoredY(is_done ? -36 : 46);  // out from under the seal
   contentMask->SetActive(is_done);
   goButton->Node().SetActive(!is_done && PlaceOfTask(task) != TowerTaskPlace::Nowhere);

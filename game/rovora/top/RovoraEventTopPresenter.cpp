@@ -65,8 +65,8 @@ Task RovoraEventEndPresenter::AfterBind() {
 
   ShowPicture(storyImage, picture, PictureSize::Native);
   ShowPicture(logoImage, logo, PictureSize::Native);
-  const DateTime end = event.actualTopInfo.end_time;
-  holdingPeriodText->SetText(IsDeadline(end) ? Localized("TOWER_UNTIL", end) : Localized("TOWER_STAYS"));
+  const std::string until = UntilText("TOWER_UNTIL", event.actualTopInfo.end_time);
+  holdingPeriodText->SetText(until.empty() ? Localized("TOWER_STAYS") : until);
   AudioManager::Instance()->PlayBgm(CommonBGM::dungeon);
   ShowPlayer();
   FadeTo(Node().Find<CanvasGroup>(), 1, RovoraEventScreenAnimator::FadeTime);

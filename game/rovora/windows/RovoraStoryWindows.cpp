@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/rewards/ItemTable.h"
@@ -28,11 +29,13 @@ RovoraStoryCondition RovoraStoryCondition::OfStory(EventId eventId, int scenario
   using namespace DataManager;
   const EventTable::Info& event = event_table().GetInfo(eventId);
   if (rovoraEventDataTable().IsRovoraEventId(eventId)) {
+    const bool ends = IsDeadline(event.event_end);
     if (scenarioId == rovoraEventDataTable().GetPrologueId(eventId))
-      return {Localized("TOWER_STORY_PROLOGUE", event.event_name), Localized("TOWER_UNTIL", event.event_end)};
+      return {Localized(ends ? "TOWER_STORY_PROLOGUE" : "TOWER_STORY_PROLOGUE_STAYS", event.event_name),
+              UntilText("TOWER_UNTIL", event.event_end)};
     if (scenarioId == rovoraEventDataTable().GetEpilogueId(eventId))
-      return {Localized("TOWER_STORY_EPILOGUE", event.event_name),
-              Localized("TOWER_STORY_FROM", event.event_end)};
+      return {Localized(ends ? "TOWER_STORY_EPILOGUE" : "TOWER_STORY_EPILOGUE_STAYS", event.event_name),
+              UntilText("TOWER_STORY_FROM", event.event_end)};
   }
   if (const auto* task = rovoraTaskTable().TryGetInfoWithScenarioId(eventId, scenarioId))
     return {Localized("TOWER_STORY_TASK", ReplaceAll(task->description, "</br>", "\n"))};

@@ -14,9 +14,9 @@
 #include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/home/HomeGameWindow.h"
 #include "game/resources/language/Localized.h"
-#include "game/shop/common/BuyWin.h"
 #include "game/shop/items/ItemWares.h"
 #include "game/storyselect/start/VoiceConfirmWindow.h"
+#include "game/ui/deals/BuyWin.h"
 #include "game/ui/items/RewardLight.h"
 
 namespace velumen {

@@ -26,8 +26,8 @@
 #include "game/house/voicelist/VoiceBuyWindows.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/shop/common/BuyWin.h"
 #include "game/shop/common/ShopWords.h"
+#include "game/ui/deals/BuyWin.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
 #include "game/ui/items/ItemRewardTable.h"
@@ -118,9 +118,9 @@ void ShopDescriptionWindow::ShowOfferPeriod() {
   const DateTime start = is_monthly ? restock.AddMonths(-1) : product.startTime;
   const DateTime end = is_monthly ? restock.AddMinutes(-1) : product.endTime;
   const char* form = is_monthly ? "yyyy/MM/dd HH:mm" : "yyyy/MM/dd HH:mm:ss";
-  period->Node().SetActive(IsDeadline(end));
-  period->SetText(
-      Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"), start.ToString(form), end.ToString(form)));
+  const std::string on_sale = PeriodText(start, end, form);
+  period->Node().SetActive(!on_sale.empty());
+  period->SetText(Localized("SHOP_PERIOD") + "\n" + on_sale);
 }
 
 void ShopDescriptionWindow::CountChanged() {

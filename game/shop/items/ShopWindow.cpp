@@ -15,9 +15,9 @@
 #include "game/home/HomeGameWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/archive/ArchiveShopWindows.h"
-#include "game/shop/common/BuyWin.h"
 #include "game/shop/common/ShopWords.h"
 #include "game/shop/items/ShopItemTable.h"
+#include "game/ui/deals/BuyWin.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
 
 namespace velumen {

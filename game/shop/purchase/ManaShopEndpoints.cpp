@@ -1,5 +1,7 @@
 #include "game/shop/purchase/ManaShopEndpoints.h"
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/device/DeviceTime.h"
 #include "engine/values/Json.h"
@@ -28,11 +30,12 @@ void ReceiptApi::SetResponse(const Json& answer) {
   purchase_allowance().UpdateCredit(answer);
   mana_shop_table().SetManaInfo(answer["shop_items"].Items());
   if (const Json* packs = answer.Find("shop_packs")) mana_shop_pack_info() = ManaShopPackInfo(*packs);
-  Gains::TakePresents(answer, {"bonus_presents", "pack_presents", "pass_presents"});
+  const auto gifts = {"bonus_presents", "pack_presents", "pass_presents"};
+  Gains::TakePresents(answer, gifts);
+  bonusFlag =
+      std::ranges::any_of(gifts, [&](const char* key) { return !OptionalItems(answer, key).empty(); });
   valid_passes_info() = ValidPassesInfo(answer);
   passPresentsInfo() = PassPresentsInfo(answer);
-  bonusFlag =
-      !OptionalItems(answer, "bonus_presents").empty() || !OptionalItems(answer, "pass_presents").empty();
   Service<ManaShopEvents>().OnOffersChanged.Fire();
 }
 

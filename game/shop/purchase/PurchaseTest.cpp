@@ -52,9 +52,10 @@ class PurchaseTest : public GameFixture {
     LogIn();
     if (opens) store->listener.initialized();
   }
-  void Pay(const std::string& transaction) {
-    const std::string proof = Json::Object({{"product_id", 1}, {"transaction_id", transaction}}).Dump();
-    store->listener.paid({"1", transaction, WrapReceipt("Scripted", transaction, proof), "TWD"});
+  void Pay(const std::string& transaction, int product = 1) {
+    const std::string proof = Json::Object({{"product_id", product}, {"transaction_id", transaction}}).Dump();
+    store->listener.paid(
+        {std::to_string(product), transaction, WrapReceipt("Scripted", transaction, proof), "TWD"});
   }
   void Refuse(int status, int times = 1) {
     server.Fail({.how = Failure::Status, .path = "game/manaBuy", .code = status, .times = times});
@@ -70,6 +71,15 @@ class PurchaseTest : public GameFixture {
   Ref<ScriptedStore> store;
   int stores_made = 0;
 };
+
+TEST_F(PurchaseTest, APackSaysThatItsGiftsLieInTheMailbox) {
+  constexpr int kPack = 103;
+  LogInWithScriptedStore();
+  Pay("a", kPack);
+  Play(1);
+  EXPECT_THAT(Dialog().wintext,
+              testing::EndsWith(Localized("PURCHASER_MANAGER_FINISH_ALL_PAYMENT_BONUS_TEXT")));
+}
 
 TEST_F(PurchaseTest, ReceiptsGoOneByOneAndARepeatedOneGivesNothing) {
   LogInWithScriptedStore();

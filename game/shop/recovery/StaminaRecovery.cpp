@@ -37,8 +37,7 @@ namespace {
 const Registered<StaminaRecovery> registered;
 
 std::string ExpiryOf(ItemID item, const char* key) {
-  const DateTime end = DataManager::my_item().GetInfo(item).end_time;
-  return IsDeadline(end) ? Localized(key, end.ToString("M/d HH:mm")) : "";
+  return UntilText(key, DataManager::my_item().GetInfo(item).end_time, "M/d HH:mm");
 }
 
 void ShowRemedy(const Ref<PresentItem>& icon, ItemID item) {

@@ -97,12 +97,9 @@ void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::st
   stonesText->SetText(stones);
   ListRewards(contents, rewards, 2.5f);
   price->SetText(MoneyText(info.price));
-  periodText->Node().SetActive(period && IsDeadline(period->end));
-  if (period) {
-    periodText->SetText(Format("{0}\n{1} 〜 {2}", Localized("SHOP_PERIOD"),
-                               period->start.ToString("yyyy/MM/dd HH:mm"),
-                               period->end.ToString("yyyy/MM/dd HH:mm")));
-  }
+  const std::string on_sale = period ? PeriodText(period->start, period->end) : "";
+  periodText->Node().SetActive(!on_sale.empty());
+  periodText->SetText(Localized("SHOP_PERIOD") + "\n" + on_sale);
   FitToBody();
   Present();
 }

@@ -2,12 +2,12 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
-#include "game/cooking/data/CookingInfo.h"
 #include "game/core/endpoints/PresentEndpoints.h"
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
+#include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/home/HomeSceneController.h"

@@ -2,6 +2,7 @@
 
 #include "engine/controls/Toggle.h"
 #include "engine/text/Label.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/Texts.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
@@ -25,10 +26,8 @@ void EventConditionWindow::CommonInit(int keyCount, ItemID item, const std::stri
   open_action = std::move(open);
   const ItemInfo held = DataManager::my_item().GetInfo(item);
   key->Show({RewardType::item, ToInt(item), keyCount});
-  const bool expires = held.end_time > DateTime(2000, 1, 1);
   descriptionText->SetText(
-      question +
-      (expires ? Localized("HOME_GAME_STORY_EVENT_STORY_EVENT_CONDITION_EXPIRE_TIME", held.end_time) : ""));
+      question + UntilText("HOME_GAME_STORY_EVENT_STORY_EVENT_CONDITION_EXPIRE_TIME", held.end_time));
   beforeItemCountText->SetText(Util::Get3DigitSring(held.count));
   afterItemCountText->SetText(Util::Get3DigitSring(held.count - keyCount));
   Present();

@@ -17,14 +17,14 @@ const Showing cells("RewardCells", [](Object& stage) {
       return DataManager::GetSingleRewardItem(reward, grid, day);
     };
     add({item, 4, 3});
-    add({item, 2, 350})->SetVisibleKakuteiLabel(true);
-    add({item, 1, 12480});
+    add({item, 1, 12480})->SetVisibleKakuteiLabel(true);
     add({item, 3, 9999999});
     add({item, 5, 12}, now.AddDays(12.5));
     add({item, 6, 7}, now.AddHours(23.5));
     add({item, 16, 1}, now.AddMinutes(12.5));
     Instantiate<PresentItemMask>(&add({item, 7, 20})->Node())->Init();
-    for (const RewardType type : {partnerKyara, background, title, special_illust}) add({type, 3, 1});
+    for (const RewardType type : {partnerKyara, missionKyara, background, title, special_illust})
+      add({type, 3, 1});
     add({RewardType::exp, 0, 500});
     add({bgm, 1, 1});
     DataManager::GetEventScenarioReward(grid);

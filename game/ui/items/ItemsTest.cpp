@@ -34,7 +34,8 @@ TEST_F(ItemCellTest, SaysHowLongARewardKeeps) {
                                                   {kDay - 1, "剩 23 小時"},
                                                   {59.5, "剩 59 分"},
                                                   {0.5, "剩 0 分"},
-                                                  {-1, ""}};
+                                                  {-1, ""},
+                                                  {70 * 365 * kDay, ""}};
   for (const auto& [minutes, text] : cases) EXPECT_EQ(Seen(Expiring(minutes), "day_count"), text);
 }
 
@@ -67,11 +68,25 @@ TEST_F(ItemCellTest, ShowsMultipliedCountsAndNoneBelowOne) {
   EXPECT_THAT(counts, testing::ElementsAre("15", "500", ""));
 }
 
-TEST_F(ItemCellTest, APictureAppearsWhenItsSheetArrives) {
-  const Ref<PresentItem> cell = DataManager::GetSingleRewardItem({RewardType::bgm, 1, 1}, scene);
-  const Ref<Image> picture = cell->Node().Child("thisbutton/main_img")->Find<Image>();
-  EXPECT_FALSE(picture->GetSprite());
-  EXPECT_TRUE(PlayUntil([&] { return bool(picture->GetSprite()); }));
+TEST_F(ItemCellTest, EveryKindOfRewardHasANameAndItsPictureAppears) {
+  using enum RewardType;
+  for (const RewardInfo& reward : {RewardInfo{item, 1},
+                                   {partnerKyara, 11},
+                                   {missionKyara, 154},
+                                   {exp},
+                                   {stamina_limit_up},
+                                   {background, 1},
+                                   {title, 1},
+                                   {phonograph_voice, 11},
+                                   {bgm, 1},
+                                   {special_illust, 1}}) {
+    SCOPED_TRACE(ToInt(reward.type));
+    EXPECT_NE(reward.GetName(), "");
+    EXPECT_NE(DataManager::GetRewardInfoNameDesc(reward).name, "");
+    const Ref<PresentItem> cell = DataManager::GetSingleRewardItem(reward, scene);
+    const Ref<Image> picture = cell->Node().Child("thisbutton/main_img")->Find<Image>();
+    EXPECT_TRUE(PlayUntil([&] { return bool(picture->GetSprite()); }));
+  }
 }
 
 TEST_F(ItemCellTest, OnlyAnItemOpensItsDetails) {

@@ -4,6 +4,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
+#include "game/core/words/Deadline.h"
 #include "game/data/ServerClock.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
@@ -54,7 +55,7 @@ void PresentItem::Init(const DataManager::RewardSpriteNames& sprites, int count,
   RefreshCount(count);
 
   DisableDayCount();
-  if (day_count_active && DataManager::GetAcutalServerTime() <= day) {
+  if (day_count_active && IsDeadline(day) && DataManager::GetAcutalServerTime() <= day) {
     day_count->Node().SetActive(true);
     counting_down = Start(CalcDayCount(day));
   }

@@ -91,6 +91,8 @@ struct LoginOffers {
   Anniv2ndLoginBonusInfo anniv_2nd_logbo_info;
   AnnivDayLoginBonusInfo anniv_3rd_logbo_info, anniv_4th_logbo_info;
   SelectionLoginBonusApi selection_login_bonus_info;
+  /// The day's April game was to open over the title, and content had to be fetched first.
+  bool april_game_waits = false;
 
   /// The first two anniversaries play over the title.
   bool IsDueAtTitle() const { return anniv_logbo_info.IsAnniversaryLogbo() || IsSecondDue(); }

@@ -35,10 +35,6 @@ constexpr float AnimationDuration = 0.2f;
 
 const ItemTable::Info& RowOfItem(ItemID id) { return DataManager::item_table().GetInfo(id); }
 
-std::string ExpiryOf(const ItemInfo& item) {
-  return IsDeadline(item.end_time) ? Localized("CONTACT_ITEM_EXPIRY", item.end_time) : "";
-}
-
 /// The tower is where such items are found.
 void TellShortage(std::string text) {
   ErrorWinInfo notice = QuietNotice(Localized("CONFIRM_TITLE"), std::move(text));
@@ -55,7 +51,7 @@ void DrawRecoveryItem(Object& cell, const ItemInfo& item) {
   cell.FindBelow<PresentItem>()->Show({RewardType::item, ToInt(item.id), 0});
   cell.Child("itemName")->Find<Label>()->SetText(row.name);
   cell.Child("description")->Find<Label>()->SetText(row.effect_description);
-  cell.Child("expiry")->Find<Label>()->SetText(ExpiryOf(item));
+  cell.Child("expiry")->Find<Label>()->SetText(UntilText("CONTACT_ITEM_EXPIRY", item.end_time));
   cell.Child("held")->Find<Label>()->SetText(Localized("CONTACT_ITEM_HELD", item.count));
   LightButton(cell.Child("useButton")->Find<QxButton>(), item.count > 0);
 }
@@ -114,7 +110,8 @@ void ContactItemWindows::OpenConfirm(const ItemInfo& chosen) {
   item = chosen;
   gauge_before = Gauge();
   icon->Show({RewardType::item, ToInt(item.id), 0});
-  remark->SetText(IsReset() ? RowOfItem(item.id).description : ExpiryOf(item));
+  remark->SetText(IsReset() ? RowOfItem(item.id).description
+                            : UntilText("CONTACT_ITEM_EXPIRY", item.end_time));
   chooser->SetRange(1,
                     MostContactItemsToUse(ContactItemEffect(item.id), GaugeMax() - gauge_before, item.count));
   chooser->SetValue(1);

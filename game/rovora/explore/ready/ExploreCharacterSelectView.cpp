@@ -3,13 +3,13 @@
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "game/core/requests/Posted.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/list/PartyMiniCharaBaseWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/explore/ExploreEndpoints.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 
 namespace velumen {
 namespace {

@@ -14,9 +14,9 @@
 #include "game/data/tables/cards/CardGrownListTable.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/training/TrainingSkillTables.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
 #include "game/training/prep/abilities/LessonBonuses.h"
 #include "game/ui/buttons/QxTabButton.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 
 namespace velumen {
 namespace {

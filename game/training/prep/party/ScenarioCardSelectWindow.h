@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/templates/Link.h"
-#include "game/training/prep/data/IkuseiCardInfo.h"
+#include "game/cards/data/IkuseiCardInfo.h"
 
 namespace velumen {
 

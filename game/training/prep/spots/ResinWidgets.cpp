@@ -9,6 +9,7 @@
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/DateTime.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/DataManager.h"
 #include "game/data/ServerClock.h"
@@ -63,8 +64,8 @@ void ResinIcon::SetInfo(const Spots::Spot& info, bool isRecommend, Callback<> cl
   newObject->SetActive(has_started && Spots::IsNew(info));
   eventObject->SetActive(has_started && Spots::IsOfEvent(info));
   recommendObject->SetActive(has_started && isRecommend);
-  limitObject->SetActive(info.finish != DateTime::Max());
-  if (info.finish != DateTime::Max())
+  limitObject->SetActive(IsDeadline(info.finish));
+  if (IsDeadline(info.finish))
     limitText->SetText(GetLimitTimeText(info.finish - DataManager::GetAcutalServerTime()));
 }
 

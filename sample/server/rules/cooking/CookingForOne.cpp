@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/cooking/data/CookingKinds.h"
+#include "game/data/CookingKinds.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/books/Rows.h"
 #include "sample/server/rules/cooking/Kitchen.h"

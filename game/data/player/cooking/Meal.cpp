@@ -1,11 +1,11 @@
-#include "game/cooking/data/Meal.h"
+#include "game/data/player/cooking/Meal.h"
 
 #include <vector>
 
 #include "engine/values/Strings.h"
-#include "game/cooking/data/CookingInfo.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/data/player/cooking/CookingInfo.h"
 
 namespace velumen {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/values/DateTime.h"
-#include "game/cooking/data/CookingInfo.h"
+#include "game/data/player/cooking/CookingInfo.h"
 
 namespace velumen {
 

@@ -1,4 +1,4 @@
-#include "game/mission/result/MissionEventScoreRewardWindow.h"
+#include "game/event/rewards/MissionEventScoreRewardWindow.h"
 
 #include "engine/text/Label.h"
 

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "game/cooking/data/CookingKinds.h"
 #include "game/data/CharaId.h"
+#include "game/data/CookingKinds.h"
 
 namespace velumen {
 

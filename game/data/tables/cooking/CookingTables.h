@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/values/DateTime.h"
-#include "game/cooking/data/CookingKinds.h"
 #include "game/data/CharaId.h"
+#include "game/data/CookingKinds.h"
 #include "game/data/Rarity.h"
 #include "game/data/tables/Table.h"
 

@@ -1,9 +1,9 @@
-#include "game/minichara/traits/MiniTokuseiWin.h"
+#include "game/ui/traits/MiniTokuseiWin.h"
 
 #include "engine/draw/Fades.h"
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
-#include "game/minichara/traits/MiniTokuseiButton.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 
 namespace velumen {
 namespace {

@@ -1,4 +1,5 @@
 #include "engine/values/Format.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/filters/ShiboriInfo.h"
@@ -6,7 +7,6 @@
 #include "game/data/player/events/EventEffective.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/GlobalInfo.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
 namespace {

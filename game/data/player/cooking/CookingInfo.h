@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/cooking/data/CookingKinds.h"
 #include "game/data/CharaId.h"
+#include "game/data/CookingKinds.h"
 #include "game/data/DataManager.h"
 #include "game/data/Ids.h"
 

@@ -1,4 +1,4 @@
-#include "game/event/data/DungeonTables.h"
+#include "game/rovora/tables/DungeonTables.h"
 
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/Search.h"

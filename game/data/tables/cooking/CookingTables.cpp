@@ -1,4 +1,4 @@
-#include "game/cooking/data/CookingTables.h"
+#include "game/data/tables/cooking/CookingTables.h"
 
 #include <algorithm>
 

@@ -1,4 +1,5 @@
 #include "engine/values/Strings.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/detail/ShowCardShosai.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
@@ -17,7 +18,6 @@
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/text/WordChecker.h"
 
@@ -41,6 +41,10 @@ PartnerNo SlotOf(const MyCardParties::RowIds& party, int rowId) {
 ItemType TypeOfItem(ItemID id) { return DataManager::item_table().GetInfo(id).type; }
 
 }  // namespace
+
+void PartyScreenManager::InitPartyIkuseiScreenData() { ikuData = std::make_shared<PartyIkuseiDataManager>(); }
+
+PartyIkuseiDataManager& IkuData() { return *PartyScreenManager::Instance()->ikuData; }
 
 // ---- Views ----
 

@@ -1,12 +1,12 @@
-#include "game/cooking/data/CookingInfo.h"
+#include "game/data/player/cooking/CookingInfo.h"
 
 #include <algorithm>
 
 #include "engine/values/Json.h"
 #include "engine/values/OrderedMap.h"
-#include "game/cooking/data/CookingTables.h"
-#include "game/cooking/data/Meal.h"
 #include "game/data/AnswerReaders.h"
+#include "game/data/player/cooking/Meal.h"
+#include "game/data/tables/cooking/CookingTables.h"
 
 namespace velumen {
 namespace {

@@ -1,4 +1,4 @@
-#include "game/cooking/data/PartyCookingInfo.h"
+#include "game/data/player/cooking/PartyCookingInfo.h"
 
 #include "engine/values/Json.h"
 #include "engine/values/OrderedMap.h"

@@ -1,8 +1,8 @@
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/player/MyItem.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {

@@ -9,10 +9,10 @@
 #include <vector>
 
 #include "engine/objects/Callback.h"
+#include "game/cards/data/IkuseiCardInfo.h"
 #include "game/cards/rules/CardRules.h"
+#include "game/data/PartyScreenManager.h"
 #include "game/data/player/cards/MyCardParties.h"
-#include "game/training/prep/data/IkuseiCardInfo.h"
-#include "game/training/prep/data/PartyScreenManager.h"
 
 namespace velumen {
 
@@ -239,5 +239,8 @@ class PartyIkuseiDataManager : public Living {
   MyCard::List CardsOfView() const;
   void CalcCurrentGrownCardInfo();
 };
+
+/// That of the screen that is open: `PartyScreenManager::Instance()->ikuData`.
+PartyIkuseiDataManager& IkuData();
 
 }  // namespace velumen

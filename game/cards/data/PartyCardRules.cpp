@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/values/Random.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/rules/CardRules.h"
 #include "game/data/DataManager.h"
 #include "game/data/filters/ShiboriInfo.h"
@@ -13,7 +14,6 @@
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 
 namespace velumen {
 namespace {

@@ -1,4 +1,4 @@
-#include "game/shop/common/BuyWin.h"
+#include "game/ui/deals/BuyWin.h"
 
 #include <algorithm>
 

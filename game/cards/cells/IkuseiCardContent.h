@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/cards/cells/CardFace.h"
-#include "game/training/prep/data/IkuseiCardInfo.h"
+#include "game/cards/data/IkuseiCardInfo.h"
 #include "game/ui/lists/LoopContentBase.h"
 
 namespace velumen {

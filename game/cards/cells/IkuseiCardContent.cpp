@@ -1,7 +1,7 @@
-#include "game/training/prep/IkuseiCardContent.h"
+#include "game/cards/cells/IkuseiCardContent.h"
 
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/data/filters/ShiboriInfo.h"
-#include "game/training/prep/data/PartyIkuseiDataManager.h"
 #include "game/ui/buttons/QxButton.h"
 
 namespace velumen {

@@ -1,10 +1,10 @@
-#include "game/minichara/traits/MiniTokuseiButton.h"
+#include "game/ui/traits/MiniTokuseiButton.h"
 
 #include "engine/draw/Image.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/filters/Sorting.h"
-#include "game/minichara/traits/MiniTokuseiWin.h"
 #include "game/resources/content/ShowPicture.h"
+#include "game/ui/traits/MiniTokuseiWin.h"
 
 namespace velumen {
 namespace {
