@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "game/core/requests/Endpoint.h"
-#include "game/core/requests/Traits.h"
 #include "game/data/player/home/TitleInfo.h"
 
 namespace velumen {
@@ -13,7 +12,7 @@ struct CheckAppVersionAPI : Endpoint {
   CheckAppVersionAPI() : Endpoint("game/checkAppVersion") {}
 };
 
-struct AcceptServiceTermAPI : Endpoint, dont_check_api {
+struct AcceptServiceTermAPI : Endpoint {
   explicit AcceptServiceTermAPI(std::optional<int> service_term_id)
       : Endpoint("game/acceptServiceTerm",
                  {{"service_term_id", service_term_id ? Json(*service_term_id) : Json()}}) {}

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Callback.h"
 #include "game/core/requests/Endpoint.h"
-#include "game/core/requests/Traits.h"
 #include "game/data/Ids.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 
@@ -16,7 +15,7 @@ namespace velumen {
 void GetRivalChanceStage(Callback<MissionStageId> callback);
 
 /// Asks which stage gives more in this hour.
-class MissionStageChance : public Endpoint, public dont_show_popup_api {
+class MissionStageChance : public Endpoint {
  public:
   explicit MissionStageChance(Callback<MissionStageId> callback = {})
       : Endpoint("game/missionStageChance"), chance_stage_callback(std::move(callback)) {}
@@ -41,7 +40,7 @@ struct MissionRivalList : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-class MissionTrainingStart : public Endpoint, public dont_show_popup_api {
+class MissionTrainingStart : public Endpoint {
  public:
   MissionTrainingStart(MissionStageId stage_id, int rival_no, int party_no, const std::vector<ItemID>& items);
   void SetResponse(const Json& answer) override;
@@ -51,7 +50,7 @@ class MissionTrainingStart : public Endpoint, public dont_show_popup_api {
 };
 
 /// A player has one disaster at a time, so neither of these needs its token.
-class MissionDisasterStartApi : public Endpoint, public dont_retry_api, public dont_show_popup_api {
+class MissionDisasterStartApi : public Endpoint {
  public:
   MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp, const std::vector<ItemID>& items);
   void SetResponse(const Json& answer) override;

@@ -1,14 +1,13 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
-#include "game/core/requests/Traits.h"
 #include "game/data/player/training/PartResultInfo.h"
 
 namespace velumen {
 
 // The two ways in which a part of a training run ends. `PartResultInfo` posts them, and hears their answers.
 
-struct TrainingPartEndApi : Endpoint, dont_show_popup_api {
+struct TrainingPartEndApi : Endpoint {
   TrainingPartEndApi(const PartResultInfo& result, bool kakusei_flag) : Endpoint("game/trainingPartEnd") {
     senddata = result.PartEndBody(kakusei_flag);
   }

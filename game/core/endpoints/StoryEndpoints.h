@@ -2,7 +2,6 @@
 
 #include "engine/objects/Callback.h"
 #include "game/core/requests/Endpoint.h"
-#include "game/core/requests/Traits.h"
 #include "game/data/StoryType.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 
@@ -35,7 +34,7 @@ struct ScenarioUnlockAPI : Endpoint {
 };
 
 /// Sends the changes that wait in `scenario_favorites_info`. They wait until the answer is here.
-struct ScenarioFavoritesAPI : Endpoint, dont_show_popup_api {
+struct ScenarioFavoritesAPI : Endpoint {
   ScenarioFavoritesAPI() : Endpoint("game/scenarioFavorites") {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& answer) override;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
-#include "game/core/requests/Traits.h"
 #include "game/data/Ids.h"
 
 namespace velumen {
@@ -24,7 +23,7 @@ class TrainingStartApi : public Endpoint {
 };
 
 /// Gives the run up.
-struct TrainingStopApi : Endpoint, dont_show_popup_api {
+struct TrainingStopApi : Endpoint {
   TrainingStopApi() : Endpoint("game/trainingStop") {}
   void SetResponse(const Json& answer) override;
 };

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
-#include "game/core/requests/Traits.h"
 
 namespace velumen {
 
@@ -11,7 +10,7 @@ struct TransferSetApi : Endpoint {
 };
 
 /// Asks whose account that is, for the player to confirm.
-struct TransferCheckApi : Endpoint, dont_check_api {
+struct TransferCheckApi : Endpoint {
   struct Response {
     std::string uid, nickName;
     int rank = 0, freeMana = 0, paidMana = 0;
@@ -25,7 +24,7 @@ struct TransferCheckApi : Endpoint, dont_check_api {
 };
 
 /// Takes the account over. `did` is a new device id; leave the stored one alone, the answer replaces it.
-class TransferExecApi : public Endpoint, public dont_check_api {
+class TransferExecApi : public Endpoint {
  public:
   TransferExecApi(const std::string& transfer_id, const std::string& pw, std::string did);
   void SetResponse(const Json& answer) override;

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "game/core/requests/Endpoint.h"
-#include "game/core/requests/Traits.h"
 #include "game/data/RewardInfo.h"
 
 namespace velumen {
@@ -23,7 +22,7 @@ struct EventVotePut : Endpoint {
   std::vector<RewardInfo> drop_items;
 };
 
-struct EventBoxGachaRollAPI : Endpoint, dont_retry_api {
+struct EventBoxGachaRollAPI : Endpoint {
   explicit EventBoxGachaRollAPI(int roll_count)
       : Endpoint("game/eventBoxGachaRoll", {{"roll_count", roll_count}}) {}
   void SetResponse(const Json& answer) override;

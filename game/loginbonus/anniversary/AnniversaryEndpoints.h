@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "game/core/requests/Endpoint.h"
-#include "game/core/requests/Traits.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/daily/LoginOffers.h"
 
@@ -20,7 +19,7 @@ struct FirstAnnivLogBoSelectAPI : Endpoint {
 };
 
 /// Asks for the second anniversary's presents of the day.
-struct SecondAnnivLogBoAPI : Endpoint, dont_check_api {
+struct SecondAnnivLogBoAPI : Endpoint {
   SecondAnnivLogBoAPI() : Endpoint("game/secondAnnivLogBo") {}
   void SetResponse(const Json& answer) override {
     DataManager::login_offers().anniv_2nd_logbo_info.rewardGroupList =
@@ -29,7 +28,7 @@ struct SecondAnnivLogBoAPI : Endpoint, dont_check_api {
 };
 
 /// Chooses a gift, counted from 1. The answer is only shown: the present box follows with the next home.
-struct SelectLogBoApi : Endpoint, dont_check_api {
+struct SelectLogBoApi : Endpoint {
   SelectLogBoApi(LoginBonusGroupId group, int no)
       : Endpoint("game/selectLogBo", {{"login_group_id", group}, {"no", no}}) {}
   void SetResponse(const Json& answer) override {

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "game/core/requests/Endpoint.h"
-#include "game/core/requests/Traits.h"
 #include "game/data/RewardInfo.h"
 #include "game/rovora/state/RovoraInfo.h"
 
@@ -39,12 +38,12 @@ inline RovoraBeastInteractionDoCommandInfo& rovora_beast_interaction_command_inf
 inline constexpr ItemID kNoFood{-1};
 
 /// Plays with the beast, or feeds it. The answer is only stored: `RovoraEventContactModel` applies it.
-struct RovoraBeastInteractionDoCommandApi : Endpoint, dont_retry_api, dont_show_popup_api {
+struct RovoraBeastInteractionDoCommandApi : Endpoint {
   explicit RovoraBeastInteractionDoCommandApi(int command_id, ItemID food = kNoFood);
   void SetResponse(const Json& answer) override;
 };
 
-class BeastItemEndpoint : public Endpoint, public dont_retry_api {
+class BeastItemEndpoint : public Endpoint {
  public:
   void SetResponse(const Json& answer) override;
 
