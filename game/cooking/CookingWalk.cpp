@@ -1,4 +1,5 @@
 #include "game/cooking/testing/Cook.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/start/Identity.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/cooking/Meal.h"
@@ -9,6 +10,7 @@
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Guided.h"
+#include "game/workbench/NumbersAsTexts.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Server.h"
 
@@ -142,6 +144,7 @@ const Stretch for_one({.name = "cooking"}, [](Visit& visit) {
 });
 
 const Stretch for_all({.name = "cooking-party"}, [](Visit& visit) {
+  Post(NumbersAsTextsApi());
   EnterKitchenDoor(visit);
   visit.WaitUntil("the stamp", [] { return cook::IsThere("endStampObj"); });
   visit.See("door");

@@ -33,9 +33,13 @@ constexpr std::string_view kAuthTokenPath = "debug/getAuthToken";
 
 /// These leave even when a new day has begun or a download is due.
 constexpr std::string_view dont_check_api[] = {
-    "game/manaBuy",          "game/title",        "game/login", kSignUpPath,        kAuthTokenPath,
-    "game/secondAnnivLogBo", "game/aF2023Result", kTermsPath,   "game/selectLogBo", "game/qooManaBuy"};
-/// These spend something, and the server may have done so although its answer was lost.
+    "game/manaBuy", "game/title", "game/login", kSignUpPath, kAuthTokenPath, "game/secondAnnivLogBo",
+    "game/aF2023Result", kTermsPath, "game/selectLogBo", "game/qooManaBuy",
+    // The title offers these before any content is there: to move, to sign in, to go, to ask for help.
+    "game/transferCheck", "game/transferExec", "game/authBindingCheck", "game/authLogin", "game/authBinding",
+    "game/removeAppleAuthBinding", "game/accountDelete", "game/totalPurchase"};
+/// These spend something, and the server may have done so although its answer was lost. One that costs
+/// nothing when it is asked again does not belong here.
 constexpr std::string_view dont_retry_api[] = {"game/gachaRoll",
                                                "game/itemSynthesisStart",
                                                "game/trainingCardGrow",
@@ -74,6 +78,10 @@ constexpr std::string_view dont_show_popup_api[] = {"game/missionTrainingStart",
                                                     "game/rovoraExploreEnd",
                                                     "game/rovoraBeastInteractionCommand",
                                                     "game/rovoraDungeonResult"};
+
+/// The sample server sends it with the answer to a request that it would charge for once more if it came
+/// again.
+constexpr const char* kChargesAgain = "x-charges-again";
 
 constexpr double kTimeLimit = 30;
 /// A request that fails later than this is said to have timed out.
@@ -194,6 +202,9 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
 
   void Receive(HttpAnswer arrived) {
     http = std::move(arrived);
+    if (!http.Header(kChargesAgain).empty() && !IsAmong(dont_retry_api, path) &&
+        !IsAmong(ask_in_place_of_retry, path))
+      log::Error("Who retries " + path + " pays twice: it is not in dont_retry_api");
     // A 400 holds a status like any answer. Of one that broke off after "200" enough may be there.
     const bool has_answer =
         http.status == kHttpOk || http.Succeeded() || (http.IsHttpError() && http.status == kHttpBadRequest);

@@ -139,6 +139,16 @@ TEST_F(Requests, ADrawIsNeverSentTwice) {
   EXPECT_EQ(server.Requests("game/gachaRoll").size(), 1u);
 }
 
+TEST_F(Requests, ADeveloperHearsOfARetryThatWouldPayTwice) {
+  struct UnlistedPath : Endpoint {
+    UnlistedPath() : Endpoint("/game/staminaRecover", {{"type", 2}, {"mp", 1}}) {}
+  };
+  LogIn();
+  server.EditUser(Util::Uid(), [](Json& user) { user["params"].Set("stamina_mp", 0); });
+  EXPECT_EQ(PostAndWait(UnlistedPath()), Outcome::Succeeded);
+  EXPECT_THAT(TakeErrors(), HasSubstr("/game/staminaRecover"));
+}
+
 TEST_F(Requests, TheTermsAreRetriedByTheirCaller) {
   server.Fail({.how = Failure::Drop, .path = "game/acceptServiceTerm"});
   Post(ProbeApi(story, "game/acceptServiceTerm"), {}, {this, [&] { story += ", failed"; }}, false,

@@ -40,7 +40,4 @@ struct MultipleReplayEventSelectApi : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-/// The prizes of a box or a bingo card, which go to the present box.
-void TakeBoxPresents(const Json& answer);
-
 }  // namespace velumen

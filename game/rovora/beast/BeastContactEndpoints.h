@@ -64,7 +64,4 @@ struct RovoraBeastInteractionResetApi : BeastItemEndpoint {
       : BeastItemEndpoint("game/rovoraBeastInteractionReset", item, count) {}
 };
 
-/// "box_presents" and "item_max_presents" of one of the tower's answers go into the present box.
-void TakeTowerPresents(const Json& answer);
-
 }  // namespace velumen
