@@ -115,11 +115,10 @@ class Pointers {
   /// The written lines, under the names of their sounds, and the droplets, which only hum.
   std::set<std::string> Voices() const {
     std::set<std::string> names;
-    for (int droplet = 1; droplet <= 21; ++droplet) names.insert("voice_droplet_" + std::to_string(droplet));
+    const auto add = [&](const std::string& name) { names.insert({name, name + "_adult"}); };
+    for (int droplet = 1; droplet <= 21; ++droplet) add("voice_droplet_" + std::to_string(droplet));
     for (const std::vector<std::string>& row : sheets.at("012").rows | std::views::drop(1)) {
-      if (row.empty()) continue;
-      const std::string name = "voice_" + row[0] + "_" + row[2] + "_" + row[3];
-      names.insert({name, name + "_adult"});
+      if (!row.empty()) add("voice_" + row[0] + "_" + row[2] + "_" + row[3]);
     }
     return names;
   }
@@ -150,7 +149,7 @@ class Answers {
     if (value.IsObject()) {
       if (value.Has("type") && value.Has("id") && value.Has("count")) CheckReward(where, value);
       for (const auto& [key, member] : value.Members()) {
-        if (name == "items") Find(where, {"004"}, key);
+        if (name == "items" && TryParseInt(key)) Find(where, {"004"}, key);
         Check(where + "." + key, key, member);
       }
     } else if (value.IsArray()) {
