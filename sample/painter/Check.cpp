@@ -1,6 +1,6 @@
 #include "sample/painter/Check.h"
 
-#include <set>
+#include <unordered_set>
 
 #include "engine/values/Strings.h"
 #include "sample/Sources.h"
@@ -10,7 +10,7 @@
 namespace velumen::sample {
 namespace {
 
-using Words = std::set<std::string>;
+using Words = std::unordered_set<std::string>;
 
 Words Between(std::string_view text, std::string_view before, char after) {
   Words found;
