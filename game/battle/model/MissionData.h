@@ -58,8 +58,8 @@ class MissionData {
   /// The stage's name, or that of the Disaster that waits now.
   std::string Country() const;
   /// Empty for a number that has no name.
-  std::string Weather() const;
-  std::string Place() const;
+  std::string Weather() const { return stage.WeatherName(); }
+  std::string Place() const { return stage.PlaceName(); }
   std::string GetResultYakusaiText() const;
   void SetDisasterCutInData();
 

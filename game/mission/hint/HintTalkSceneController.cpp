@@ -57,7 +57,7 @@ void HintTalkSceneController::OpenMissionPartyEditView(Callback<> opened) {
   PartyScreenManager::Instance()->InitPartyKakuseiScreenData();
   MiniCharaData().InitPartyEdit();
   Instantiate<MiniCharaMissionPartyEditView>(miniCharaScreenParent)
-      ->Init(PlaceNameOf(PartyMiniCharaDataManager::Stage()),
+      ->Init(PartyMiniCharaDataManager::Stage().PlaceName(),
              DataManager::story_to_read().miss_info.mission_stage_id, std::move(opened));
 }
 
