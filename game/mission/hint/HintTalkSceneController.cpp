@@ -7,6 +7,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/data/player/missions/StageNames.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/mission/MiniCharaMissionPartyEditView.h"
@@ -57,7 +58,7 @@ void HintTalkSceneController::OpenMissionPartyEditView(Callback<> opened) {
   PartyScreenManager::Instance()->InitPartyKakuseiScreenData();
   MiniCharaData().InitPartyEdit();
   Instantiate<MiniCharaMissionPartyEditView>(miniCharaScreenParent)
-      ->Init(PartyMiniCharaDataManager::Stage().PlaceName(),
+      ->Init(PlaceNameOf(PartyMiniCharaDataManager::Stage()),
              DataManager::story_to_read().miss_info.mission_stage_id, std::move(opened));
 }
 

@@ -4,6 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/data/player/missions/StageNames.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/data/tables/missions/MissionStageTables.h"
@@ -28,7 +29,7 @@ void StageHintView::Show() {
   stageNameText->Node().SetActive(!isDisaster);
   stageNameText->SetText(DataManager::mission_stage_table().GetInfo(mission.mission_stage_id).name + " | ");
 
-  const std::string place = stage.PlaceName(), weather = stage.WeatherName();
+  const std::string place = PlaceNameOf(stage), weather = WeatherNameOf(stage);
   areaNameText->SetText(" " + place + " ");
   if (!place.empty()) ShowPicture(placeImage, Format("mission_story_title_butai_{0}", stage.place));
   weatherNameText->SetText(weather);

@@ -1,17 +1,9 @@
 #include "game/data/player/missions/MissionStagePickInfo.h"
 
 #include "engine/values/Json.h"
-#include "game/core/words/LocalizeKey.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
 
 namespace velumen {
-namespace {
-
-std::string NameAmong(const std::vector<std::string>& names, int number) {
-  return number >= 1 && number <= std::ssize(names) ? names[number - 1] : "";
-}
-
-}  // namespace
 
 MissionStagePickInfo MissionStagePickInfo::Of(const Json& data) {
   MissionStagePickInfo stage{.weather = data.Get<int>("weather"),
@@ -40,10 +32,6 @@ int MissionStagePickInfo::GetHighScoreCharacteristic() const {
   }
   return best ? ToInt(best->tokusei_id) : -1;
 }
-
-std::string MissionStagePickInfo::WeatherName() const { return NameAmong(Util::weatherList(), weather); }
-
-std::string MissionStagePickInfo::PlaceName() const { return NameAmong(Util::placeList(), place); }
 
 std::string MissionStagePickInfo::GetBGName() const {
   constexpr const char* kPlaces[] = {"ruin",   "cave",        "cemetery", "woods",

@@ -27,9 +27,6 @@ struct MissionStagePickInfo {
 
   /// The id of the trait that counts most here, an event's aside; -1 for none.
   int GetHighScoreCharacteristic() const;
-  /// Empty for a number that has no name.
-  std::string WeatherName() const;
-  std::string PlaceName() const;
   /// "lake_bg_8"
   std::string GetBGName() const;
 };
