@@ -2,6 +2,7 @@
 #include "engine/text/InputField.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/core/start/Identity.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/ServerClock.h"
