@@ -33,7 +33,7 @@ class DailyTest : public HomeFixture {
   void OpenFriends() {
     GoTo("Menu");
     Play(1);
-    Tap("icon2");
+    Tap("menuFriends");
   }
   void CloseDialog() {
     ASSERT_TRUE(PlayUntil([&] { return DialogCount() > 0; }));

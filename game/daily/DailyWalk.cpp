@@ -50,7 +50,7 @@ void WalkNews(Visit& visit) {
 
 void WalkFriends(Visit& visit) {
   visit.Tap("screenButton4");
-  visit.Tap("icon2");
+  visit.Tap("menuFriends");
   visit.Tap("tab1");
   visit.Type("nameField", "紙船");
   visit.Tap("nameSearchButton");
@@ -190,7 +190,7 @@ const Stretch newcomer({.name = "daily-newcomer", .start = Stretch::Start::NewPl
   visit.Back();
 
   visit.Tap("screenButton4");
-  visit.Tap("icon2");
+  visit.Tap("menuFriends");
   ReadOnUntil(visit, "tab1");
   visit.Tap("tab1");
   ReadOnUntil(visit, "backButton");

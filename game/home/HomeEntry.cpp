@@ -25,6 +25,7 @@
 #include "game/home/HomeSheets.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/main/HomeBadges.h"
+#include "game/home/main/HomeEntryChain.h"
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/home/main/HomePartner.h"
 #include "game/home/main/HomeShortcuts.h"
@@ -175,7 +176,11 @@ void HomeEntry::AfterLoginBonus() {
 }
 
 Routine HomeEntry::WaitPopup() {
-  co_await Until([] { return !PopupManager::Instance()->PopUpShowing(); });
+  // The main screen's messages begin once it stands.
+  co_await Until([] {
+    return Home()->State() == HomeSceneController::ScreenState::Ready &&
+           Home()->home_screen->entry_chain->IsOver() && !PopupManager::Instance()->PopUpShowing();
+  });
   if (Home()->Shows("Home") && DataManager::stamp_rally_present_flag()) OfferStampRally();
 }
 

@@ -17,6 +17,7 @@
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/home/main/HomePartner.h"
 #include "game/resources/content/ResourceManager.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
@@ -32,13 +33,6 @@ void PlayMusic(HomeScreenKind::Music music) {
   if (music == Music::Home) audio->PlayHomeBgm();
   if (music == Music::Training) audio->PlayBgm(CommonBGM::ikuseistart);
   if (music == Music::Sparring) audio->PlayBgm(CommonBGM::kunren);
-}
-
-Callback<> GoingToParty(HomeSceneController* home, PartyShowStatus part) {
-  return {home, [home, part] {
-            DataManager::homeScreenDisplayInfo().SetPartyScreen(part, -1);
-            home->ChangeScreen("Party");
-          }};
 }
 
 }  // namespace
@@ -73,11 +67,13 @@ void HomeSceneController::SetUpGameScreen() {
 }
 
 void HomeSceneController::ChangeScreen(std::string screenName) {
+  if (screenState == ScreenState::Initializing) return;
+  // What leads here may have named the screen in the record, too, or an older way back still stands there.
+  // The next entry must go to neither.
+  HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
+  record.ResetScreenName();
   if (screenState != ScreenState::Ready) return;
   const std::optional<std::string_view> allowed = GetCanOpenScreenByName(screenName);
-  // What led here has named the screen in the record, too. The next entry must not go there.
-  HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
-  if (!allowed && record.screen_name == screenName) record.ResetScreenName();
 
   const Ref<HomeGameScreen> next = allowed ? Screen(*allowed) : actualScreen;
   if (next == actualScreen) return actualScreen->ResetScreen();
@@ -153,13 +149,13 @@ bool HomeSceneController::CheckMissionCardLimit() {
     return false;
   }
   AskToMakeRoom("HOME_SCENE_MISSION_CARD_LIMIT_MESSAGE", "HOME_SCENE_MISSION_CARD_LIMIT_SELL_BUTTON",
-                GoingToParty(this, PartyShowStatus::MiniCharaWakare), BackKey::DoesNothing);
+                {this, &LeadTo::MiniFarewell}, BackKey::DoesNothing);
   return true;
 }
 
 void HomeSceneController::OpenCheckCardCountTutorialWin() {
   AskToMakeRoom("HOME_SCENE_MISSION_TUTORIAL_GROW_CARD_LIMIT_MESSAGE", "GO_PARTY_BUTTON",
-                GoingToParty(this, PartyShowStatus::Party), BackKey::Closes);
+                {this, &LeadTo::Cards}, BackKey::Closes);
 }
 
 void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenName, float partValue,

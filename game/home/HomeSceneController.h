@@ -16,9 +16,9 @@ class HomeMainGameScreen;
 class Image;
 
 /// The hub of the game. It shows one of nine screens at a time, between two bars and before the player's
-/// background. To lead somewhere, write the place into `HomeScreenDisplayInfo`, then:
+/// background. LeadTo.h has the ways to the places in them:
 ///
-///     HomeSceneController::Instance()->ChangeScreen("Story");
+///     LeadTo::Stories();
 class HomeSceneController : public SingletonComponent<HomeSceneController> {
  public:
   enum class ScreenState { Initializing, Ready, Changing };

@@ -63,8 +63,6 @@ TEST(ShopRules, FreeStonesGoFirstAndCoinsAreGrouped) {
   EXPECT_EQ((Stones{50, 100}.After(200)), (Stones{50, 0}));
   EXPECT_EQ(WithGroupedCoins("10000燈幣", "燈幣"), "10,000燈幣");
   EXPECT_EQ(WithGroupedCoins("燈幣10000", "燈幣"), "燈幣10000");
-  EXPECT_EQ(NextRestock({2026, 12, 1, 3, 59}).Month(), 12);
-  EXPECT_EQ(NextRestock({2026, 12, 1, 4}).Month(), 1);
 }
 
 TEST_F(ShopTest, AMinorIsAskedOnceAndShownWhatTheAllowanceCovers) {

@@ -57,7 +57,7 @@ const Stretch registered({.name = "shop"}, [](Visit& visit) {
   visit.Expect(DataManager::main_info().tp > tp, "TP has risen");
 
   visit.Tap("screenButton4");
-  visit.Tap("icon4");
+  visit.Tap("menuShops");
   visit.WaitFor("shop1");
   visit.See("shops");
   visit.Tap("shop1");
@@ -90,7 +90,7 @@ const Stretch bought_card({.name = "shop-card"}, [](Visit& visit) {
   visit.WaitFor("ware47");
   visit.Back();
 
-  for (const char* button : {"screenButton4", "icon4", "shop9"}) visit.Tap(button);
+  for (const char* button : {"screenButton4", "menuShops", "shop9"}) visit.Tap(button);
   BuyCard(visit, "ware36/buyButton");
   visit.WaitFor("ware34");
   visit.Back();

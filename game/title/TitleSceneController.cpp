@@ -79,6 +79,7 @@ void TitleSceneController::OnStart() {
 void TitleSceneController::Refresh(Callback<> done) {
   const auto dress = [this, done] {
     LoadAndSetImage({});
+    ShowAprilDoor();
     done();
   };
   Post(TitleAPI(), {this, dress}, done, /*before_title=*/true);
@@ -123,9 +124,13 @@ void TitleSceneController::Show() {
   SceneManager::Instance()->FadeCurtainOut();
   StartTapToStart();
   versionText->SetText("Ver " + Util::VersionCode());
-  if (const auto april_fool = AfTitleController()) april_fool->CheckShowAf(*root_canvas_rect, *title_ui_rect);
+  ShowAprilDoor();
   PlayTitleVoice();
   ThirdPartyLoginManager::Instance()->CheckCredentialState();
+}
+
+void TitleSceneController::ShowAprilDoor() {
+  if (const auto april_fool = AfTitleController()) april_fool->CheckShowAf(*root_canvas_rect, *title_ui_rect);
 }
 
 void TitleSceneController::StartTapToStart() {

@@ -31,6 +31,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void LoadAndSetImage(Callback<> callback);
   void SetImages();
   void Show();
+  void ShowAprilDoor();
   void StartTapToStart();
 
   void OnWindowBtnTap();

@@ -4,20 +4,20 @@
 #include <list>
 
 #include "engine/values/Strings.h"
+#include "game/core/words/GameDays.h"
 #include "sample/Sources.h"
 #include "sample/server/books/Rows.h"
 
 namespace velumen::sample {
 namespace {
 
-constexpr TimeSpan kDayBegins{4 * TimeSpan::kHour};
 constexpr const char* kFullPattern = "yyyy-MM-dd HH:mm:ss";
 constexpr const char* kNewsPattern = "yyyy/MM/dd HH:mm";
 
 /// Weeks end with their Sunday.
 DateTime EndOfWeek(DateTime moment) {
   const DateTime day = GameDay(moment);
-  return day.AddDays(7 - (day.DayOfWeek() + 6) % 7) + kDayBegins;
+  return day.AddDays(7 - (day.DayOfWeek() + 6) % 7) + kGameDayBegins;
 }
 
 /// The change of the day, and the hour at which events begin and end.
@@ -60,14 +60,14 @@ const std::list<Rows>& CalendarFiles() {
 
 DateTime SampleNow() { return {2026, 12, 26, 12}; }
 
-DateTime GameDay(DateTime moment) { return (moment - kDayBegins).Date(); }
+DateTime GameDay(DateTime moment) { return GameDayOf(moment); }
 
 std::optional<Season> SeasonAt(std::string_view name, DateTime now) {
   for (const Rows& file : CalendarFiles()) {
     for (const Row* row : file.Where("name", name)) {
       const std::vector<std::string_view> first = Split(row->Text("first"), '-');
       for (const int year : {now.Year(), now.Year() - 1}) {
-        const DateTime begins = DateTime(year, ParseInt(first.at(0)), ParseInt(first.at(1))) + kDayBegins;
+        const DateTime begins = DateTime(year, ParseInt(first.at(0)), ParseInt(first.at(1))) + kGameDayBegins;
         const DateTime ends = begins.AddDays(row->Int("days"));
         if (begins <= now && now < ends) return Season{begins, ends, (now - begins).Days() + 1};
       }
@@ -77,7 +77,7 @@ std::optional<Season> SeasonAt(std::string_view name, DateTime now) {
 }
 
 DateTime EventsTurned(DateTime now) {
-  const DateTime turn = DateTime(now.Year(), 6, 28) + kDayBegins;
+  const DateTime turn = DateTime(now.Year(), 6, 28) + kGameDayBegins;
   return turn <= now ? turn : turn.AddYears(-1);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/cooking/common/CookingLook.h"
 #include "game/core/words/Countdowns.h"
+#include "game/core/words/GameDays.h"
 #include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
@@ -45,7 +46,7 @@ void IngredientContent::SetItemInfo(ItemID id, const PartyPot& pot, Callback<Par
 void PartyCookingInfoUiController::Init() {
   costText->SetText(Util::Get3DigitSring(DataManager::cooking_global_table().cauldronPrice));
   resetTimeText->SetText(
-      Localized("KITCHEN_POT_RESET", MonthOfNextPotSale(DataManager::GetAcutalServerTime())));
+      Localized("KITCHEN_POT_RESET", NextGameMonth(DataManager::GetAcutalServerTime()).Month()));
   ShowDish(iconImage, DataManager::cooking_global_table().id);
 }
 

@@ -211,8 +211,6 @@ TEST_F(CookingRules, ThePartysPotTakesNoMoreThanItHolds) {
 
   SetRows<CookingGlobalTable>("0,,10");
   EXPECT_EQ(pot.GetServingsCount(), 0);
-  EXPECT_EQ(MonthOfNextPotSale(DateTime(2026, 12, 31)), 1);
-  EXPECT_EQ(MonthOfNextPotSale(DateTime(2026, 12, 1, 3, 59)), 12);
 }
 
 }  // namespace

@@ -70,8 +70,4 @@ std::int64_t PartyPot::Value() const {
 
 std::int64_t PartyPot::Missing() const { return std::int64_t{ValuePerServing()} * Endurance() - Value(); }
 
-int MonthOfNextPotSale(DateTime now) {
-  return (now.Day() == 1 && now.Hour() < 4 ? now : now.AddMonths(1)).Month();
-}
-
 }  // namespace velumen

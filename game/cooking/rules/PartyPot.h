@@ -34,7 +34,4 @@ class PartyPot {
   std::map<ItemID, int> ingredientDic;
 };
 
-/// The month on whose first day, at 04:00, pots can be bought again.
-int MonthOfNextPotSale(DateTime now);
-
 }  // namespace velumen

@@ -21,6 +21,7 @@
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"
@@ -117,9 +118,8 @@ void GetStuffSelectWindow::ChangeScreen(const StuffSource& source) {
   home.magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
   switch (source.type) {
     case StageType::Ikusei:
-      home.SetScreenIkuseiScreen(DataManager::resin_table().GetInfo(ResinId{source.id}).country,
-                                 ResinId{source.id});
-      return SceneManager::Instance()->LoadScene("Home");
+      return LeadTo::Training(DataManager::resin_table().GetInfo(ResinId{source.id}).country,
+                              ResinId{source.id});
     case StageType::Mission:
       return void(Start(GoToStage(MissionStageId{source.id})));
     case StageType::Yakusai:

@@ -149,6 +149,9 @@ void TaskWindow::ShowRows() {
     for (const IraiInfo::Info& task : IraiInfo::SortIraiStatus(tasks.GetTabIrai(activeTab), false))
       AddRowOfTab(task);
   }
+  const IraiInfo::List listed = tasks.GetTabIrai(activeTab);
+  noTaskText->FindBelow<Label>()->SetKey(std::ranges::any_of(listed, IsPastDeadline) ? "TASK_EXPIRED"
+                                                                                     : "TASK_NONE");
   noTaskText->SetActive(controllerParent->ChildCount() == 0);
   taskList->StopMovement();
   taskList->SetVerticalPosition(1);

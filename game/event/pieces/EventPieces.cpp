@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/start/ServerList.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/Texts.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/tables/rewards/ItemTable.h"
@@ -61,6 +62,7 @@ void ShowRewardOrHide(const Ref<PresentItem>& cell, const RewardInfo& reward) {
 }
 
 std::string EndDateText(std::string_view key, DateTime end) {
+  if (!IsDeadline(end)) return {};
   return Localized(key, end.Year(), end.Month(), end.Day(), end.Hour(), Format("{0:00}", end.Minute()));
 }
 

@@ -66,7 +66,7 @@ class PageDots : public Component {
 void DestroyChildrenOf(const Ref<Object>& parent);
 /// Hides the cell if there is no reward.
 void ShowRewardOrHide(const Ref<PresentItem>& cell, const RewardInfo& reward);
-/// For the texts that take year, month, day, hour and a minute of two digits.
+/// For the texts that take year, month, day, hour and a minute of two digits. Empty for no end.
 std::string EndDateText(std::string_view key, DateTime end);
 /// The page of the cards and mini characters that an event favours.
 std::string EventBonusPageUrl(EventId event);

@@ -9,7 +9,6 @@
 #include "game/data/player/events/EventBoxGachaInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/shops/ValidPassesInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
@@ -28,10 +27,10 @@
 #include "game/event/screen/EventFavourites.h"
 #include "game/event/screen/EventTopController.h"
 #include "game/event/vote/VoteWindows.h"
-#include "game/home/HomeSceneController.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/items/RewardCells.h"
 
@@ -105,6 +104,7 @@ void EventTopView::Init() {
                                   ? "EVENT_TOP_PASS_ALL"
                                   : "EVENT_TOP_PASS_POINTS");
   eventPeriodText->SetText(EndTimeToString(ListedEvents().Current().actualTopInfo.end_time));
+  eventPeriodText->Node().Parent()->SetActive(!eventPeriodText->Text().empty());
   eventStoryButton->SetActive(
       !DataManager::event_scenario_table().GetScenarioChapterList(ListedEvents().GetReplayEventId()).empty());
   if (IsOfKind(EventType::vote)) CheckVoteInterimWindow();
@@ -220,16 +220,11 @@ void EventTopView::OnItemShopButton() {
 }
 
 void EventTopView::OnMissionButton() {
-  constexpr int kEventTab = 2;
   const EventContentsId contents = ListedEvents().GetContentsId();
   if (contents == EventContentsId::yakusai && DataManager::mission_select_info().HaveYakusaiEvent())
     return DataManager::GoToYakusaiEvent();
-  HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
-  const bool trains = contents == EventContentsId::yakusai || contents == EventContentsId::ikusei;
-  if (trains) record.mission_top_voice_flag = true;
-  if (contents == EventContentsId::kunren)
-    record.SetMissionScreenName(MissionScreenName::TrainingStageSelect, kEventTab);
-  HomeSceneController::Instance()->ChangeScreen(trains ? "Ikusei" : "Mission");
+  if (contents == EventContentsId::yakusai || contents == EventContentsId::ikusei) return LeadTo::Training();
+  contents == EventContentsId::kunren ? LeadTo::EventStages() : LeadTo::Missions();
 }
 
 void EventTopView::OnReprintEventButton() {

@@ -46,9 +46,6 @@ class GachaGameScreen : public HomeGameScreen {
   }
 
   void CloseScreen(Callback<> hidden) override {
-    // A draw that was refused has named this screen as the way back from its show.
-    HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
-    if (home.screen_name == "Gacha") home.ResetScreenName();
     const auto tear_down = [this, hidden] {
       Windows()->CloseAllWin();
       // Home shows its news from these, and does not load them again.

@@ -16,16 +16,15 @@
 #include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/gacha/rules/DrawCost.h"
 #include "game/gacha/top/GachaBannerAnimation.h"
 #include "game/gacha/top/GachaButtons.h"
 #include "game/gacha/top/GachaCarousel.h"
 #include "game/gacha/top/GachaWebView.h"
-#include "game/home/HomeSceneController.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/ui/lists/CellList.h"
 
 namespace velumen {
@@ -162,11 +161,7 @@ void GachaSelectController::OpenGachaList() {
 }
 
 void GachaSelectController::OpenExchangeShop() {
-  HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
-  record.SetMenuScreen(MenuScreenStatus::item_shop);
-  record.SetItemShop(DataManager::gacha_table().GetInfo(selected_gachaid).item_shop_banner, /*warning=*/false,
-                     /*ignore_warning=*/true);
-  HomeSceneController::Instance()->ChangeScreen("Menu");
+  LeadTo::Shop(DataManager::gacha_table().GetInfo(selected_gachaid).item_shop_banner);
 }
 
 }  // namespace velumen

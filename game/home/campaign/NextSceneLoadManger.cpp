@@ -2,21 +2,16 @@
 
 #include "engine/device/Device.h"
 #include "engine/values/Strings.h"
-#include "game/core/endpoints/HouseEndpoints.h"
-#include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/SharedWindows.h"
-#include "game/data/player/cooking/CookingInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
-#include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/home/main/HomeShortcuts.h"
 #include "game/home/menu/MenuGameScreen.h"
 #include "game/resources/language/Localized.h"
-#include "game/resources/scenes/SceneManager.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
 
@@ -25,60 +20,18 @@ namespace {
 
 using TutorialUtil::NeedKobetsuTutorial;
 
-constexpr int kMainTab = 1, kEventTab = 2;
-constexpr int kNoRow = -1;
-constexpr const char* kRoomMapScene = "WizardRoomMap";
-
 Ref<HomeSceneController> Home() { return HomeSceneController::Instance(); }
-HomeScreenDisplayInfo& Place() { return DataManager::homeScreenDisplayInfo(); }
 
 void ShowBrokenLink() { ShowNotice(Localized("CAMPAIGN_BROKEN_LINK")); }
 
 Ref<HomeShortcuts> ToHomeScreen() {
-  Home()->ChangeScreen("Home");
+  LeadTo::MainScreen();
   return Home()->home_screen->shortcuts;
 }
 
-void ToMission(MissionScreenName screen, int tab = kMainTab) {
-  Place().SetMissionScreenName(screen, tab);
-  Home()->ChangeScreen("Mission");
-}
-
-void ToDisaster() {
-  const MissionSelectInfo& missions = DataManager::mission_select_info();
-  if (!missions.HaveYakusai()) return ToMission(MissionScreenName::MissionTop);
-  ToMission(MissionScreenName::VisitationStageSelect, missions.HaveYakusaiEvent() ? kEventTab : kMainTab);
-}
-
-void ToParty(PartyShowStatus view) {
-  Place().SetPartyScreen(view, kNoRow);
-  Home()->ChangeScreen("Party");
-}
-
-void ToFriends() {
-  Home()->ChangeScreen("Menu");
-  Home()->Screen("Menu")->Node().Find<MenuGameScreen>()->OpenFriendSelectWindow();
-}
-
 void ToStoneShop(ManaShopTabType tab) {
-  ToHomeScreen();
+  LeadTo::MainScreen();
   OpenStoneShop(tab, /*ignore_packs=*/true);
-}
-
-void ToHouse(MagicalHouseScreenStatus room) {
-  Place().magical_house_screen_name = room;
-  Home()->ChangeScreen("MagicalHouse");
-}
-
-void LoadRoomMap() {
-  Place().SetMagicalHouseScreen();
-  Place().magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseMap;
-  SceneManager::Instance()->LoadScene(kRoomMapScene);
-}
-
-void ToRoomMap() {
-  if (DataManager::wizards_house_info().GetIsTutorial()) return Home()->ChangeScreen("MagicalHouse");
-  Post(WizardsHouseInfoAPI(), {Home(), [] { Post(WizardRoomInfoAPI(), {Home(), [] { LoadRoomMap(); }}); }});
 }
 
 /// The dialog that says why the player can't follow the link yet; null if he can.
@@ -106,53 +59,48 @@ void Follow(LinkId link, std::string_view option, int number) {
     case LinkId::None:
       break;
     case LinkId::Home:
-      return Home()->ChangeScreen("Home");
-    case LinkId::StorySelect:
-      return Home()->ChangeScreen("Story");
-    case LinkId::Party:
-      return Home()->ChangeScreen("Party");
-    case LinkId::HomeMenu:
-      return Home()->ChangeScreen("Menu");
+      return LeadTo::MainScreen();
     case LinkId::EventTop:
-      return Home()->ChangeScreen("Event");
-    case LinkId::ScenarioCardSelect:
-      Place().mission_top_voice_flag = true;
-      return Home()->ChangeScreen("Ikusei");
-    case LinkId::Gacha:
-      Place().SetScreenGacha(GachaId{number});
-      return Home()->ChangeScreen("Gacha");
-    case LinkId::ItemShop:
-      Place().DirectBannerId = number;
-      Place().SetMenuScreen(MenuScreenStatus::item_shop);
-      return Home()->ChangeScreen("Menu");
+      return LeadTo::EventScreen();
+    case LinkId::StorySelect:
+      return LeadTo::Stories();
     case LinkId::EventStory:
-      Home()->ChangeScreen("Story");
-      return Place().SetStoryScreenName(StoryScreenName::EventStory, 0, /*move_event_top=*/false);
+      return LeadTo::EventStories();
+    case LinkId::ScenarioCardSelect:
+      return LeadTo::Training();
 
     case LinkId::MissionTop:
-      return ToMission(MissionScreenName::MissionTop);
+      return LeadTo::Missions();
     case LinkId::MissionStage:
-      return ToMission(NeedKobetsuTutorial(KobetsuType::PreMission) ? MissionScreenName::MissionTop
-                                                                    : MissionScreenName::TrainingStageSelect);
+      return NeedKobetsuTutorial(KobetsuType::PreMission) ? LeadTo::Missions() : LeadTo::MainStages();
     case LinkId::Disaster:
-      return ToDisaster();
+      return LeadTo::Disaster();
+
+    case LinkId::Party:
+      return LeadTo::Party();
     case LinkId::CardGrow:
-      return ToParty(PartyShowStatus::CardGrow);
+      return LeadTo::CardGrowth();
     case LinkId::MiniCharacterGrow:
-      return ToParty(PartyShowStatus::MiniCharaSeichou);
+      return LeadTo::MiniGrowth();
+
+    case LinkId::Gacha:
+      return LeadTo::Draw(GachaId{number});
+    case LinkId::ItemShop:
+      return LeadTo::Shop(number);
+    case LinkId::HomeMenu:
+      return LeadTo::Menu();
+    case LinkId::FriendTop:
+      return MenuGameScreen::LeadToFriends();
 
     case LinkId::MagicalHouseTop:
-      return ToHouse(MagicalHouseScreenStatus::MagicalHouseTop);
+      return LeadTo::House();
     case LinkId::IndoorTraining:
-      return ToHouse(MagicalHouseScreenStatus::IndoorTraining);
+      return LeadTo::Workshop();
     case LinkId::Cooking:
-      DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
-      return ToHouse(MagicalHouseScreenStatus::Cooking);
+      return LeadTo::Kitchen();
     case LinkId::MagicalHouseMap:
-      return ToRoomMap();
+      return DataManager::wizards_house_info().GetIsTutorial() ? LeadTo::House() : LeadTo::WizardRooms();
 
-    case LinkId::FriendTop:
-      return ToFriends();
     case LinkId::News:
       return ToHomeScreen()->OpenNews(false, false, number);
     case LinkId::Task:

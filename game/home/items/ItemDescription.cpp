@@ -1,15 +1,11 @@
 #include "game/home/items/ItemDescription.h"
 
 #include "engine/text/Label.h"
-#include "game/core/endpoints/HouseEndpoints.h"
-#include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
-#include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/house/PhonographVoiceInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/data/tables/events/EventTables.h"
@@ -19,6 +15,7 @@
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/dialogs/Dialogs.h"
@@ -67,24 +64,8 @@ bool IsEventOpenFor(ItemType type) {
          (kind == EventType::continuousBattle || kind == EventType::RovoraEvent);
 }
 
-void GoTo(const char* screen) { HomeSceneController::Instance()->ChangeScreen(screen); }
-
-void GoToHouse(MagicalHouseScreenStatus room) {
-  homeScreenDisplayInfo().magical_house_screen_name = room;
-  GoTo("MagicalHouse");
-}
-
-void GoToTraining() {
-  if (NeedKobetsuTutorial(KobetsuType::Ikusei)) {
-    homeScreenDisplayInfo().ResetInfo();
-    return GoTo("Home");
-  }
-  homeScreenDisplayInfo().mission_top_voice_flag = true;
-  GoTo("Ikusei");
-}
-
 void GoToEvent() {
-  if (event_info_list().IsEvent()) return GoTo("Event");
+  if (event_info_list().IsEvent()) return LeadTo::EventScreen();
   const Ref<SceneManager> scenes = SceneManager::Instance();
   ShowOkNotice(Localized("EVENT_END_MESSAGE"), {scenes, [scenes] { scenes->LoadScene("Home"); }});
 }
@@ -95,6 +76,15 @@ void Drink(ItemID id, const Ref<HomeRecoveryWindow>& recovery) {
 
 void SayLocked(const char* title_key, const char* text_key) {
   ErrorManager::Instance()->InstanceWindow(QuietNotice(Localized(title_key), Localized(text_key)));
+}
+
+void GoToPhonograph() {
+  if (!PhonographVoiceInfo::IsRelease()) return PhonographVoiceInfo::OpenTimedReleaseErrorWin();
+  if (wizards_house_info().GetIsTutorial() || NeedKobetsuTutorial(KobetsuType::phonograph)) {
+    return SayLocked("HOME_GAME_MENU_PHONOGRAPH_RELEASE_CONDITION_TITLE",
+                     "HOME_GAME_MENU_PHONOGRAPH_RELEASE_CONDITION_MESSAGE");
+  }
+  LeadTo::VoicePlayer();
 }
 
 }  // namespace
@@ -118,27 +108,28 @@ void ItemDescription::Init(ItemID itemId, Callback<> callback, windowType type) 
 }
 
 void ItemDescription::SceneSelectButton() {
-  switch (UseOf(_itemId)) {
+  const ItemUseCode use = UseOf(_itemId);
+  switch (use) {
     case ItemUseCode::shop:
-      homeScreenDisplayInfo().menuScreenStatus = MenuScreenStatus::item_shop;
-      return GoTo("Menu");
+      return LeadTo::Shops();
     case ItemUseCode::ikusei:
-      return GoToTraining();
+      return NeedKobetsuTutorial(KobetsuType::Ikusei) ? LeadTo::MainScreen() : LeadTo::Training();
     case ItemUseCode::mission:
-      return GoTo("Mission");
+      return LeadTo::Missions();
     case ItemUseCode::cook:
-      DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
-      return GoToHouse(MagicalHouseScreenStatus::Cooking);
+      return LeadTo::Kitchen();
     case ItemUseCode::growCard:
-      return GoToParty(false);
     case ItemUseCode::growMiniChara:
-      return GoToParty(true);
+      if (NeedKobetsuTutorial(KobetsuType::CardSeichou))
+        return SayLocked("HOME_GAME_MENU_GROW_CARD_RELEASE_CONDITION_TITLE",
+                         "HOME_GAME_MENU_GROW_CARD_RELEASE_CONDITION_MESSAGE");
+      return use == ItemUseCode::growCard ? LeadTo::Party() : LeadTo::Minis();
     case ItemUseCode::gacha:
-      return GoTo("Gacha");
+      return LeadTo::Draws();
     case ItemUseCode::story:
-      return GoTo("Story");
+      return LeadTo::Stories();
     case ItemUseCode::indoor:
-      return GoToHouse(MagicalHouseScreenStatus::IndoorTraining);
+      return LeadTo::Workshop();
     case ItemUseCode::phonograph:
       return GoToPhonograph();
     case ItemUseCode::useTp:
@@ -151,29 +142,6 @@ void ItemDescription::SceneSelectButton() {
     case ItemUseCode::closeOnly:
       return;
   }
-}
-
-void ItemDescription::GoToParty(bool to_mini_characters) {
-  if (NeedKobetsuTutorial(KobetsuType::CardSeichou)) {
-    return SayLocked("HOME_GAME_MENU_GROW_CARD_RELEASE_CONDITION_TITLE",
-                     "HOME_GAME_MENU_GROW_CARD_RELEASE_CONDITION_MESSAGE");
-  }
-  if (to_mini_characters) homeScreenDisplayInfo().SetPartyScreen(PartyShowStatus::MiniChara, -1);
-  GoTo("Party");
-}
-
-void ItemDescription::GoToPhonograph() {
-  constexpr const char* kScene = "WizardRoomMap";
-  if (!PhonographVoiceInfo::IsRelease()) return PhonographVoiceInfo::OpenTimedReleaseErrorWin();
-  if (wizards_house_info().GetIsTutorial() || NeedKobetsuTutorial(KobetsuType::phonograph)) {
-    return SayLocked("HOME_GAME_MENU_PHONOGRAPH_RELEASE_CONDITION_TITLE",
-                     "HOME_GAME_MENU_PHONOGRAPH_RELEASE_CONDITION_MESSAGE");
-  }
-  const auto enter = [] {
-    homeScreenDisplayInfo().SetMagicalHouseScreen();
-    SceneManager::Instance()->LoadScene(kScene);
-  };
-  Post(WizardsHouseInfoAPI(), {this, [this, enter] { Post(WizardRoomInfoAPI(), {this, enter}); }});
 }
 
 }  // namespace velumen

@@ -19,8 +19,6 @@ class ItemDescription : public NoticeWindow {
 
  private:
   void SceneSelectButton();
-  void GoToParty(bool to_mini_characters);
-  void GoToPhonograph();
 
   Link<ItemFacts> facts{this, "facts"};
   Link<Label> limitObjText{this, "limitObjText"};

@@ -4,10 +4,9 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/home/HomeSceneController.h"
 #include "game/home/items/ItemDescription.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/Tabs.h"
 #include "game/ui/items/PresentItem.h"
@@ -77,11 +76,6 @@ void ItemWin::OpenDescription(ItemID id) {
 
 void ItemWin::UpdateItemCounts() { list->Change(HeldAmong(ItemsOf(activeTab))); }
 
-void ItemWin::OnIndoorTrainiingButton() {
-  if (!IsIndoorTrainingLocked()) {
-    DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::IndoorTraining;
-  }
-  HomeSceneController::Instance()->ChangeScreen("MagicalHouse");
-}
+void ItemWin::OnIndoorTrainiingButton() { IsIndoorTrainingLocked() ? LeadTo::House() : LeadTo::Workshop(); }
 
 }  // namespace velumen

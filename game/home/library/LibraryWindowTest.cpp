@@ -22,7 +22,7 @@ class LibraryTest : public HomeFixture {
     EnterHome();
     GoTo("Menu");
     Play(0.7);
-    Tap("icon1");
+    Tap("menuLibrary");
   }
   void TapEach(std::initializer_list<const char*> names) {
     for (const char* name : names) Tap(name);
@@ -58,7 +58,7 @@ TEST_F(LibraryTest, ScrollsWithAFewCellsAndStartsAtTheTopWhenTheOrderIsFlipped) 
   player::PressKey(Key::Back);
   Play(0.3);
   EXPECT_FALSE(Part("album0"));
-  EXPECT_TRUE(player::CanTouch("icon1"));
+  EXPECT_TRUE(player::CanTouch("menuLibrary"));
 }
 
 TEST_F(LibraryTest, ACardThatWasGivenUpCountsButHasNoDetails) {

@@ -26,7 +26,7 @@ constexpr Arrival kAtMainScreen{"Home", "trainingButton"}, kAtMainCard{"Ikusei",
     kAtDisasters{"Mission", "disasterButton"}, kAtStories{"Story", "mainStory"},
     kAtEventStories{"Story", "storySelectScreen/events"}, kAtCards{"Party", "allViewButton"},
     kAtCardGrowth{"Party", "card1037"}, kAtMinis{"Party", "henseiButton"}, kAtMiniGrowth{"Party", "mini30"},
-    kAtMenu{"Menu", "icon2"}, kAtFriends{"Menu", "sortButton"}, kAtShops{"Menu", "shop1"},
+    kAtMenu{"Menu", "menuFriends"}, kAtFriends{"Menu", "sortButton"}, kAtShops{"Menu", "shop1"},
     kAtWares{"Menu", "buyButton"}, kAtDraws{"Gacha", "draw0"}, kAtNews{"Home", "readAllButton"},
     kAtNewsPage{"Home", "webView"}, kAtTower{"Event", "ordealRoomButton"}, kAtTasks{"Home", "getAllButton"},
     kAtStones{"Home", "product11"}, kAtPasses{"Home", "product21"}, kAtPacks{"Home", "product103"},
@@ -55,6 +55,8 @@ class LinksTest : public HomeFixture {
         20);
     EXPECT_TRUE(has_arrived) << at.screen << ", " << at.control << "; within reach:" << ButtonsInReach();
     EXPECT_EQ(DialogCount(), 0);
+    // Or whoever turns back is led here again by the next scene that he leaves.
+    if (Home()) EXPECT_EQ(DataManager::homeScreenDisplayInfo().screen_name, "Home") << at.screen;
     DataManager::homeScreenDisplayInfo() = {};
     EnterHome();
   }
@@ -134,7 +136,7 @@ TEST_F(LinksTest, OfItems) {
     Play(1);
     DataManager::my_item() = {};
     DataManager::my_item().SetItemCount(item, 1);
-    Tap("icon3");
+    Tap("menuItems");
     for (int tab = 0; !player::CanTouch("thisbutton"); ++tab) Tap("tab" + std::to_string(tab));
     Tap("thisbutton");
     player::Tap("useButton");

@@ -62,7 +62,7 @@ Task HomeEntryChain::OpenScreenCo() {
   const Ref<PopupManager> popups = PopupManager::Instance();
   co_await Seconds(kFirstWait);
   co_await Until([home] { return !home->entry->ShowsLoginBonus(); });
-  co_await Until([popups] { return !popups->PopUpShowing(); });
+  co_await NoticesAreRead();
 
   if (DataManager::main_info().max_chara_slot.is_show) co_await popups->OpenHasCharaUpWin();
   if (IsEndCardGrowTutorial() && DataManager::user_training_data().IsIkusei()) co_await StopUnfinishedRun();
@@ -116,11 +116,17 @@ Task HomeEntryChain::TellWhatIsReleased() {
   }
 }
 
+/// An answer may bring one at any time, also while a message of the chain is up.
+Task HomeEntryChain::NoticesAreRead() {
+  co_await Until([popups = PopupManager::Instance()] { return !popups->PopUpShowing(); });
+}
+
 Task HomeEntryChain::ShowTrainingReview() {
   Util::OpenHelpWindow(Util::HelpType::IkuseiKobetsuEnd, Waking());
   co_await Until([this] { return !is_waiting; });
   Util::Delete(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
   Util::Save();
+  co_await NoticesAreRead();
 }
 
 Task HomeEntryChain::Tell(const char* text_key) { co_await Ask(HomeNotice(Localized(text_key))); }
@@ -129,6 +135,7 @@ Task HomeEntryChain::Ask(ErrorWinInfo dialog) {
   dialog.func1 = Waking();
   Show(dialog);
   co_await Until([this] { return !is_waiting; });
+  co_await NoticesAreRead();
 }
 
 Callback<> HomeEntryChain::Waking() {

@@ -19,6 +19,7 @@ class HomeEntryChain : public Component {
   Task OpenScreenCo();
   Task StopUnfinishedRun();
   Task TellWhatIsReleased();
+  Task NoticesAreRead();
   Task ShowTrainingReview();
   /// These end when the player has closed the dialog.
   Task Tell(const char* text_key);

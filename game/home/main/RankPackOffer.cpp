@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/core/words/Countdowns.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/ServerClock.h"
 #include "game/data/SharedWindows.h"
@@ -34,7 +35,7 @@ void RankPackOffer::RankPackBanner() {
   const ManaShopPackInfo::Info& first_to_end =
       *std::ranges::min_element(packs, {}, &ManaShopPackInfo::Info::end_time);
   ShowPicture(rankPackButton, first_to_end.rankup != 0 ? Util::pack_home_banner : Util::archive_home_banner);
-  remainingTimeText->Node().SetActive(first_to_end.end_time != DateTime::Max());
+  remainingTimeText->Node().SetActive(IsDeadline(first_to_end.end_time));
   countdown = Start(CountDown(first_to_end.end_time));
 }
 

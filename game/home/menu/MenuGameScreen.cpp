@@ -11,6 +11,7 @@
 #include "game/home/HomeSceneController.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
@@ -18,10 +19,13 @@ namespace {
 
 const Registered<MenuGameScreen> registered;
 
-/// Templates, in the order of `MenuScreenStatus`.
-constexpr const char* kWindows[] = {"LibraryWindow",  "HelpWindow",          "ItemWin",
-                                    "ShopListWindow", "OptionWindow",        "IkuseHelpWindow",
-                                    "SupportWindow",  "AccountBindingWindow"};
+/// What the return record can ask for. The icons name their windows themselves.
+constexpr std::pair<MenuScreenStatus, const char*> kLinked[] = {
+    {MenuScreenStatus::library, "LibraryWindow"}, {MenuScreenStatus::help, "HelpWindow"},
+    {MenuScreenStatus::item, "ItemWin"},          {MenuScreenStatus::item_shop, "ShopListWindow"},
+    {MenuScreenStatus::option, "OptionWindow"},   {MenuScreenStatus::ikuseHelp, "IkuseHelpWindow"},
+    {MenuScreenStatus::support, "SupportWindow"}, {MenuScreenStatus::accountBinding, "AccountBindingWindow"},
+};
 constexpr char kProfile[] = "ProfileWindow";
 constexpr char kFriends[] = "FriendController";
 
@@ -57,12 +61,20 @@ void MenuGameScreen::Show(Callback<> shown) {
   Start(FadeInAnimation(/*skip=*/OpenPendingWindow()));
 }
 
+std::vector<Ref<CanvasGroup>> MenuGameScreen::Icons() const {
+  std::vector<Ref<CanvasGroup>> icons;
+  for (const Ref<Object>& icon : menu_canvas_group->Node().Children())
+    icons.push_back(icon->Find<CanvasGroup>());
+  return icons;
+}
+
 Routine MenuGameScreen::FadeInAnimation(bool skip) {
-  for (int i = 0; const Ref<CanvasGroup>& icon : icon_canvas_group) {
+  const std::vector<Ref<CanvasGroup>> icons = Icons();
+  for (int i = 0; const Ref<CanvasGroup>& icon : icons) {
     icon->SetAlpha(0);
     icon->Node().place.SetLocal(StartPos(i++));
   }
-  for (const Ref<CanvasGroup>& icon : icon_canvas_group) {
+  for (const Ref<CanvasGroup>& icon : icons) {
     MoveLocalToY(&icon->Node(), -kIconDrop, kFadeTime).Relative();
     FadeTo(icon, 1, kFadeTime);
     if (!skip) co_await Seconds(kIconDelay);
@@ -96,18 +108,17 @@ void MenuGameScreen::CloseScreen(Callback<> hidden) {
 
 bool MenuGameScreen::OpenPendingWindow() {
   const MenuScreenStatus pending = DataManager::homeScreenDisplayInfo().GetMenuStatus();
-  if (pending == MenuScreenStatus::none) return false;
-  OnMenuButton(static_cast<int>(pending) - 1);
-  return true;
+  for (const auto& [status, window] : kLinked) {
+    if (status != pending) continue;
+    OnMenuButton(window);
+    return true;
+  }
+  return false;
 }
 
-void MenuGameScreen::OnMenuButton(int menuNum) {
-  if (menuNum < 0 || menuNum >= std::ssize(kWindows)) {
-    return log::Warning("the menu has no button " + std::to_string(menuNum));
-  }
+void MenuGameScreen::OnMenuButton(std::string window) {
   if (isChangeScreen) return;
-  last_win =
-      OpenHomeWindow(kWindows[menuNum], instantiate_win_parent, {this, [this] { isChangeScreen = false; }});
+  last_win = OpenHomeWindow(window, instantiate_win_parent, {this, [this] { isChangeScreen = false; }});
   isChangeScreen = last_win && !last_win->IsClosing();
 }
 
@@ -139,6 +150,13 @@ void MenuGameScreen::FadeMenu(float alpha, Callback<> done) {
 }
 
 void MenuGameScreen::OpenFriendSelectWindow() { Start(OpenFriendsWhenShown()); }
+
+void MenuGameScreen::LeadToFriends() {
+  LeadTo::Menu();
+  const Ref<HomeSceneController> home = HomeSceneController::Instance();
+  const Ref<HomeGameScreen> menu = home ? home->Screen("Menu") : nullptr;
+  if (menu) menu->Node().Find<MenuGameScreen>()->OpenFriendSelectWindow();
+}
 
 Task MenuGameScreen::OpenFriendsWhenShown() {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();

@@ -18,17 +18,20 @@ class MenuGameScreen : public HomeGameScreen {
   /// Closes its windows, and opens the one that the return record names.
   void ResetScreen() override;
 
-  /// `menuNum` is a `MenuScreenStatus` less one. Ignored while another window is open.
-  void OnMenuButton(int menuNum);
+  /// Opens the window of that template. Ignored while another one is open.
+  void OnMenuButton(std::string window);
   void OpenProfile();
   /// May be asked for while the switch to the menu is still under way.
   void OpenFriendSelectWindow();
+  /// From any screen at home.
+  static void LeadToFriends();
   void OpenConfirmTitle();
 
  private:
   void Show(Callback<> shown);
   /// Gives whether there was one.
   bool OpenPendingWindow();
+  std::vector<Ref<CanvasGroup>> Icons() const;
   Routine FadeInAnimation(bool skip);
   void FadeMenu(float alpha, Callback<> done);
   void ReOpenMenu();
@@ -38,7 +41,6 @@ class MenuGameScreen : public HomeGameScreen {
   Link<CanvasGroup> dont_touch_curtain_back{this, "curtain"};
   Link<Image> backdrop{this, "backdrop"};
   Link<Object> instantiate_win_parent{this, "winParent"};
-  Links<CanvasGroup> icon_canvas_group{this, "icon"};
   Operation on_menu_button{this, "OnMenuButton", &MenuGameScreen::OnMenuButton};
   Operation open_profile{this, "OpenProfile", &MenuGameScreen::OpenProfile};
   Operation open_friends{this, "OpenFriends", &MenuGameScreen::OpenFriendSelectWindow};

@@ -28,12 +28,12 @@ class MenuTest : public HomeFixture {
 
 TEST_F(MenuTest, EveryIconOpensSomethingThatTheBackKeyCloses) {
   EnterMenu();
-  for (int i = 0; Part("icon" + std::to_string(i)); ++i) {
-    SCOPED_TRACE(i);
-    Tap("icon" + std::to_string(i));
-    ASSERT_FALSE(player::CanTouch("icon0"));
+  for (const Ref<Object>& icon : Menu()->Node().Child("menu")->Children()) {
+    SCOPED_TRACE(icon->name);
+    Tap(icon->name);
+    ASSERT_FALSE(player::CanTouch(icon->name));
     Back();
-    ASSERT_TRUE(player::CanTouch("icon0"));
+    ASSERT_TRUE(player::CanTouch(icon->name));
   }
   EXPECT_TRUE(Menu()->Node().Child("winParent")->Children().empty());
 }
@@ -51,14 +51,14 @@ TEST_F(MenuTest, ALinkOpensItsWindowOnEntryAndFromWithinTheMenu) {
 
 TEST_F(MenuTest, LeavingOnTheWayToTheProfileLeavesNothingBehind) {
   EnterMenu();
-  player::Tap("icon0");
+  player::Tap("menuProfile");
   GoTo("Home");
   Play(1);
   EXPECT_TRUE(IsShown("HomeBG"));
   GoTo("Menu");
   Play(0.6);
   EXPECT_FALSE(Part("ProfileWindow"));
-  Tap("icon5");
+  Tap("menuOptions");
   EXPECT_TRUE(IsShown("OptionWindow"));
 }
 

@@ -6,8 +6,10 @@ namespace {
 const Stretch registered({.name = "menu"}, [](Visit& visit) {
   visit.Tap("screenButton4");
   visit.See("menu");
-  for (const auto& [icon, window] :
-       {std::pair{"icon0", "profile"}, {"icon1", "library"}, {"icon3", "items"}, {"icon5", "options"}}) {
+  for (const auto& [icon, window] : {std::pair{"menuProfile", "profile"},
+                                     {"menuLibrary", "library"},
+                                     {"menuItems", "items"},
+                                     {"menuOptions", "options"}}) {
     visit.Tap(icon);
     visit.Pause(2.5);
     visit.See(window);

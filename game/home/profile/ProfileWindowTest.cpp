@@ -30,7 +30,7 @@ class ProfileTest : public HomeFixture {
   void OpenProfile() {
     EnterMenu();
     DataManager::user_training_data().home_card_id = -1;  // no model to load
-    Tap("icon0");
+    Tap("menuProfile");
     Play(1.7);
     Tap("openTab");
   }
@@ -64,7 +64,7 @@ class ProfileTest : public HomeFixture {
 TEST_F(ProfileTest, OpensWithoutItsPartnersModelAndLeadsBackToTheMenu) {
   EnterMenu();
   server.Fail({.how = Failure::Http, .path = "isetin_main", .code = 404, .times = Failure::kAlways});
-  Tap("icon0");
+  Tap("menuProfile");
   Back();
   ASSERT_TRUE(Part("statusPanel")) << "the back key counts only when all stands";
   Play(1.2);
@@ -78,7 +78,7 @@ TEST_F(ProfileTest, OpensWithoutItsPartnersModelAndLeadsBackToTheMenu) {
 
   Back();
   EXPECT_FALSE(Part("statusPanel"));
-  Tap("icon0");
+  Tap("menuProfile");
   EXPECT_TRUE(Part("statusPanel"));
 }
 

@@ -32,6 +32,7 @@
 #include "game/resources/characters/CharacterZoom.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/resources/sound/CountryMusic.h"
@@ -202,7 +203,7 @@ void RoomController::OnTapHelp() {
 
 void RoomController::OnTapHomeButton() {
   DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
-  SceneManager::Instance()->LoadScene("Home");
+  LeadTo::MainScreen();
 }
 
 // ---- The controls ----

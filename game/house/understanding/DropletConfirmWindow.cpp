@@ -6,9 +6,9 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/deals/ShopDialog.h"
 #include "game/ui/items/PresentItem.h"
@@ -41,10 +41,6 @@ void DropletConfirmWindow::OnOkButton() {
   Post(UpUnderstandingWithItemAPI(charaId, Util::droplet_item), {this, [this] { Dismiss(callback); }});
 }
 
-void DropletConfirmWindow::OnShop() {
-  DataManager::homeScreenDisplayInfo().DirectBannerId = kShopWithDroplets;
-  DataManager::homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::item_shop);
-  SceneManager::Instance()->LoadScene("Home");
-}
+void DropletConfirmWindow::OnShop() { LeadTo::Shop(kShopWithDroplets); }
 
 }  // namespace velumen

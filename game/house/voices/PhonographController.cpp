@@ -26,6 +26,7 @@
 #include "game/resources/characters/CharacterZoom.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"
@@ -96,7 +97,7 @@ void PhonographController::Close(Callback<> then) {
 void PhonographController::OnHomeButton() {
   Util::SaveFloat(PPKeys::PhonographCharaSizeDict, slider->Value());
   DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
-  SceneManager::Instance()->LoadScene("Home");
+  LeadTo::MainScreen();
 }
 
 void PhonographController::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::Phonograph); }

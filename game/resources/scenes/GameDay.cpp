@@ -1,16 +1,12 @@
 #include "game/resources/scenes/GameDay.h"
 
+#include "game/core/words/GameDays.h"
+
 namespace velumen {
-namespace {
-
-constexpr int kFirstHour = 4;
-
-}  // namespace
 
 bool GameDay::CheckDate(DateTime now) {
   if (!noted) noted = now;
-  const bool changed =
-      now.Hour() >= kFirstHour && (noted->Hour() < kFirstHour || noted->Date() != now.Date());
+  const bool changed = now.TimeOfDay() >= kGameDayBegins && GameDayOf(now) != GameDayOf(*noted);
   if (changed) noted = now;
   return changed;
 }

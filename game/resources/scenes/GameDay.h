@@ -6,7 +6,7 @@
 
 namespace velumen {
 
-/// Notices when the game's day changes, which it does at 04:00.
+/// Notices when the game's day changes.
 class GameDay {
  public:
   /// True once for each change. The first call only notes the time.

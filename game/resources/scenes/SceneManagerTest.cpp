@@ -1,6 +1,7 @@
 #include "engine/device/DeviceTime.h"
 #include "engine/draw/Image.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/GameDays.h"
 #include "game/data/Overlay.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/cards/MyCard.h"
@@ -47,6 +48,12 @@ TEST(GameDayTest, ChangesAtFourInTheMorning) {
     EXPECT_EQ(day.CheckDate(then), changed) << first.ToString() << " to " << then.ToString();
     EXPECT_FALSE(day.CheckDate(then));
   }
+}
+
+TEST(GameDayTest, AMonthBeginsOnItsFirstDayAtFour) {
+  EXPECT_EQ(NextGameMonth({2026, 12, 1, 3, 59}), DateTime(2026, 12, 1, 4));
+  EXPECT_EQ(NextGameMonth({2026, 12, 1, 4}), DateTime(2027, 1, 1, 4));
+  EXPECT_EQ(NextGameMonth({2026, 12, 31}), DateTime(2027, 1, 1, 4));
 }
 
 TEST_F(SceneManagerTest, ScenesAreExchangedBehindTheClosedCurtainAndASecondWishIsDropped) {

@@ -33,6 +33,7 @@ class ContinuousBattleEventTopView : public EventTopViewBase {
     ShowPicture(logoImage, Util::Named(Util::event_logo, events.GetEventId()));
     allPointCountText->SetText(Localized("TOWER_POINTS", EventTopInfo::actual_point()));
     eventTimeText->SetText(EndTimeToString(events.Current().actualTopInfo.end_time));
+    eventTimeText->Node().Parent()->SetActive(!eventTimeText->Text().empty());
     whileRunning->SetActive(runs);
     eventEndObject->SetActive(!runs);
     challenging->SetActive(ContinuousBattlePreScreenUtil::IsChallenging());

@@ -2,9 +2,8 @@
 
 #include "engine/text/Label.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/tasks/RovoraEventTaskRewardContent.h"
@@ -86,10 +85,9 @@ class RovoraEventTaskRewardPresenter : public RovoraEventPresenterBase {
       case TowerTaskPlace::Explore:
         return tower->OpenScreen(RovoraEventScreen::ExploreTower);
       case TowerTaskPlace::Training:
-        DataManager::homeScreenDisplayInfo().mission_top_voice_flag = true;
-        return HomeSceneController::Instance()->ChangeScreen("Ikusei");
+        return LeadTo::Training();
       case TowerTaskPlace::Mission:
-        return HomeSceneController::Instance()->ChangeScreen("Mission");
+        return LeadTo::Missions();
     }
   }
 

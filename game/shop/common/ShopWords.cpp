@@ -31,9 +31,4 @@ std::string TimeLeftUntil(std::string_view keys, DateTime end) {
   return TimeLeftIn(keys, left.Days(), left.Hours(), left.Minutes());
 }
 
-DateTime NextRestock(DateTime now) {
-  const DateTime of_this_month(now.Year(), now.Month(), 1, 4);
-  return now < of_this_month ? of_this_month : of_this_month.AddMonths(1);
-}
-
 }  // namespace velumen

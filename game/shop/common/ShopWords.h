@@ -14,7 +14,5 @@ std::string MoneyText(int price);
 /// Empty if the end is years away.
 std::string TimeLeftIn(std::string_view keys, int days, int hours, int minutes);
 std::string TimeLeftUntil(std::string_view keys, DateTime end);
-/// The shops that are restocked each month do so on its first day at 04:00. Gives the next such moment.
-DateTime NextRestock(DateTime now);
 
 }  // namespace velumen

@@ -14,6 +14,7 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Deadline.h"
+#include "game/core/words/GameDays.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/RewardType.h"
@@ -114,7 +115,7 @@ bool ShopDescriptionWindow::SetShopMode() {
 void ShopDescriptionWindow::ShowOfferPeriod() {
   const ItemShopTable::Info& product = DataManager::item_shop_table().GetSingleSet(id);
   const bool is_monthly = product.tab == ItemShopTab::manaishi;
-  const DateTime restock = NextRestock(DataManager::GetAcutalServerTime());
+  const DateTime restock = NextGameMonth(DataManager::GetAcutalServerTime());
   const DateTime start = is_monthly ? restock.AddMonths(-1) : product.startTime;
   const DateTime end = is_monthly ? restock.AddMinutes(-1) : product.endTime;
   const char* form = is_monthly ? "yyyy/MM/dd HH:mm" : "yyyy/MM/dd HH:mm:ss";

@@ -5,6 +5,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/GameDays.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/ServerClock.h"
@@ -76,7 +77,7 @@ void ShopListWindow::SetBanner(const ItemShopBannerTable::Info& shop, const Ref<
       (id >= kVoicePacks && id <= kArchive) || (id >= kFirstSpecial && id < kFirstPremium);
   if (id >= 1 && id <= kLastMonthly) {
     banner->ShowNote(Localized("HOME_GAME_MENU_ITEM_SHOP_BANNER_UPDATE_SHOP_DATE",
-                               NextRestock(DataManager::GetAcutalServerTime()).Month()));
+                               NextGameMonth(DataManager::GetAcutalServerTime()).Month()));
   } else if (!tells_no_time &&
              std::ranges::any_of(sales, [](const auto& sale) { return sale.left_day != -1; })) {
     banner->ShowNote(ShopTimeLeft(sales), id == kEvent ? std::nullopt : Color::Parse(shop.days_left_color));

@@ -9,6 +9,7 @@
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "game/core/words/Countdowns.h"
+#include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/Ids.h"
@@ -186,7 +187,7 @@ void ManaShopPackContent::Init(const ManaShopPackInfo::Info& offer) {
   picture->Node().SetActive(true);
   ShowPicture(picture, Util::Named(Util::pack_base_icon, product.resource_id));
   firstLine->SetText(Localized("HOME_MANA_SHOP_RANKPACK_CONTENT_LIMIT_TEXT", offer.limit));
-  Start(CountDown(offer.end_time));
+  if (IsDeadline(offer.end_time)) Start(CountDown(offer.end_time));
 }
 
 Task ManaShopPackContent::CountDown(DateTime end) {

@@ -5,16 +5,15 @@
 #include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/MainScenarioShareRewardReceiveInfo.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
-#include "game/data/tables/shops/ArchiveShopTables.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/data/tables/stories/MainScenarioShareRewardTable.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/story/chat/StoryReader.h"
 #include "game/story/ending/NextStoryConfirmWindow.h"
@@ -28,21 +27,15 @@ namespace {
 
 const Registered<StoryEnding> registered;
 
-constexpr int kArchiveShopBanner = 8;
-
 bool ShowsFirstReading(StoryType type, int id) {
   if (type == StoryType::LoginStory || type == StoryType::Rovora) return false;
   return type != StoryType::Event || !DataManager::scenario_select_info().EventCampaignIsUnlocked(id);
 }
 
-void PointHomeAtArchiveShop(int story_id) {
+int ChapterOf(int event_story_id) {
   using namespace DataManager;
-  const EventId event = event_scenario_table().GetSingleScenario(story_id).event_id;
-  const int chapter = event_scenario_chapter_table().GetSingleChapterInfo(event).event_scenario_chapter_id;
-  HomeScreenDisplayInfo& home = homeScreenDisplayInfo();
-  home.DirectBannerId = kArchiveShopBanner;
-  CurrentSelectArchiveShopId() = archive_shop_item_table().GetArchiveShopIdByEventScenarioChapterId(chapter);
-  home.SetMenuScreen(MenuScreenStatus::item_shop);
+  const EventId event = event_scenario_table().GetSingleScenario(event_story_id).event_id;
+  return event_scenario_chapter_table().GetSingleChapterInfo(event).event_scenario_chapter_id;
 }
 
 }  // namespace
@@ -113,7 +106,7 @@ void StoryEnding::GoBack() {
   if (record.sceneName == "RovoraDungeon") return SceneManager::Instance()->LoadScene(record.sceneName);
   StoryReader::SetAuto(false);
   const std::string place = std::exchange(record.sceneName, "");
-  if (place == "ArchiveShop") PointHomeAtArchiveShop(record.story_id);
+  if (place == "ArchiveShop") return LeadTo::ArchiveShop(ChapterOf(record.story_id));
   if (place == "Cooking") return LeaveStoryLists(place);
   SceneManager::Instance()->LoadScene("Home");
 }

@@ -7,12 +7,10 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/player/cooking/CookingInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
-#include "game/home/HomeSceneController.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 
 namespace velumen {
 namespace {
@@ -22,15 +20,14 @@ const Registered<CharaStoryConfirmWindow, NoStoryController, MangaWindowControll
 }  // namespace
 
 void StorySource::Go() const {
-  HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
-  record.mission_top_voice_flag = true;
-  if (scene == GoSceneType::Ikusei) record.SetScreenIkuseiScreen(kuni, spot);
-  if (scene == GoSceneType::Love) {
-    DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;
-    record.magical_house_screen_name = MagicalHouseScreenStatus::Cooking;
+  switch (scene) {
+    case GoSceneType::Ikusei:
+      return LeadTo::Training(kuni, spot);
+    case GoSceneType::Party:
+      return LeadTo::Party();
+    case GoSceneType::Love:
+      return LeadTo::Kitchen();
   }
-  constexpr const char* kScreens[] = {"Ikusei", "Party", "MagicalHouse"};
-  HomeSceneController::Instance()->ChangeScreen(kScreens[ToInt(scene)]);
 }
 
 void CharaStoryConfirmWindow::Init(std::string message, StorySource source) {
@@ -62,8 +59,7 @@ void NoStoryController::OnButton() {
   if (place.scene != StorySource::GoSceneType::Ikusei ||
       !TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei))
     return place.Go();
-  DataManager::homeScreenDisplayInfo().ResetInfo();
-  HomeSceneController::Instance()->ChangeScreen("Home");
+  LeadTo::MainScreen();
 }
 
 void MangaWindowController::Init(MissionCharaId id, std::string title, Callback<> first_read) {

@@ -9,6 +9,7 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/shops/ArchiveShopTables.h"
@@ -17,6 +18,7 @@
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/tables/RovoraEventDataTable.h"
@@ -37,7 +39,6 @@ namespace {
 const Registered<EventStoryScenarioSelectController> registered;
 
 constexpr float kMusicFade = 0.7f;
-constexpr int kArchiveShopBanner = 8;
 
 EventTab TabOf(StoryScreenName screen) {
   switch (screen) {
@@ -62,8 +63,7 @@ void OpenToSpecialIkuseiWindow() {
                   Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_TO_SPECIAL_IKUSEI_MESSAGE"));
   dialog.Button2Text = Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_TO_SPECIAL_IKUSEI_BUTTON");
   dialog.Button2Color = WinButtonColor::orange;
-  dialog.func2 = {HomeSceneController::Instance(),
-                  [] { HomeSceneController::Instance()->ChangeScreen("Ikusei"); }};
+  dialog.func2 = {HomeSceneController::Instance(), [] { LeadTo::Training(); }};
   ErrorManager::Instance()->InstanceWindow(dialog);
 }
 
@@ -171,16 +171,8 @@ void EventStoryScenarioSelectController::OnArasujiButton() {
 void EventStoryScenarioSelectController::OnShopButton() {
   if (shopOpenMask->IsSwitchedOn()) return;
   const EventGate::Notice notice = chapter.NoticeBeforeKeys(tab, /*for_all=*/true);
-  AfterNotice(
-      notice == EventGate::Notice::PickUp ? notice : EventGate::Notice::None,
-      {this, [this] {
-         HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
-         record.DirectBannerId = kArchiveShopBanner;
-         DataManager::CurrentSelectArchiveShopId() =
-             DataManager::archive_shop_item_table().GetArchiveShopIdByEventScenarioChapterId(chapter.id);
-         record.SetMenuScreen(MenuScreenStatus::item_shop);
-         HomeSceneController::Instance()->ChangeScreen("Menu");
-       }});
+  AfterNotice(notice == EventGate::Notice::PickUp ? notice : EventGate::Notice::None,
+              {this, [this] { LeadTo::ArchiveShop(chapter.id); }});
 }
 
 // ---- Opening stories ----

@@ -9,8 +9,8 @@
 #include "game/data/tables/events/EventDataTable.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/rewards/ItemTable.h"
-#include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {
@@ -44,8 +44,7 @@ void EventNoItemWindow::InitEventNoItemWindow(ItemID item) {
 
 void EventNoItemWindow::OnGoToShopButton() {
   Dismiss();
-  DataManager::homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::item_shop);
-  HomeSceneController::Instance()->ChangeScreen("Menu");
+  LeadTo::Shops();
 }
 
 void EventCampaignConfirmWindow::Init(Callback<> releaseKeyOpen, Callback<> pickUpOpen) {

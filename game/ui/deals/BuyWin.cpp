@@ -3,15 +3,14 @@
 #include <algorithm>
 
 #include "engine/objects/SingletonComponent.h"
-#include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/data/RewardInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/house/PhonographData.h"
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/CommonSounds.h"
 #include "game/ui/dialogs/Dialogs.h"
@@ -44,13 +43,8 @@ void BuyWin::OpenBuyWin(Callback<> callback, bool hasWarningCode) {
 }
 
 void BuyWin::GoToPhonograph() {
-  const Ref<ApiManager> road = ApiManager::Instance();
-  const auto enter = [] {
-    DataManager::phonographData().isResize = false;
-    DataManager::homeScreenDisplayInfo().ResetScreenName();
-    SceneManager::Instance()->LoadScene("WizardRoomMap");
-  };
-  Post(WizardsHouseInfoAPI(), {road, [=] { Post(WizardRoomInfoAPI(), {road, enter}); }});
+  DataManager::phonographData().isResize = false;
+  LeadTo::VoicePlayer();
 }
 
 void BuyWin::OpenBuyWinGoToPhonograph(Callback<> closed, Callback<> to_phonograph) {

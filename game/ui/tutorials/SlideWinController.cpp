@@ -41,7 +41,7 @@ void SlideWinController::Init(std::vector<std::string> names, Callback<> when_cl
   Bob(left_butt, -kBobWidth);
   Bob(rigth_butt, kBobWidth);
   RefreshButtonView();
-  pageCountText->Node().SetActive(is_page_active);
+  pagePlate->SetActive(is_page_active && slide_names.size() > 1);
 
   const Ref<QxButtonSlide> swipe = main_slide->Node().Find<QxButtonSlide>();
   swipe->OnSlide.Add(this, &SlideWinController::Slide);

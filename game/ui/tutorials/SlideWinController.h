@@ -40,6 +40,7 @@ class SlideWinController : public QxWindow {
   Link<QxButton> close_button{this, "closeButton"};
   Link<Object> left_butt{this, "previous"};
   Link<Object> rigth_butt{this, "next"};
+  Link<Object> pagePlate{this, "pagePlate"};
   Link<Label> pageCountText{this, "pageCount"};
   Operation swipe_index{this, "SwipeIndex", &SlideWinController::SwipeIndex};
   Operation close_win{this, "CloseWin", &SlideWinController::CloseWin};

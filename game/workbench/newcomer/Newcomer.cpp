@@ -134,7 +134,7 @@ void Newcomer::LookAtParties() {
 }
 
 void Newcomer::FollowSomebody() {
-  Press({"screenButton4", "icon2", "tab1", "followButton"});
+  Press({"screenButton4", "menuFriends", "tab1", "followButton"});
   GoHome();
 }
 
@@ -254,12 +254,13 @@ void Newcomer::Shop() {
   Press({"stoneButton"});
   visit.Choose("year", 2020);
   Press({"okButton", "button2", "tab0", "backButton"});
-  Press({"screenButton4", "icon4", "shop1", "ware1/buyButton", "okButton", "button1"});
+  Press({"screenButton4", "menuShops", "shop1", "ware1/buyButton", "okButton", "button1"});
   GoHome();
 }
 
 void Newcomer::LookThroughMenu() {
-  for (const char* icon : {"icon0", "icon1", "icon3", "icon5", "icon6", "icon7", "icon8"}) {
+  for (const char* icon : {"menuProfile", "menuLibrary", "menuItems", "menuOptions", "menuHelp",
+                           "menuTrainingHelp", "menuAccount"}) {
     Press({"screenButton4", icon});
     visit.Pause(1);
     visit.Expect(!player::CanTouch(icon), std::string("the menu's ") + icon + " opens");

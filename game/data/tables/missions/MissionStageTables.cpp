@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/words/GameDays.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/Search.h"
 #include "game/resources/language/Localized.h"
@@ -12,7 +13,6 @@ namespace {
 const RegisterTable<MissionStageTableP> registered_mission_stage;
 const RegisterTable<MissionStageOpenDay> registered_mission_stage_open_day;
 
-constexpr int kDayBeginsAtHour = 4;
 constexpr int kWeek = 7;
 
 std::vector<int> Weekdays(Cell cell) {
@@ -22,15 +22,6 @@ std::vector<int> Weekdays(Cell cell) {
 
 const MissionStageOpenDay::Info& OpenDays(int id) {
   return DataManager::mission_stage_open_day().GetDic().Get(id);
-}
-
-/// The small hours belong to the day before.
-int GameWeekday(DateTime time) {
-  return (time.DayOfWeek() + (time.Hour() < kDayBeginsAtHour ? kWeek - 1 : 0)) % kWeek;
-}
-
-DateTime NextDayChange(DateTime now) {
-  return now.Date().AddHours(kDayBeginsAtHour).AddDays(now.Hour() < kDayBeginsAtHour ? 0 : 1);
 }
 
 bool IsOpenOn(const MissionStageOpenDay::Info& days, int weekday) {
@@ -66,7 +57,7 @@ const MissionStageTableP::Info& MissionStageTableP::GetInfo(MissionStageId id) c
 bool MissionStageTableP::IsDayOfWeekSpecialStage(MissionStageId id) const {
   const Info& stage = rows.Get(id);
   if (stage.open != DateTime{} && stage.end != DateTime{}) return true;
-  const int today = GameWeekday(DataManager::GetAcutalServerTime());
+  const int today = GameDayOf(DataManager::GetAcutalServerTime()).DayOfWeek();
   return AnyWhere(stage.openDayIds, [&](int days) { return IsOpenOn(OpenDays(days), today); });
 }
 
@@ -75,13 +66,13 @@ TimeSpan MissionStageTableP::GetRemainingTime(const Info& stage) {
   const bool ends = stage.end != DateTime{};
   if (stage.openDayIds.empty()) return ends ? stage.end - now : TimeSpan{};
 
-  const DateTime day_change = NextDayChange(now);
+  const DateTime day_change = NextGameDay(now);
   for (const int id : stage.openDayIds) {
     const MissionStageOpenDay::Info& days = OpenDays(id);
     const bool closes_daily = days.endTime != DateTime{};
     const DateTime close_today = now.Date() + days.endTime.TimeOfDay();
     if (ends && stage.end < (closes_daily ? close_today : day_change)) return stage.end - now;
-    if (!closes_daily) return day_change.AddDays(FurtherOpenDays(days, GameWeekday(now))) - now;
+    if (!closes_daily) return day_change.AddDays(FurtherOpenDays(days, GameDayOf(now).DayOfWeek())) - now;
     if (now < close_today) return close_today - now;
   }
   return {};

@@ -13,9 +13,9 @@
 #include "game/core/requests/Posted.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
-#include "game/home/HomeSceneController.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/explore/ExploreCells.h"
 #include "game/rovora/explore/ExploreEndpoints.h"
@@ -131,9 +131,7 @@ void ExploreReadyPresenter::TellNobodyMayGo() {
   notice.WinTitleColor = WinTitleBackColor::pink;
   notice.Button2Text = Localized("EXPLORE_TO_TRAINING");
   notice.Button2Color = WinButtonColor::pink;
-  notice.func2 = {this, [] {
-                    if (const auto scene = HomeSceneController::Instance()) scene->ChangeScreen("Ikusei");
-                  }};
+  notice.func2 = {this, [] { LeadTo::Training(); }};
   ErrorManager::Instance()->InstanceWindow(std::move(notice));
 }
 

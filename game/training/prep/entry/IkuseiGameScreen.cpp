@@ -8,6 +8,7 @@
 #include "game/core/words/SharedIds.h"
 #include "game/data/DataManager.h"
 #include "game/data/PartyScreenManager.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/home/HomeGameScreen.h"
@@ -32,6 +33,10 @@ class IkuseiGameScreen : public HomeGameScreen {
   }
 
   void CloseScreen(Callback<> hidden) override {
+    // A spot that a link has chosen counts for this visit, also if the player turns back before the map.
+    HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
+    record.iku_next_kuni = KuniType::none;
+    record.iku_next_resin = ResinId::none;
     FadeOut({this, [this, hidden] {
                Controller()->Close();
                ResourceManager::Instance()->UnloadResource(GetSpriteNames());
