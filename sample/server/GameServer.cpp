@@ -137,7 +137,7 @@ bool GameServer::PaysForEcho(const std::vector<Rule>& steps, const Call& call, c
   try {
     for (const Rule& step : steps) step.apply(echo);
     return echo.ledger.HasPaid();
-  } catch (const std::exception&) { return false; }  // it is refused
+  } catch (...) { return false; }  // it is refused
 }
 
 void GameServer::Edit(std::string_view uid, DateTime now, const std::function<void(const Account&)>& edit) {
