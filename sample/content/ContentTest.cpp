@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/assets/Bundle.h"
 #include "engine/storage/Compression.h"
 #include "engine/values/Strings.h"
@@ -53,23 +55,32 @@ TEST_F(SampleContent, AnswersEveryAskedPicture) {
 }
 
 TEST_F(SampleContent, HasThePagesAndBannersThatItsAnswersName) {
-  const Json home = Ask("game/home");
-  std::vector<std::string> pages{"help/help",      "oshirase/privacy_policy", "outside/support",
-                                 "outside/troupe", "outside/players",         "inquiry/trouble"},
+  std::set<std::string> pages{"help/help",      "oshirase/privacy_policy", "outside/support",
+                              "outside/troupe", "outside/players",         "inquiry/trouble"},
       banners;
-  device = "new phone";
-  pages.push_back("oshirase/" + Ask("game/title")["service_term"].Get<std::string>("html_name"));
-  for (const Json& news : home["news"].Items()) {
-    pages.push_back("oshirase/news_content_" + news["id"].ToText());
-    if (news.Find("thumbnail")) banners.push_back(news["thumbnail"].ToText());
+  // The tower and the winter's draw, then others.
+  for (const DateTime now :
+       {DateTime(2026, 12, 26, 12), DateTime(2027, 5, 11, 12), DateTime(2027, 7, 20, 12)}) {
+    server->SetNow(now);
+    const Json home = Ask("game/home");
+    for (const Json& news : home["news"].Items()) {
+      pages.insert("oshirase/news_content_" + news["id"].ToText());
+      if (news.Find("thumbnail")) banners.insert(news["thumbnail"].ToText());
+    }
+    for (const Json& banner : home["home_banners"].Items())
+      banners.insert("news_banner-home_" + banner["id"].ToText());
+    for (const Json& banner : home["news_banners"].Items())
+      banners.insert("news_banner-ban_" + banner["id"].ToText());
   }
-  for (const Json& banner : home["home_banners"].Items())
-    banners.push_back("news_banner-home_" + banner["id"].ToText());
+  device = "new phone";
+  pages.insert("oshirase/" + Ask("game/title")["service_term"].Get<std::string>("html_name"));
 
   for (const std::string& name : pages) {
     const Response page = Get("HTML/zh-cmn-Hans/" + name + ".html?from=menu");
     EXPECT_EQ(page.code, 200) << name;
-    EXPECT_TRUE(Contains(page.body, "纸灯夜话") && !Contains(page.body, "{slides")) << name;
+    EXPECT_TRUE(Contains(page.body, "纸灯夜话") && !Contains(page.body, "{slides") &&
+                !Contains(page.body, "{name"))
+        << name;
   }
   const Bundle sheet = Fetch("news_banner_spr");
   for (const std::string& name : banners) EXPECT_TRUE(sheet.Find(name, AssetKind::Picture)) << name;

@@ -7,6 +7,7 @@
 #include "sample/painter/Painter.h"
 #include "sample/painter/Svg.h"
 #include "sample/server/books/Rows.h"
+#include "sample/server/rules/event/Posters.h"
 #include "sample/server/rules/gacha/Odds.h"
 
 namespace velumen::sample {
@@ -48,6 +49,22 @@ std::optional<std::string> SpotPage(const std::string& path) {
     for (const char* column : {"id", "tp_cost", "key_rank"})
       html = ReplaceAll(html, fmt::format("{{{}}}", column), spot.Text(column));
     return html;
+  }
+  return std::nullopt;
+}
+
+/// The news that an event or a limited draw has begun.
+std::optional<std::string> BeginningPage(const std::string& path) {
+  const auto page = [](const char* file, const std::string& name, int id) {
+    return ReplaceAll(ReplaceAll(ReadSource(file), "{name}", name), "{id}", std::to_string(id));
+  };
+  for (const Row& event : RowsOf("EventTable")) {
+    if (path == fmt::format("oshirase/news_content_{}.html", NewsOfEvent(event.Id())))
+      return page("pages/oshirase/event.html", event.Text("event_name"), event.Id());
+  }
+  for (const Row& draw : RowsOf("GachaTable")) {
+    if (path == fmt::format("oshirase/news_content_{}.html", NewsOfDraw(draw.Id())))
+      return page("pages/oshirase/draw.html", draw.Text("gacha_name"), draw.Id());
   }
   return std::nullopt;
 }
@@ -114,6 +131,7 @@ Response Page(std::string_view script, const std::string& folder, const std::str
   }
   if (const auto made = SpotPage(folder + "/" + name)) return Framed(200, *made, language);
   if (const auto made = EventBonusPage(folder + "/" + name)) return Framed(200, *made, language);
+  if (const auto made = BeginningPage(folder + "/" + name)) return Framed(200, *made, language);
   if (const auto made = folder == "gacha" ? DrawPage(name) : std::nullopt)
     return Framed(200, *made, language);
   if (folder == "inquiry") return Framed(200, ReadSource("pages/outside/inquiry.html"), language);

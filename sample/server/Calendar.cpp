@@ -81,9 +81,11 @@ DateTime EventsTurned(DateTime now) {
   return turn <= now ? turn : turn.AddYears(-1);
 }
 
-int YearsSinceTables(DateTime now) {
-  constexpr int kTurnedForTables = 2026;
-  return EventsTurned(now).Year() - kTurnedForTables;
+int YearsSinceTables(DateTime now) { return EventsTurned(now).Year() - EventsTurned(SampleNow()).Year(); }
+
+DateTime YearsLater(DateTime written, int years) {
+  const DateTime turned = EventsTurned(SampleNow());
+  return turned <= written && written < turned.AddYears(1) ? written.AddYears(years) : written;
 }
 
 std::optional<Json> SampleAnswer(std::string_view name, DateTime now) {

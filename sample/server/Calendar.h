@@ -25,6 +25,8 @@ std::optional<Season> SeasonAt(std::string_view name, DateTime now);
 DateTime EventsTurned(DateTime now);
 /// How many years later than in the files those are.
 int YearsSinceTables(DateTime now);
+/// A date of such a table so many years later. Only those of the year for which the files were written move.
+DateTime YearsLater(DateTime written, int years);
 
 /// The file "sample/answers/NAME.json" as it reads at `now`. None if there is no such file.
 std::optional<Json> SampleAnswer(std::string_view name, DateTime now);

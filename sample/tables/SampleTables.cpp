@@ -4,6 +4,7 @@
 
 #include "engine/values/Strings.h"
 #include "sample/Sources.h"
+#include "sample/server/Calendar.h"
 
 namespace velumen::sample {
 namespace {
@@ -70,13 +71,13 @@ std::vector<CsvTable> ReadTables(Language language) {
 }
 
 Bytes PackSampleTables(Language language, int years_later) {
-  constexpr int kEvents = 58, kBingoStages = 94;
-  constexpr std::string_view kWritten = "2027-";
+  constexpr int kDraws = 25, kEvents = 58, kBingoStages = 94, kTowers = 134;
   std::vector<CsvTable> tables = ReadTables(language);
-  for (const int index : {kEvents, kBingoStages}) {
+  for (const int index : {kDraws, kEvents, kBingoStages, kTowers}) {
     for (std::vector<std::string>& row : tables.at(index)) {
       for (std::string& cell : row) {
-        if (cell.starts_with(kWritten)) cell.replace(0, 4, std::to_string(2027 + years_later));
+        if (const auto date = DateTime::TryParseExact(cell, "yyyy-MM-dd HH:mm:ss"))
+          cell = YearsLater(*date, years_later).ToString();
       }
     }
   }

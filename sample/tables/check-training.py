@@ -73,7 +73,8 @@ for s in table(34):
     if sorted(lessons[s[0]]) != list('12345'): say(f'034 {s[0]}', 'wants one lesson of each kind')
     if s[15] != '22' and not constants[s[15]]: say(f'034 {s[0]}', f'no constants for {s[15]}')
     for part in range(1, 5):
-        part = 1100 * part + int(s[15])
+        own = 1100 * part + 100 + int(s[0])
+        part = own if turns[str(own)] else 1100 * part + int(s[15])
         if turns[str(part)] < 11: say(f'034 {s[0]}', f'part {part} wants at least 11 turns')
 rewards = {r[1] for r in table(27)}
 for s in table(34):

@@ -222,19 +222,19 @@ TEST_F(EventScreensTest, AStageThatOpensByItsDateIsWaitedForAndAnnouncedOnce) {
 TEST_F(EventScreensTest, AnEmptyBoxIsReplacedAndSaysSoOnce) {
   EnterOn(EventDays::kBox, {{"12000", 600}});
   TapEach({"eventButton", "itemShopButton", "multiGachaButton", "okButton", "touchScreen"});
-  for (int more = 0; more < 4; ++more) TapEach({"oneMoreButton", "okButton", "touchScreen"});
+  for (int more = 0; more < 3; ++more) TapEach({"oneMoreButton", "okButton", "touchScreen"});
   EXPECT_THROW(player::Tap("oneMoreButton"), std::runtime_error);
   TapEach({"returnButton"});
   EXPECT_EQ(Dialog().wintext, Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_EMPTY_RESET_DONE_MESSAGE"));
   PressDialog(1);
-  EXPECT_EQ(Text("BoxTitleText"), Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_COUNT_CURRENT", 3));
+  EXPECT_EQ(Text("BoxTitleText"), Localized("HOME_GAME_EVENT_BOX_GACHA_BOX_COUNT_CURRENT", 2));
   EXPECT_EQ(Util::LoadInt(PPKeys::EVENT_BOXGACHA_AUTORESETFLAG), 0);
   EXPECT_EQ(BooksDisagree(server), "");
 
   DataManager::event_boxgacha_info().box_close_date = DataManager::GetAcutalServerTime().AddSeconds(-1);
   TapEach({"oneGachaButton", "okButton"});
   EXPECT_EQ(Dialog().wintext, Localized("EVENT_END_MESSAGE"));
-  EXPECT_EQ(server.Requests("game/eventBoxGachaRoll").size(), 5u);
+  EXPECT_EQ(server.Requests("game/eventBoxGachaRoll").size(), 4u);
 }
 
 TEST_F(EventScreensTest, ABoxThatComesAgainIsFullAgain) {

@@ -120,7 +120,7 @@ TEST_F(TowerTopTest, WhatIsMissingIsSaidBeforeAClimb) {
   const DateTime end = DataManager::event_table().GetEventEnd(EventId{7});
   DataManager::SetServerTime(end.AddMinutes(-29));
   Taps({"startButton"});
-  EXPECT_THAT(Text("note"), HasSubstr("2099"));
+  EXPECT_THAT(Text("note"), HasSubstr("2027"));
   Taps({"cancelButton"});
   DataManager::eventRovoraEventInfo().SetDungeonParty(RovoraEventParty({29, 28}));
   Taps({"startButton"});

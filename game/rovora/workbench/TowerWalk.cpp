@@ -106,7 +106,7 @@ void MeetTowerAsNewPlayer(Visit& visit) {
 void SeeTowerClose(Visit& visit) {
   visit.Tap("eventButton");
   ReadHelpUntil(visit, "ordealRoomButton");
-  visit.Server().SetNow(DateTime(2099, 12, 31, 15));
+  visit.Server().SetNow(DateTime(2027, 5, 1, 15));
   visit.Tap("exploreTowerButton");
   ReadHelpUntil(visit, "collectButton");
   visit.Tap("collectButton");
@@ -132,7 +132,7 @@ void SeeTowerClose(Visit& visit) {
 
 const Stretch climbing({.name = "tower"}, WalkIntoTower);
 const Stretch meeting({.name = "tower-new", .start = Stretch::Start::NewPlayer}, MeetTowerAsNewPlayer);
-const Stretch closing({.name = "tower-end", .date = DateTime(2099, 12, 31, 12)}, SeeTowerClose);
+const Stretch closing({.name = "tower-end", .date = DateTime(2027, 5, 1, 12)}, SeeTowerClose);
 
 }  // namespace
 }  // namespace velumen

@@ -29,8 +29,9 @@ const Stretch first_evening({.name = "new", .start = Stretch::Start::NewDevice},
   visit.Expect(due.empty(), "every guide has been heard; due:" + due);
 });
 
-/// The tower is on stage for four days of this week, and then a normal event.
-const DateTime kFirstDay(2027, 4, 29, 19);
+/// The tower is on stage for the first four days. He misses the two on which it closes; then a normal
+/// event is on.
+const DateTime kFirstDay(2027, 4, 27, 19);
 
 const Stretch first_week({.name = "first-week", .start = Stretch::Start::NewDevice, .date = kFirstDay},
                          [](Visit& visit) {
@@ -60,6 +61,7 @@ const Stretch first_week({.name = "first-week", .start = Stretch::Start::NewDevi
                            he.ReadEpisode(3);
                            he.GrowMini();
 
+                           day += 2;
                            next_day();
                            he.TrainForEvent();
                            he.VisitDisaster();

@@ -13,8 +13,7 @@ TEST_F(SampleHome, DatesAreTrueOnWhateverDayItBegins) {
   EXPECT_EQ(user["tasks"][0].Get<DateTime>("achieved_end_time"), DateTime(2028, 3, 1, 4));
   EXPECT_EQ(user["sage_league_status"].Get<DateTime>("week_end_time"), DateTime(2028, 3, 6, 4));
   EXPECT_EQ(home["news"][0].Get<std::string>("start_time"), "2028/02/27 12:00");
-  EXPECT_EQ(home["events"][0].Get<DateTime>("event_prepare_end_time"), DateTime(2026, 1, 1, 15));
-  EXPECT_EQ(home["events"][0].Get<DateTime>("event_end_time").Year(), 2099);
+  EXPECT_EQ(home["events"][0].Get<DateTime>("event_prepare_end_time"), DateTime(2027, 6, 28, 3, 59, 59));
 }
 
 TEST_F(SampleHome, SpeaksTheCallersLanguageButLeavesThePlayersWordsAlone) {
@@ -66,6 +65,40 @@ TEST_F(SampleHome, TheCalendarPutsAnEventOnStageForItsDays) {
     server->SetNow(now);
     EXPECT_EQ(Ask("game/home")["events"][0].Get<int>("event_id"), event) << now.ToString();
   }
+}
+
+TEST_F(SampleHome, TheTowerClosesForTheOtherEvents) {
+  const std::pair<DateTime, int> cases[] = {
+      {{2027, 4, 30, 12}, 2027}, {{2027, 5, 2, 12}, 2027}, {{2027, 6, 28, 12}, 2028}};
+  for (const auto& [now, year] : cases) {
+    server->SetNow(now);
+    EXPECT_EQ(Ask("game/home")["events"][0].Get<DateTime>("event_end_time"),
+              DateTime(year, 5, 1, 14, 59, 59));
+  }
+}
+
+TEST_F(SampleHome, TheCampaignPageTellsTheEventsOwnEnd) {
+  constexpr int kEventPage = 14;
+  for (const DateTime now : {DateTime(2026, 12, 26, 12), DateTime(2027, 5, 11, 12)}) {
+    server->SetNow(now);
+    const Json home = Ask("game/home");
+    for (const Json& page : home["campaign_page_titles"][0]["campaign_pages"].Items()) {
+      if (page.Get<int>("type") == kEventPage)
+        EXPECT_EQ(page["end_time"], home["events"][0]["event_end_time"]);
+    }
+  }
+}
+
+TEST_F(SampleHome, EventStoriesAreLentForAWeekWithoutKeys) {
+  const auto lent = [&] {
+    return Ask("game/home")["user"]["scenario_status"]["event"].Get<std::vector<int>>(
+        "campaign_unlocked_ids");
+  };
+  server->SetNow({2027, 1, 18, 12});
+  EXPECT_EQ(Ask("game/home")["campaigns"].Items().back().Get<int>("campaign_type"), 11);
+  EXPECT_EQ(lent(), (std::vector{103, 104, 901, 902, 903, 904})) << "the first two are his own";
+  server->SetNow({2027, 1, 25, 12});
+  EXPECT_EQ(lent(), std::vector<int>());
 }
 
 TEST_F(SampleHome, PartiesHeartsAndThePartnerStay) {

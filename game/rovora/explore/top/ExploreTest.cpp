@@ -1,5 +1,6 @@
 #include "engine/draw/CanvasGroup.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/rewards/RankTable.h"
 #include "game/data/tables/testing/Tables.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
@@ -172,7 +173,7 @@ TEST_F(ExploreTest, WhatLacksIsOfferedBeforeAnyRequest) {
 TEST_F(ExploreTest, NobodySetsOutWhoWouldBeBackAfterTheEvent) {
   DataManager::eventRovoraEventInfo().RemoveRovoraExploreSlotFinishTime(1);
   first.SaveTimeNo(3);
-  DataManager::SetServerTime(DateTime(2099, 12, 31, 13));
+  DataManager::SetServerTime(DataManager::event_table().GetEventEnd(EventId{7}).AddMinutes(-119));
   OpenTop();
   Tap({"slot1/free/readyButton"});
   EXPECT_TRUE(player::CanTouch("duration0"));

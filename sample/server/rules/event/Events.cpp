@@ -24,10 +24,6 @@ Json::ItemList& AllEvents(Call& call) {
     if (event["event_id"] == events.front()["event_id"]) continue;
     event.Remove("completed_multiple_replay_ids");
     if (event.Has("bingo_stage_id")) event.Set("bingo_stage_id", 1);
-    if (event.Has("box_count")) {
-      event.Set("box_gacha_id", event.Get<int>("box_gacha_id") - event.Get<int>("box_current_id") + 1);
-      event.Set("box_current_id", 1);
-    }
     events.push_back(std::move(event));
   }
   return events;
@@ -153,6 +149,11 @@ std::optional<Season> SeasonOnStage(DateTime moment) {
 /// The last day is for looking at what was reached.
 DateTime EndOf(const Season& season) { return season.ends.AddDays(-1).AddSeconds(-1); }
 
+/// Of the tower that was opened last. It stays for all the months without another event.
+DateTime TowerEnd(DateTime now) {
+  return YearsLater(RowOf("EventTable", kTower).Date("event_end"), YearsSinceTables(now));
+}
+
 void TellEvents(Call& call) { call.answer.Set("events", EventsToTell(call)); }
 
 const Rules registered{After("game/home", TellEvents), OnDeed(HearOfRun)};
@@ -178,7 +179,10 @@ Json& EventOnStage(Call& call) {
     event.Set("event_spots", std::vector{kEventSpot});
     return event;
   }
-  return EventOf(call, kTower);
+  Json& tower = EventOf(call, kTower);
+  tower.Set("event_prepare_end_time", EventsTurned(call.now).AddSeconds(-1).ToString());
+  tower.Set("event_end_time", TowerEnd(call.now).ToString());
+  return tower;
 }
 
 bool HasEventEnded(Call& call) { return EventOnStage(call).Get<DateTime>("event_end_time") < call.now; }
@@ -187,8 +191,9 @@ DateTime EventPassEnd(DateTime now) {
   auto season = SeasonOnStage(now);
   if (season && EndOf(*season) < now) season = SeasonOnStage(now = season->ends);
   if (season) return EndOf(*season);
+  if (now < TowerEnd(now)) return TowerEnd(now);
   while (!season) season = SeasonOnStage(now = now.AddDays(1));
-  return season->begins;
+  return EndOf(*season);
 }
 
 Json& RunningEventOfKind(Call& call, EventKind kind) {

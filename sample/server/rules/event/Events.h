@@ -12,7 +12,7 @@ inline EventKind KindOf(const Json& event) { return event.Get<EventKind>("event_
 
 /// Write into it what home is to tell of that event.
 Json& EventOf(Call& call, int event_id);
-/// The tower on an ordinary day. Any other stays on stage for a day after its end.
+/// The tower on an ordinary day. Each stays on stage for a day after its end.
 Json& EventOnStage(Call& call);
 /// The same, for a request that only this kind takes, and only until its end.
 Json& RunningEventOfKind(Call& call, EventKind kind);

@@ -112,7 +112,7 @@ TEST_F(EventRules, ABoxThatIsChangedTwiceBecauseTheAnswerWasLostIsChangedOnce) {
   // Until the one big prize is out.
   for (int draw = 0; draw < 49 && StatusOf("game/eventBoxGachaReset") != 0; ++draw)
     ASSERT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 1})"), 0);
-  EXPECT_EQ(Ask("game/eventBoxGachaReset").Get<int>("next_box_id"), 3);
+  EXPECT_EQ(Ask("game/eventBoxGachaReset").Get<int>("next_box_id"), 2);
   EXPECT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 1})"), 0);
   EXPECT_NE(StatusOf("game/eventBoxGachaReset"), 0);
 }

@@ -37,7 +37,7 @@ bool IsOnOffer(Call& call, const Row& draw) {
   if (std::ranges::count(kTargets, draw.Id())) return IsOpened(call, draw.Id());
   if (kind == kBeginnersKind)
     return call.now < call.User()["data"].Get<DateTime>("play_start_day").AddDays(kBeginnersDays);
-  return draw.Date("start_date") <= call.now && call.now <= draw.Date("end_date", DateTime::Max());
+  return DrawPeriod::Of(draw, call.now).Holds(call.now);
 }
 
 DrawPool PoolOf(Call& call, const Row& button) {
@@ -64,7 +64,7 @@ std::optional<DrawOffer> OfferOf(Call& call, const Row& button) {
   return offer;
 }
 
-Json Written(const DrawOffer& offer) {
+Json Written(const DrawOffer& offer, DateTime now) {
   const Row &button = *offer.button, &price = *offer.price;
   Json json = Json::Object({{"id", button.Id()},
                             {"cost_item_id", price.Int("cost_item")},
@@ -83,9 +83,9 @@ Json Written(const DrawOffer& offer) {
     json.Set("priority_color", button.Int("priority_color"));
   }
   if (price.Has("slips")) {
-    const Row& draw = RowOf("GachaTable", button.Int("gacha_id"));
+    const DrawPeriod period = DrawPeriod::Of(RowOf("GachaTable", button.Int("gacha_id")), now);
     json.Set("lottery_reward",
-             Json::Object({{"start_time", draw.Text("start_date")}, {"end_time", draw.Text("end_date")}}));
+             Json::Object({{"start_time", period.first.ToString()}, {"end_time", period.last.ToString()}}));
   }
   return json;
 }
@@ -96,7 +96,7 @@ void ListDraws(Call& call) {
     const std::optional<DrawOffer> offer = OfferOf(call, button);
     if (!offer) continue;
     const std::string& id = button.Text("gacha_id");
-    (draws.Has(id) ? draws[id] : draws.Set(id, Json::Array())).Add(Written(*offer));
+    (draws.Has(id) ? draws[id] : draws.Set(id, Json::Array())).Add(Written(*offer, call.now));
   }
   for (const int id : kTargets) {
     targets.Add(Json::Object(

@@ -87,6 +87,20 @@ std::array<int, 4> DrawOffer::Odds(int place) const {
   return odds;
 }
 
+DrawPeriod DrawPeriod::Of(const Row& draw, DateTime now) {
+  const int years = YearsSinceTables(now);
+  return {YearsLater(draw.Date("start_date"), years),
+          YearsLater(draw.Date("end_date", DateTime::Max()), years)};
+}
+
+const Row* LimitedDraw(DateTime now) {
+  constexpr int kLimited = 1;
+  for (const Row* draw : RowsOf("GachaTable").Where("flag_type", kLimited)) {
+    if (DrawPeriod::Of(*draw, now).Holds(now)) return draw;
+  }
+  return nullptr;
+}
+
 DrawPool::DrawPool(int gacha_id, DateTime now, std::span<const int> without) {
   const std::vector<int> shown = CardsOnBanners(gacha_id);
   for (const Row& card : RowsOf("CharacterCardTable")) {

@@ -31,6 +31,16 @@ struct DrawOffer {
   std::array<int, 4> Odds(int place) const;
 };
 
+/// When a draw is on offer. The limited ones take turns through the year.
+struct DrawPeriod {
+  DateTime first, last;
+
+  static DrawPeriod Of(const Row& draw, DateTime now);
+  bool Holds(DateTime now) const { return first <= now && now <= last; }
+};
+/// The one whose turn it is, or null.
+const Row* LimitedDraw(DateTime now);
+
 /// The cards that a draw can give.
 class DrawPool {
  public:

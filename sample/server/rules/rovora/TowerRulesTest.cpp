@@ -13,7 +13,7 @@ class TowerRules : public ServerFixture {
 
 TEST_F(TowerRules, TheEndBringsTheExplorersHomeAndOpensTheEpilogueOnce) {
   Ask("game/home");
-  server->SetNow({2099, 12, 31, 15});
+  server->SetNow({2027, 5, 1, 15});
   const Json user = Ask("game/home")["user"];
   ASSERT_EQ(user["rovora_explore_reward"].Size(), 2u);
   const Json& trip = user["rovora_explore_reward"].Items().front();

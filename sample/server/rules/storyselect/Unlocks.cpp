@@ -2,6 +2,7 @@
 
 #include "engine/values/Strings.h"
 #include "game/data/StoryType.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 
@@ -51,6 +52,29 @@ void Unlock(Call& call) {
   call.ledger.Write(call.answer);
 }
 
+/// For a week everybody may read the stories of two events that are over, without keys.
+void LendEventStories(Call& call) {
+  constexpr int kEventStoryCampaign = 11, kEventStories = 1, kLentChapters[] = {1, 9};
+  const std::optional<Season> season = SeasonAt("lent stories", call.now);
+  Json& status = call.User()["scenario_status"]["event"];
+  Json lent = Json::Array();
+  for (const int chapter : kLentChapters) {
+    if (!season) break;
+    call.answer["campaigns"].Add(Json::Object({{"id", kEventStoryCampaign * 100 + chapter},
+                                               {"campaign_type", kEventStoryCampaign},
+                                               {"start_time", season->begins.ToString()},
+                                               {"end_time", season->ends.AddSeconds(-1).ToString()},
+                                               {"value1", kEventStories},
+                                               {"value2", chapter}}));
+    const Row& event = RowOf("EventScenarioChapterTable", chapter);
+    for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", event.Int("event_id"))) {
+      if (!Lists(status["unlocked_ids"], story->Id())) lent.Add(story->Id());
+    }
+  }
+  status.Set("campaign_unlocked_ids", lent);
+  call.answer["user"]["scenario_status"]["event"].Set("campaign_unlocked_ids", lent);
+}
+
 void ReceiveShareReward(Call& call) {
   const std::string part = call.body.Get<std::string>("main_scenario_part_id");
   const std::vector<const Row*> rewards = RowsOf("MainScenarioShareRewardTable").Where("part_id", part);
@@ -84,6 +108,7 @@ void ResetDebugFavorites(Call& call) {
 }
 
 const Rules registered{{"game/scenarioUnlock", Unlock, Rule::kOwnAnswer},
+                       After("game/home", LendEventStories),
                        {"game/mainScenarioShareRewardReceive", ReceiveShareReward},
                        {"debug/addScenarioFavorites", AddDebugFavorites},
                        {"debug/resetScenarioFavorites", ResetDebugFavorites}};

@@ -77,11 +77,67 @@ const Row& ChooseForm(Call& call, const Numbers& params, const Numbers& traits) 
   return *call.dice.Pick(best);
 }
 
-Numbers MedalsFor(const Numbers& params) {
-  constexpr int kByParameter = 1;
+/// What the run tells of itself, in the way that the medal counts.
+int CountFor(const Row& medal, const Call& call, const Numbers& params) {
+  enum {
+    kParameter = 1,
+    kLowestLesson,
+    kTurnsWithoutRest,
+    kReachesEnd,
+    kEpisodes,
+    kCondition,
+    kLowestParameter,
+    kCommands,
+    kTraits,
+    kLessons,
+    kLove,
+    kScore
+  };
+  constexpr int kLastLesson = 5;
+  const auto list = [&](const char* key) { return call.body.Get(key, Numbers()); };
+  const auto actions = [&](KeyActionType action) {
+    const Json* counts = call.body.Find("actions");
+    return counts ? counts->Get(std::to_string(static_cast<int>(action)), 0) : 0;
+  };
+  const auto least = [](const Numbers& numbers) { return numbers.empty() ? 0 : std::ranges::min(numbers); };
+  switch (medal.Int("key_type")) {
+    case kParameter:
+      return params.at(medal.Int("code") - 1);
+    case kLowestLesson:
+      return least(list("commu_level"));
+    case kTurnsWithoutRest:
+      return call.body.Has("actions") && actions(KeyActionType::Rest) == 0;
+    case kReachesEnd:
+      return 1;
+    case kEpisodes:
+      return std::ssize(list("read_episodes"));
+    case kCondition:
+      return call.body.Get("condition", 0) == medal.Int("code");
+    case kLowestParameter:
+      return least(params);
+    case kCommands:
+      return actions(KeyActionType::Special);
+    case kTraits:
+      return std::ssize(list("tokusei"));
+    case kLessons: {
+      int lessons = 0;
+      for (int lesson = 1; lesson <= kLastLesson; ++lesson) lessons += actions(KeyActionType{lesson});
+      return lessons;
+    }
+    case kLove: {
+      const Numbers love = list("partner_love");
+      return love.empty() ? 0 : std::ranges::max(love);
+    }
+    case kScore:
+      return ScoreOf(call);
+  }
+  return 0;
+}
+
+Numbers MedalsFor(const Call& call, const Numbers& params) {
   Numbers medals;
-  for (const Row* medal : RowsOf("MedalTable").Where("key_type", kByParameter)) {
-    if (params.at(medal->Int("code") - 1) >= medal->Int("value")) medals.push_back(medal->Id());
+  for (const Row& medal : RowsOf("MedalTable")) {
+    if (CountFor(medal, call, params) >= medal.Int("value")) medals.push_back(medal.Id());
   }
   return medals;
 }
@@ -165,7 +221,7 @@ void Awaken(Call& call) {
   Numbers params = call.body.Get<Numbers>("param"), limits;
   RefuseUnless(params.size() == 5);
   for (int& param : params) limits.push_back((param = std::clamp(param, 0, kMostParam)) + kRoomToGrow);
-  const Numbers traits = call.body.Get<Numbers>("tokusei"), medals = MedalsFor(params);
+  const Numbers traits = call.body.Get<Numbers>("tokusei"), medals = MedalsFor(call, params);
   const Json mini =
       call.ledger.AddMini(ChooseForm(call, params, traits).Id(),
                           Json::Object({{"basic_params", params},

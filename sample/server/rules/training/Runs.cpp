@@ -177,7 +177,10 @@ const Rules registered{
 }  // namespace
 
 int PartOfRun(const Call& call, int part_no) {
-  return kIdsOfAPart * part_no + SpotOfRun(call).Int("special_command_id");
+  constexpr int kFirstOfSpots = 100;
+  const Row& spot = SpotOfRun(call);
+  const int first = kIdsOfAPart * part_no, own = first + kFirstOfSpots + spot.Id();
+  return RowsOf("IkuTurnTable").Where("id", own).empty() ? first + spot.Int("special_command_id") : own;
 }
 
 void EndRun(Call& call) {

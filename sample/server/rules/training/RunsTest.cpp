@@ -47,6 +47,35 @@ class SampleTraining : public ServerFixture {
   Json User() { return Ask("game/home")["user"]; }
 };
 
+TEST_F(SampleTraining, EverySpotBeginsInARoomOfItsOwn) {
+  for (const Row& spot : RowsOf("ResinTable")) {
+    Ask("game/trainingStop");
+    server->EditUser(uid, [](Json& user) {
+      user["params"].Set("stamina_tp", 100);
+      user["items"].Set("109", 1);
+    });
+    const int part = Start(109, spot.Id()).Get<int>("part_id");
+    EXPECT_EQ(RowsOf("IkuTurnTable").Where("id", part).at(0)->Text("turn_bg"),
+              "training_bg_" + std::to_string(spot.Id()));
+  }
+}
+
+TEST_F(SampleTraining, AMiniWearsTheMedalsOfItsRun) {
+  const auto medals = [&](const char* told) {
+    Start();
+    Json body = Json::Parse(R"({"kakusei_flag": true, "part_id": 4416, "param": [600, 400, 400, 400, 400],
+                                "tokusei": [1, 2], "normal_score": 3000, "tokusei_score": 0})");
+    const Json more = Json::Parse(told);
+    for (const auto& [key, value] : more.Members()) body.Set(key, value);
+    return Ask("game/trainingPartEnd", body)["mission_character"].Get<std::vector<int>>("acquired_medal_ids");
+  };
+  EXPECT_EQ(medals(R"({"actions": {"1": 20, "5": 9, "7": 8, "8": 1}, "commu_level": [3, 3, 2, 3, 3]})"),
+            (std::vector{1, 8, 11, 12}));
+  EXPECT_EQ(medals(R"({"actions": {"1": 20, "5": 10, "8": 0}, "condition": 3, "partner_love": [20, 100],
+                       "normal_score": 4000, "param": [399, 600, 500, 500, 500]})"),
+            (std::vector{2, 7, 8, 10, 14, 15, 16}));
+}
+
 TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
   server->EditUser(
       uid, [](Json& user) { user["tasks"][1].Set("status", 0), user["tasks"][1].Set("progress", 0); });
