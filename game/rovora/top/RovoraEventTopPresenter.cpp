@@ -28,6 +28,7 @@
 #include "game/rovora/tables/RovoraDungeonTables.h"
 #include "game/rovora/top/NextPointRewards.h"
 #include "game/rovora/top/OrdealRoomChallengePreparationBaseConfirmWindow.h"
+#include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/tutorials/HelpWindow.h"
@@ -42,12 +43,12 @@ const Registered<RovoraEventEndPresenter, RovoraEventTopPresenter> registered;
 
 void RovoraEventEndPresenter::Initialize() {
   Node().Find<CanvasGroup>()->SetAlpha(0);
-  RovoraEventManager::Instance()->SetDontTouchCurtain(true);
   Start(AfterBind());
   ShowFirstHelp();
 }
 
 Task RovoraEventEndPresenter::AfterBind() {
+  const TouchBlock block;
   const EventMainInfo event = DataManager::event_info_list().Current();
   const std::string picture = Util::Named(Util::event_main_bg, event.eventId);
   const std::string logo = Util::Named(Util::event_logo, event.eventId);
@@ -70,7 +71,6 @@ Task RovoraEventEndPresenter::AfterBind() {
   AudioManager::Instance()->PlayBgm(CommonBGM::dungeon);
   ShowPlayer();
   FadeTo(Node().Find<CanvasGroup>(), 1, RovoraEventScreenAnimator::FadeTime);
-  RovoraEventManager::Instance()->SetDontTouchCurtain(false);
 }
 
 void RovoraEventEndPresenter::ShowFirstHelp() {

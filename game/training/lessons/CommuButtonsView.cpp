@@ -78,7 +78,7 @@ void CommuButtonsView::OnPointerEnterCommuButton(ParamType type) {
 }
 
 bool CommuButtonsView::IsStillHurrying() {
-  constexpr double kPause = 0.8;
+  constexpr double kPause = 1.2;
   constexpr float kSamePlace = 24;
   const double now = Engine::Get().time.real;
   const Vec2 way = Service<Input>().Position() - hurried_tap;
