@@ -219,7 +219,7 @@ TEST_F(Requests, HeadersSayWhoAsksAndDevelopersSendMore) {
 
   Service<ServerListEnv>().flavour = ServerListEnv::Flavour::Debug;
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
-  PostAndWait(ProbeApi(story, "game/login"));
+  PostAndWait(Saying<dont_check_api>(story, "game/login"));
   const sample::Request sent = server.Requests("game/login").back();
   EXPECT_EQ(sent.Header("x-filever"), "12");
   EXPECT_EQ(sent.Header("authorization"), "open up");
