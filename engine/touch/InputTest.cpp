@@ -171,6 +171,12 @@ TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt)
   read();
   EXPECT_EQ(tap(5), "");
   EXPECT_EQ(tap(1), pressed) << "he taps on, but must have seen it by now";
+  read();
+  a->SetActive(false);
+  tap(2);
+  a->SetActive(true);
+  PlayFrames();
+  EXPECT_EQ(tap(2), "") << "he has tapped on while something loaded";
 }
 
 TEST_F(InputTest, ADragThatEndsInFullFlightTellsHowFast) {

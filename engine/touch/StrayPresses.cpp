@@ -44,7 +44,8 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
   const auto spot = std::ranges::find_if(spots, [&](const Spot& known) { return IsNear(known.at, at); });
   if (spot != spots.end()) {
     const double rest = clock - std::exchange(spot->touched_at, clock), in_sight = clock - spot->since;
-    const bool is_new = control && !takes_every && control != spot->pressed && spot->now != spot->pressed;
+    if (!control) return false;  // impatient, while something loads
+    const bool is_new = !takes_every && control != spot->pressed && spot->now != spot->pressed;
     const auto reads_on = [&] {
       return spot->was_reading && in_sight < kFirstRead && (rest < kPause || CoversAll(*control));
     };
