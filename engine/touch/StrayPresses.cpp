@@ -17,6 +17,8 @@ const Registered<TakesEveryPress> registered;
 
 /// Nobody sees a thing, understands it and presses it within this time.
 constexpr double kGlance = 0.3;
+/// But whose finger has rested for so long may have waited for it.
+constexpr double kHasty = 0.8;
 /// Who taps through a text notices only after a while that something else has come,
 constexpr double kFirstRead = 1.5;
 /// unless he paused for so long. Even then he doesn't mean to close a window that he can't have begun to
@@ -49,7 +51,8 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
     const auto reads_on = [&] {
       return spot->was_reading && in_sight < kFirstRead && (rest < kPause || CoversAll(*control));
     };
-    if (is_new && (in_sight < kGlance || reads_on())) return true;
+    const bool is_hasty = in_sight < kGlance && (spot->was_reading || rest < kHasty);
+    if (is_new && (is_hasty || reads_on())) return true;
     spots.erase(spot);
   }
   spots.push_back({at, clock, control, takes_every, control, clock});
