@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "app/Workbench.h"
 #include "engine/templates/Templates.h"
 #include "engine/testing/EngineFixture.h"
@@ -31,6 +33,9 @@ TEST_F(GalleryTest, EveryTemplateHasItsLinksOperationsTextsAndPictures) {
 
 using Showings = testing::TestWithParam<std::string>;
 
+/// In seconds.
+constexpr double kSecondLook = 10;
+
 /// A layout is the same in every build, so the slow one is spared the last two.
 constexpr struct {
   bool tall, simplified;
@@ -44,14 +49,24 @@ constexpr struct {
 
 TEST_P(Showings, OpensSoundly) {
   for (const auto [tall, simplified] : kScreens) {
-    SCOPED_TRACE(std::string("--at 2") + (tall ? " --tall" : "") + (simplified ? " --cn" : ""));
     Workbench bench(GetParam(), {.tall = tall, .simplified_chinese = simplified});
+    const auto look = [&](double at) {
+      SCOPED_TRACE(fmt::format("--at {}{}{}", at, tall ? " --tall" : "", simplified ? " --cn" : ""));
+      for (const std::string& fault : CheckLayout().faults) ADD_FAILURE() << fault;
+      ASSERT_EQ(bench.Errors(), "");
+    };
     Service<SampleGame>().Server().SendClearPictures();
     bench.Play(Workbench::kUntilItStands);
-    for (const std::string& fault : CheckLayout().faults) ADD_FAILURE() << fault;
-    ASSERT_EQ(bench.Errors(), "");
-    // These are the first steps of ./play --random 1 --from NAME.
-    if (!tall && !simplified) RandomPlayer(1, Service<SampleGame>().Server()).WanderInShowing(12);
+    look(Workbench::kUntilItStands);
+    if (HasFatalFailure()) return;
+    if (!tall && !simplified) {
+      // These are the first steps of ./play --random 1 --from NAME.
+      RandomPlayer(1, Service<SampleGame>().Server()).WanderInShowing(12);
+    } else {
+      // What moves by itself may end badly. A few long frames take it there.
+      Engine::Get().Play(kSecondLook - Workbench::kUntilItStands, /*frame_length=*/0.1);
+      look(kSecondLook);
+    }
   }
 }
 

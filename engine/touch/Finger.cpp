@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Engine.h"
 #include "engine/touch/Hits.h"
+#include "engine/touch/StrayPresses.h"
 
 namespace velumen {
 namespace {
@@ -29,7 +31,10 @@ void Finger::Press() {
     Tell<DragHandler>(above, [&](DragHandler& handler) { taken_over |= handler.CatchesPress(event); });
   }
   if (taken_over) return;
-  pressed = NearestWith<PressHandler>(first_hit);
+  const Ref<Object> control = NearestWith<PressHandler>(first_hit);
+  taken_over = Service<StrayPresses>().Strays(control, event.position);
+  if (taken_over) return;
+  pressed = control;
   Hover(first_hit);
   Send(pressed, &PressHandler::OnPointerDown);
 }

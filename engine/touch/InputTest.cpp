@@ -2,7 +2,9 @@
 #include "engine/draw/Image.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/testing/Player.h"
+#include "engine/touch/Flight.h"
 #include "engine/touch/Input.h"
+#include "engine/touch/StrayPresses.h"
 #include "engine/touch/Touched.h"
 
 namespace velumen {
@@ -117,6 +119,72 @@ TEST_F(InputTest, AControlMayGoUnderTheFinger) {
   input.Move(0, {-100, 60}), input.Release(0, {-100, 60});
   PlayFrames();
   EXPECT_EQ(Diary(), "");
+}
+
+TEST_F(InputTest, ATapMeantForWhatLayThereBeforePressesNothing) {
+  const struct {
+    double pause;
+    float way;
+    bool presses;
+  } cases[] = {{0.15, 0, false}, {0.25, 30, false}, {0.15, 90, true}, {0.4, 0, true}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(&test - cases);
+    player::Tap("a");
+    const Ref<Object> window = Box(canvas->AddChild("window"), 0);
+    window->place.SetSize({600, 600});
+    window->Add<Pressable>(&diary);
+    Play(test.pause);
+    Diary();
+    player::TapAt({-100 + test.way, 0});
+    EXPECT_EQ(Diary() != "", test.presses);
+
+    Play(0.5);
+    player::TapAt({-100, 0});
+    EXPECT_NE(Diary(), "");
+    window->Destroy();
+    Play(0.15);
+    player::TapAt({-100, 0});
+    EXPECT_EQ(Diary(), "") << "two taps on what closes the window press what lay below it";
+    Play(0.5);
+  }
+}
+
+TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt) {
+  const auto tap = [&](int times) {
+    for (int i = 0; i < times; ++i) player::TapAt({-100, 0}), Play(0.3);
+    return Diary();
+  };
+  const std::string pressed = "a:enter a:down a:click a:exit ";
+  const auto read = [&] {
+    const Ref<Object> page = Box(a->AddChild("page"), 0);
+    page->Add<Pressable>(&diary);
+    page->Add<TakesEveryPress>();
+    const std::string once = "page:enter a:enter page:down page:click page:exit a:exit ";
+    EXPECT_EQ(tap(2), once + once);
+    page->Destroy();
+    PlayFrames();
+  };
+  read();
+  EXPECT_EQ(tap(2), "");
+  Play(0.3);
+  EXPECT_EQ(tap(1), pressed) << "he has paused";
+  read();
+  EXPECT_EQ(tap(5), "");
+  EXPECT_EQ(tap(1), pressed) << "he taps on, but must have seen it by now";
+}
+
+TEST_F(InputTest, ADragThatEndsInFullFlightTellsHowFast) {
+  struct Flicked : Component, DragHandler {
+    void OnDrag(const PointerEvent& event) override { flight.Follow(event); }
+    void OnEndDrag(const PointerEvent&) override { last = flight.AtEnd(); }
+    Flight flight;
+    Vec2 last;
+  };
+  const Ref<Flicked> flicked = list->Add<Flicked>();
+  player::Drag("a", {60, 0}, 0.1);
+  EXPECT_NEAR(flicked->last.x, 10, 0.01);
+  player::Drag("a", {60, 0}, 0.1, 0.2);
+  EXPECT_EQ(flicked->last.x, 0) << "the finger rested before it was lifted";
 }
 
 TEST_F(InputTest, ARoutineWaitsForTheNextTouch) {

@@ -1,14 +1,17 @@
 #include "game/cooking/testing/Cook.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/core/start/Identity.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/cooking/Meal.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/house/top/EnterHouse.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Guided.h"
+#include "game/workbench/NumbersAsTexts.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Server.h"
 
@@ -142,6 +145,7 @@ const Stretch for_one({.name = "cooking"}, [](Visit& visit) {
 });
 
 const Stretch for_all({.name = "cooking-party"}, [](Visit& visit) {
+  Post(NumbersAsTextsApi());
   EnterKitchenDoor(visit);
   visit.WaitUntil("the stamp", [] { return cook::IsThere("endStampObj"); });
   visit.See("door");

@@ -148,7 +148,7 @@ void RandomPlayer::Step() {
     player::TapAt(point);
   } else {
     Note((deed < 29 ? "double-tap " : "tap ") + path);
-    if (deed < 29) player::TapAt(point);
+    if (deed < 29) player::TapAt(point), Wait(0.15);
     player::TapAt(point);
   }
   // Mostly he lets a window come, and sometimes he is quicker than that.

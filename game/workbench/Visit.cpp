@@ -13,6 +13,7 @@
 #include "engine/storage/Files.h"
 #include "engine/text/Keyboard.h"
 #include "engine/time/Patience.h"
+#include "engine/touch/Hits.h"
 #include "engine/values/Random.h"
 #include "game/core/start/GameInitializer.h"
 #include "game/core/start/ServerListEnv.h"
@@ -31,6 +32,20 @@ namespace {
 auto& Guides() {
   static std::vector<std::function<bool(Visit&)>> guides;
   return guides;
+}
+
+/// His finger trembles: it comes down on a button twice where one tap is meant, and whatever that opens must
+/// not take the second.
+void TapTwice(const std::string& object) {
+  constexpr double kBetween[] = {0.1, 0.14, 0.18};
+  const Vec2 point = player::PointOf(player::Find(object));
+  const Ref<Object> control = NearestWith<PressHandler>(TopHitAt(point));
+  const bool rests = control && control->Find<QxButton>();
+  player::Tap(object);
+  if (!rests) return;
+  Engine& engine = Engine::Get();
+  engine.Play(kBetween[engine.time.frame % std::size(kBetween)]);
+  player::TapAt(point);
 }
 
 }  // namespace
@@ -112,7 +127,7 @@ void Visit::WaitFor(const std::string& object) {
 
 void Visit::Tap(const std::string& object) {
   WaitFor(object);
-  player::Tap(object);
+  TapTwice(object);
   Pause();
 }
 
@@ -120,7 +135,7 @@ bool Visit::TapAny(std::initializer_list<const char*> objects) {
   const auto offered = std::ranges::find_if(objects, player::CanTouch);
   if (offered == objects.end()) return false;
   if (!options.pictures.empty()) See(player::Find(*offered)->name);
-  player::Tap(*offered);
+  TapTwice(*offered);
   return true;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/values/Strings.h"
 #include "sample/Language.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/LooseNumbers.h"
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -42,6 +43,13 @@ void TranslateTexts(Json& value, Language language) {
   }
 }
 
+/// What an answer begins as: the path's sample file, or a bare status. None if nobody answers there.
+std::optional<Json> FirstAnswer(const std::string& path, const Rule* rule, DateTime now) {
+  std::optional<Json> sample;
+  if (!rule || !(rule->options & Rule::kOwnAnswer)) sample = SampleAnswer(SampleName(path), now);
+  return sample || !rule ? sample : Json::Object({{"status", 0}});
+}
+
 Response Refuse(Status status) {
   Response response = JsonResponse(Json::Object({{"status", status}}));
   if (status == Status::BadRequest) response.code = 400;
@@ -56,11 +64,11 @@ Response GameServer::Answer(const Request& request, DateTime now, int content_ve
   now = TimeOf(request, now);
   const std::vector<Rule> own = FindRules(Rule::When::Asked, request.path);
   const Rule rule = own.empty() ? Rule{} : own[0];
-  auto sample = rule.options & Rule::kOwnAnswer ? Json::Object({{"status", 0}})
-                                                : SampleAnswer(SampleName(request.path), now);
+  auto sample = FirstAnswer(request.path, own.empty() ? nullptr : &rule, now);
   if (!sample) return {.code = 404};
 
   const std::lock_guard lock(mutex);
+  charges_again = false;
   try {
     if (request.path == "game/home" && content_version > 0 &&
         TryParseInt(request.Header("x-filever")).value_or(0) < content_version) {
@@ -70,7 +78,9 @@ Response GameServer::Answer(const Request& request, DateTime now, int content_ve
     Json answer = Apply(rule, request, std::move(*sample), now);
     if (const auto language = LanguageOfCode(request.Header("language")); language == Language::Simplified)
       TranslateTexts(answer, *language);
-    return JsonResponse(answer);
+    Response response = JsonResponse(answer);
+    if (charges_again) response.headers["x-charges-again"] = "1";
+    return response;
   } catch (const Refusal& refusal) { return Refuse(refusal.status); } catch (const JsonError&) {
     return Refuse(Status::BadRequest);
   }
@@ -103,6 +113,7 @@ Json GameServer::Apply(const Rule& rule, const Request& request, Json sample, Da
   std::ranges::copy(FindRules(Rule::When::After, request.path), std::back_inserter(steps));
   if (steps.empty()) return sample;
 
+  const Json first = watches_payments ? sample : Json();
   Call call{body, request.Header("x-did"), now, accounts, dice, caller, std::move(sample)};
   Json before = caller ? *caller : Json();
   try {
@@ -114,7 +125,19 @@ Json GameServer::Apply(const Rule& rule, const Request& request, Json sample, Da
     if (caller) *caller = std::move(before);
     throw;
   }
+  charges_again = watches_payments && caller && call.ledger.HasPaid() && PaysForEcho(steps, call, first);
+  if (caller && caller->Get("numbers_as_texts", false)) WriteNumbersAsTexts(call.answer);
   return std::move(call.answer);
+}
+
+bool GameServer::PaysForEcho(const std::vector<Rule>& steps, const Call& call, const Json& first) {
+  Json caller = *call.caller;
+  Dice luck = dice;
+  Call echo{call.body, call.device_id, call.now, accounts, luck, &caller, first};
+  try {
+    for (const Rule& step : steps) step.apply(echo);
+    return echo.ledger.HasPaid();
+  } catch (...) { return false; }  // it is refused
 }
 
 void GameServer::Edit(std::string_view uid, DateTime now, const std::function<void(const Account&)>& edit) {

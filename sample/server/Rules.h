@@ -34,7 +34,7 @@ struct Call {
   Accounts& accounts;
   RandomSource& dice;  ///< seeded in tests: `Server::SeedDice`, `ScriptDice`
   Json* caller;        ///< the record of who has logged in; null for a path that is open to all
-  Json answer;         ///< begins as the path's sample file
+  Json answer;         ///< begins as the path's sample file, or as a bare status if it has none
   Ledger ledger{*this};
 
   Account Player() const { return {*caller, now}; }
@@ -46,7 +46,7 @@ struct Rule {
   enum Options {
     kPlain = 0,
     kOpenToAll = 1,  ///< else user id and device id must belong together
-    kOwnAnswer = 2,  ///< `answer` begins as a bare status
+    kOwnAnswer = 2,  ///< `answer` begins as a bare status although there is a sample file
   };
   enum class When { Asked, Before, After, EachDay, Deed };
 

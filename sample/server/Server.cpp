@@ -37,7 +37,7 @@ struct Server::Inner {
   explicit Inner(Options given)
       : options(std::move(given)),
         content(options.watch_content),
-        game(options.accounts_file),
+        game(options.accounts_file, options.record),
         listener(options.port, std::bind_front(&Inner::Handle, this)) {}
 
   std::string Url() const { return "http://127.0.0.1:" + std::to_string(listener.Port()) + "/"; }

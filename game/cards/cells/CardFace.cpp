@@ -57,16 +57,14 @@ void CardFace::ShowEmpty(std::string_view key) {
   if (!key.empty()) value->SetKey(key);
 }
 
-void CardFace::SetLevel(int level) {
-  value->SetText(Format("Lv.{0}", level));
+void CardFace::SetText(const std::string& text) {
+  value->SetText(text);
   value->Node().SetActive(true);
 }
 
 void CardFace::SetBonus(SortBonus bonus, int amount) {
   constexpr int kFirstBonusName = 6;
-  value->SetText(
-      Format("{0} {1}", LocalizedGroup("CARD_SORT_TYPE_{0}", kFirstBonusName + ToInt(bonus)), amount));
-  value->Node().SetActive(true);
+  SetText(Format("{0} {1}", LocalizedGroup("CARD_SORT_TYPE_{0}", kFirstBonusName + ToInt(bonus)), amount));
 }
 
 void CardFace::SetValue(const CardCopy& card, SortBonus bonus) {

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/templates/Link.h"
+#include "engine/values/Format.h"
 #include "game/data/Ids.h"
 #include "game/data/filters/SortKinds.h"
 #include "game/ui/widgets/CornerMarks.h"
@@ -40,7 +41,9 @@ class CardFace : public Component {
   /// An empty place, with the text of that key.
   void ShowEmpty(std::string_view key = {});
 
-  void SetLevel(int level);
+  /// What stands at its foot.
+  void SetText(const std::string& text);
+  void SetLevel(int level) { SetText(Format("Lv.{0}", level)); }
   /// In place of the level.
   void SetBonus(SortBonus bonus, int value);
   /// That bonus, or for `none` the level.

@@ -71,9 +71,8 @@ MyCard::List PartyIkuseiDataManager::CardsOfView() const {
           TutorialUtil::status().DoingCardSeichouKobetsuTutorial) {
         return take_row(GetTutorialHighRarityCardRowId());
       }
-      const MyCard::List aside = TakeOut(cards, [this](const CardCopy& card) {
-        return IsTrainingPartyCard(card.row_id) || CardRules::IsFullyGrown(card);
-      });
+      const MyCard::List aside =
+          TakeOut(cards, [this](const CardCopy& card) { return GetIsUnTouchable(card.row_id); });
       return OneAfterTheOther({filter.SortInfo(cards), aside});
     }
     case KyaraViewMode::kyoka: {
@@ -198,15 +197,10 @@ bool PartyIkuseiDataManager::GetIsUnTouchable(int rowId) const {
     case KyaraViewMode::wakare:
       return IsSpokenFor(rowId) ||
              (std::ssize(wakareCardRowIds) >= CardRules::kWakareSelectLimit && !GetMultiSelectState(rowId));
-    case KyaraViewMode::kyoka: {
-      if (IsSpokenFor(rowId)) return true;
-      if (GetMultiSelectState(rowId) || !grownCardInfo.isMaxLevel || grownCardInfo.isMaxLimitBreak)
-        return false;
-      // Only a limit break can still help.
-      const auto& target = TableRowOf(*GetMyCardInfo(growTargetCardRowId));
-      const auto& material = TableRowOf(*GetMyCardInfo(rowId));
-      return material.chara_id != target.chara_id || ToInt(target.rarity) - ToInt(material.rarity) > 1;
-    }
+    case KyaraViewMode::kyoka:
+      return IsSpokenFor(rowId) ||
+             (!GetMultiSelectState(rowId) &&
+              (itemSelectCount() >= CardRules::kGrowSelectLimit || !HelpsToGrow(rowId)));
     case KyaraViewMode::kyoka_select:
       return IsTrainingPartyCard(rowId) || CardRules::IsFullyGrown(*GetMyCardInfo(rowId));
     default:
@@ -215,19 +209,8 @@ bool PartyIkuseiDataManager::GetIsUnTouchable(int rowId) const {
 }
 
 bool PartyIkuseiDataManager::IsMask(const IkuseiCardInfo& info) const {
-  if (info.rowId == Util::party_null_card) return false;
-  switch (ListView()) {
-    case KyaraViewMode::ichiran:
-      return false;
-    case KyaraViewMode::wakare:
-    case KyaraViewMode::kyoka_select:
-      return info.isTraining || GetIsUnTouchable(info.rowId);
-    case KyaraViewMode::kyoka:
-      return info.isTraining || IsSpokenFor(info.rowId) ||
-             (std::ssize(growCardRowIds) >= CardRules::kGrowSelectLimit && !GetMultiSelectState(info.rowId));
-    default:
-      return info.isTraining;
-  }
+  if (info.rowId == Util::party_null_card || ListView() == KyaraViewMode::ichiran) return false;
+  return info.isTraining || (UsesCardsUp(ListView()) && GetIsUnTouchable(info.rowId));
 }
 
 bool PartyIkuseiDataManager::IsPhonograph(int rowId) {

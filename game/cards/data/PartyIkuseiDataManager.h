@@ -138,6 +138,7 @@ class PartyIkuseiDataManager : public Living {
   bool IsPartyMemberOnSingleSelectView(int rowId) const;
   /// Its place among the chosen cards, from 1.
   std::optional<int> GetMultiSelectState(int rowId) const;
+  /// It can't be chosen now. Who lists cards asks here, and dims those that can't help (`IsMask`).
   bool GetIsUnTouchable(int rowId) const;
   bool IsMask(const IkuseiCardInfo& info) const;
   /// The voice player's card is marked only where that keeps it from being used up.
@@ -235,6 +236,8 @@ class PartyIkuseiDataManager : public Living {
   bool IsOwnSupportCard(int rowId) const { return rowId >= 0 && rowId == friendCardInfo->row_id; }
   /// It is kept, or stands in a party.
   bool IsSpokenFor(int rowId) const;
+  /// It would give the target levels or, once that has all, a limit break.
+  bool HelpsToGrow(int rowId) const;
   void FillOpenParty(const MyCard::List& cards);
   MyCard::List CardsOfView() const;
   void CalcCurrentGrownCardInfo();

@@ -13,8 +13,8 @@ using ItemCount = std::pair<ItemID, int>;
 /// The items 308 to 310 are listed backwards.
 int PlaceInItemList(ItemID id) { return ToInt(id) == 308 ? 310 : ToInt(id) == 310 ? 308 : ToInt(id); }
 
-CharaId CharacterOn(const CardCopy& card) {
-  return DataManager::character_card_table().GetInfo(card.card_id).chara_id;
+const CharacterCardTable::Info& TableRowFor(const CardCopy& card) {
+  return DataManager::character_card_table().GetInfo(card.card_id);
 }
 
 }  // namespace
@@ -44,14 +44,18 @@ void PartyIkuseiDataManager::CalcCurrentGrownCardInfo() {
   grownCardInfo = CardRules::PreviewGrowth(*GetMyCardInfo(growTargetCardRowId), growCardRowIds, growItems);
 }
 
+bool PartyIkuseiDataManager::HelpsToGrow(int rowId) const {
+  if (!grownCardInfo.isMaxLevel) return true;
+  const auto& target = TableRowFor(*GetMyCardInfo(growTargetCardRowId));
+  const auto& material = TableRowFor(*GetMyCardInfo(rowId));
+  return !grownCardInfo.isMaxLimitBreak && material.chara_id == target.chara_id &&
+         ToInt(target.rarity) - ToInt(material.rarity) <= 1;
+}
+
 void PartyIkuseiDataManager::UpdateSelectKyaraRowId(int rowId) {
   if (rowId == Util::party_null_card) return;
   if (std::erase(growCardRowIds, rowId) == 0) {
-    const bool may_break_limit =
-        !grownCardInfo.isMaxLimitBreak &&
-        CharacterOn(*GetMyCardInfo(rowId)) == CharacterOn(*GetMyCardInfo(growTargetCardRowId));
-    if (itemSelectCount() >= CardRules::kGrowSelectLimit || (grownCardInfo.isMaxLevel && !may_break_limit))
-      return;
+    if (itemSelectCount() >= CardRules::kGrowSelectLimit || !HelpsToGrow(rowId)) return;
     growCardRowIds.push_back(rowId);
   }
   CalcCurrentGrownCardInfo();

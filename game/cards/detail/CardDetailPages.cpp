@@ -12,9 +12,9 @@
 #include "game/data/tables/cards/CardLevelTable.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"
+#include "game/data/tables/training/CardEpisode.h"
 #include "game/data/tables/training/TrainingSkillTables.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/model/tables/EpisodeTables.h"
 #include "game/ui/buttons/Tabs.h"
 #include "game/ui/traits/MiniTokuseiButton.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
@@ -135,13 +135,9 @@ void CardDetailPages::ShowStories(const Row& row, bool show_story) {
 }
 
 void CardDetailPages::ShowEpisode(const Row& row, bool show_story) {
-  const auto episodes =
-      DataManager::iku_epi_table().GetInfoListByType(row.chara_id, EpisodeType::Card, false);
-  const auto own = std::ranges::find(episodes, row.id, [](const IkuEpiTable::Info& episode) {
-    return DataManager::iku_scenario_table().GetCardIdByEpiId(episode.id);
-  });
-  cardEpisodeObj->SetActive(own != episodes.end());
-  if (own == episodes.end()) return;
+  const std::optional<CardEpisode> own = EpisodeOfCard(row.id, row.chara_id);
+  cardEpisodeObj->SetActive(own.has_value());
+  if (!own) return;
   cardEpiTitleText->SetText(ReplaceAll(own->title, "\n", ""));
   cardEpiNumCheck->SetActive(show_story &&
                              DataManager::scenario_select_info().CheckResinEpiRead(ToInt(own->id)));

@@ -1,6 +1,6 @@
 #include "game/cards/detail/PartnerCardPinch.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "engine/draw/Fades.h"
 #include "engine/touch/Input.h"
@@ -15,9 +15,6 @@ const Registered<PartnerCardPinch> registered;
 
 constexpr float m_scaleSeconds = 0.2f;
 constexpr float m_maxScale = 2;
-/// Fingers that spread by this much add 1 to the zoom.
-constexpr float kPinchWay = 800;
-constexpr float kWheelZoom = 0.1f;
 
 }  // namespace
 
@@ -49,9 +46,7 @@ void PartnerCardPinch::OnDestroy() {
 
 // ---- Taps ----
 
-void PartnerCardPinch::OnPointerDown(const PointerEvent&) {
-  has_moved = Service<Input>().Fingers().size() > 1;
-}
+void PartnerCardPinch::OnPointerDown(const PointerEvent&) { has_moved = false; }
 
 void PartnerCardPinch::OnPointerClick(const PointerEvent&) {
   if (m_cardState == ViewCardState::Default) {
@@ -59,9 +54,11 @@ void PartnerCardPinch::OnPointerClick(const PointerEvent&) {
     m_cardState = moves ? ViewCardState::Moving : ViewCardState::View;
     if (moves) picture->Show(art);
     FadeTo(frame_group, 0, 0.3f);
-  } else if (!has_moved && m_cardState == ViewCardState::Moving) {
+  } else if (has_moved || IsPinching()) {
+    return;
+  } else if (m_cardState == ViewCardState::Moving) {
     Start(ChangeToStill());
-  } else if (!has_moved && m_cardState == ViewCardState::View) {
+  } else if (m_cardState == ViewCardState::View) {
     Close();
   }
 }
@@ -76,22 +73,9 @@ Routine PartnerCardPinch::ChangeToStill() {
 
 // ---- Dragging and zooming ----
 
-void PartnerCardPinch::OnDrag(const PointerEvent& event) {
+void PartnerCardPinch::DragBy(Vec2 way) {
   has_moved = true;
-  if (IsLoose()) MoveBy(event.delta);
-}
-
-void PartnerCardPinch::OnWheel(const PointerEvent&, float steps) {
-  if (IsLoose()) Zoom(steps * kWheelZoom);
-}
-
-void PartnerCardPinch::OnFrame() {
-  const std::vector<Finger>& fingers = Service<Input>().Fingers();
-  const Vec2 apart = fingers.size() < 2 ? Vec2{} : fingers[0].Position() - fingers[1].Position();
-  const float distance = std::hypot(apart.x, apart.y), before = std::exchange(prevDist, distance);
-  if (distance == 0) return;
-  has_moved = true;
-  if (before > 0 && IsLoose()) Zoom((distance - before) / kPinchWay);
+  if (IsLoose()) MoveBy(way);
 }
 
 Vec2 PartnerCardPinch::PictureSize() const {
@@ -99,20 +83,19 @@ Vec2 PartnerCardPinch::PictureSize() const {
   return still.Size() * still.Scale();
 }
 
-void PartnerCardPinch::Zoom(float by) {
+void PartnerCardPinch::ZoomBy(float change) {
+  if (!IsLoose()) return;
   const Vec2 view = Node().place.Size(), size = PictureSize();
   const float whole = std::min({view.x / size.x, view.y / size.y, m_maxScale});
   Place& place = picture->Node().place;
-  place.SetScale(std::clamp(place.Scale().x + by, whole, m_maxScale));
+  place.SetScale(std::clamp(place.Scale().x + change, whole, m_maxScale));
   MoveBy({});
 }
 
-void PartnerCardPinch::MoveBy(Vec2 delta) {
+void PartnerCardPinch::MoveBy(Vec2 way) {
   Place& place = picture->Node().place;
-  const Vec2 spare = (PictureSize() * place.Scale() - Node().place.Size()) * 0.5f,
-             to = place.Anchored() + delta;
-  const auto within = [](float value, float half) { return half > 0 ? std::clamp(value, -half, half) : 0; };
-  place.SetAnchored({within(to.x, spare.x), within(to.y, spare.y)});
+  const Vec2 spare = (PictureSize() * place.Scale() - Node().place.Size()) * 0.5f;
+  place.SetAnchored(Within(place.Anchored() + way, spare));
 }
 
 }  // namespace velumen

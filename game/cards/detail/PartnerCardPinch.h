@@ -2,8 +2,8 @@
 
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
-#include "engine/touch/Handlers.h"
 #include "game/home/partner/PartnerArt.h"
+#include "game/ui/gestures/PinchArea.h"
 
 namespace velumen {
 
@@ -12,18 +12,15 @@ class PartnerPicture;
 
 /// A card's illustration on the whole screen. Taps take its frame away, then its film or effect, then close
 /// it; without the frame it can be dragged, and zoomed with two fingers or the wheel.
-class PartnerCardPinch : public Component, public PressHandler, public DragHandler, public WheelHandler {
+class PartnerCardPinch : public PinchArea, public PressHandler {
  public:
   /// Only the player's own cards move, and only if their files are loaded.
   void Init(CardId card_id, bool is_selfcard, Callback<> close = {});
   void Close();
 
-  void OnFrame() override;
   void OnDestroy() override;
   void OnPointerDown(const PointerEvent&) override;
   void OnPointerClick(const PointerEvent&) override;
-  void OnDrag(const PointerEvent& event) override;
-  void OnWheel(const PointerEvent&, float steps) override;
 
  private:
   enum class ViewCardState { Default, Moving, Curtain, View, Closing };
@@ -31,8 +28,9 @@ class PartnerCardPinch : public Component, public PressHandler, public DragHandl
   Routine ChangeToStill();
   bool IsLoose() const { return m_cardState == ViewCardState::Moving || m_cardState == ViewCardState::View; }
   Vec2 PictureSize() const;
-  void Zoom(float by);
-  void MoveBy(Vec2 delta);
+  void DragBy(Vec2 way) override;
+  void ZoomBy(float change) override;
+  void MoveBy(Vec2 way);
 
   Link<PartnerPicture> picture{this, "picture"};
   Link<CanvasGroup> frame_group{this, "frameGroup"};
@@ -42,9 +40,7 @@ class PartnerCardPinch : public Component, public PressHandler, public DragHandl
   PartnerArt art;
   ViewCardState m_cardState = ViewCardState::Default;
   Callback<> closeAction;
-  /// Between two fingers; 0 while there are fewer.
-  float prevDist = 0;
-  /// The touch has dragged or pinched, so its end is no tap.
+  /// The touch has dragged, so its end is no tap.
   bool has_moved = false;
 };
 

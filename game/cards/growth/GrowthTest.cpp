@@ -1,3 +1,4 @@
+#include "engine/lists/ScrollView.h"
 #include "game/cards/grown/CardTutorialController.h"
 #include "game/cards/testing/CardsFixture.h"
 #include "game/core/endpoints/CardEndpoints.h"
@@ -87,6 +88,8 @@ TEST_F(GrowthTest, NothingIsTakenThatCannotHelp) {
   EXPECT_LT(data.grownCardInfo.above_exp, 500);
   data.UpdateSelectKyaraRowId(1002);
   EXPECT_TRUE(data.growCardRowIds.empty());
+  EXPECT_TRUE(data.IsMask({.rowId = 1002})) << "and it doesn't look as if it could be";
+  EXPECT_FALSE(data.IsMask({.rowId = 1001}));
   data.UpdateSelectKyaraRowId(1001);  // a copy, which raises the cap
   EXPECT_EQ(data.grownCardInfo.maxLv, 35);
   EXPECT_THAT(data.GetGrowItemList(),
@@ -98,6 +101,16 @@ TEST_F(GrowthTest, LosingALimitBreakThatTheExperienceNeedsEmptiesTheChoice) {
   TapEach({"card1001", "card1040", "growTab1", "growItem300/plus", "growTab0", "card1040"});
   PressDialog(1);
   EXPECT_EQ(TextOf("chosenCount"), "0/20");
+}
+
+TEST_F(GrowthTest, WhoComesBackFindsTheListWhereHeLeftIt) {
+  OpenGrowth();
+  const Ref<ScrollView> list = player::Find("cards")->Find<ScrollView>();
+  TapEach({"card1040"});
+  const float place = list->Offset().y;
+  ASSERT_NE(place, 0);
+  TapEach({"backButton"});
+  EXPECT_EQ(list->Offset().y, place);
 }
 
 TEST_F(GrowthTest, ACardGrowsAndCanGrowAgain) {

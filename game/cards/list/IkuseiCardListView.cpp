@@ -22,27 +22,36 @@ void IkuseiCardListView::Init(CardAction cardClick, CardAction longClickCard, Ca
   on_close = std::move(closeCallback);
   shows_count = showCharacterCountText;
   only_reports_back = doCloseCallbackWithoutCloseWin;
-  bar->OnTurnedRound.Replace(this, [this] { RedrawContentLoop(true); });
+  bar->OnTurnedRound.Replace(this, [this] { ShowRows(/*keep_place=*/false); });
   bar->OnFiltered.Replace(this, [this, redrawSortCallback] {
-    RedrawContentLoop(true);
+    ShowRows(/*keep_place=*/false);
     redrawSortCallback();
   });
 }
 
 void IkuseiCardListView::Open(Callback<> callback) {
-  RedrawContentLoop(true);
+  ShowRows(/*keep_place=*/false);
   Window()->Open(std::move(callback));
 }
 
 void IkuseiCardListView::RedrawContentLoop(bool needRefresh) {
-  bar->Redraw(shows_count ? PartyIkuseiDataManager::GetCharacterCount() : "");
-  if (!needRefresh) return cards->Redraw();
+  if (needRefresh) return ShowRows(/*keep_place=*/cards->Count() > 0);
+  RedrawBar();
+  cards->Redraw();
+}
 
+void IkuseiCardListView::RedrawBar() {
+  bar->Redraw(shows_count ? PartyIkuseiDataManager::GetCharacterCount() : "");
+}
+
+void IkuseiCardListView::ShowRows(bool keep_place) {
+  RedrawBar();
   std::vector<IkuseiCardInfo> rows = IkuData().GetDisplayPartyCard();
   const bool is_empty =
       std::ranges::all_of(rows, [](const auto& row) { return row.rowId == row.kRemoveRow; });
   noRefinedCharaTextObj->SetActive(is_empty && DataManager::shibori_info().shibori_check);
   noHaveCharaTextObj->SetActive(is_empty && !DataManager::shibori_info().shibori_check);
+  if (keep_place) return cards->Change(std::move(rows));
   cards->Show<IkuseiCardContent>(std::move(rows), [this](IkuseiCardContent& cell, const IkuseiCardInfo& row) {
     cell.Node().name = Format("card{0}", row.rowId);
     cell.Init(cardButtonAction);

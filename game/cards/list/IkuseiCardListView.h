@@ -25,7 +25,7 @@ class IkuseiCardListView : public Component {
             bool showCharacterCountText = true, Callback<> redrawSortCallback = {},
             bool doCloseCallbackWithoutCloseWin = false);
   void Open(Callback<> callback = {});
-  /// With `needRefresh` the rows are taken anew and shown from the top; else only their marks are.
+  /// With `needRefresh` the rows are taken anew, else only their marks are. The list keeps its place.
   void RedrawContentLoop(bool needRefresh);
   /// Runs the `closeCallback` first.
   void Close(Callback<> callback = {}, bool isDestroy = true);
@@ -41,6 +41,8 @@ class IkuseiCardListView : public Component {
 
  private:
   void Back();
+  void RedrawBar();
+  void ShowRows(bool keep_place);
   Ref<QxWindow> Window() const { return Node().Find<QxWindow>(); }
 
   Link<CellList> cards{this, "cards"};

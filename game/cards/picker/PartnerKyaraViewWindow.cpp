@@ -60,12 +60,11 @@ void PartnerKyaraViewWindow::InitParty(Callback<int> callback, std::vector<int> 
         std::move(callback), {this, &PartnerKyaraViewWindow::SelectCard});
   selected_id = selected_card_id;
   asks_before_change = show_check_win;
-  kyoka_actual_party_row_ids = std::move(party_row_ids);
-  if (PartyIkuseiDataManager::IsTraining())
-    kyoka_actual_ikusei_row_ids = {DataManager::user_training_data().scenario_card_row_id};
+  party_members = std::move(party_row_ids);
+  choice->scenarioCardRowId = DataManager::user_training_data().scenario_card_row_id;
 
   selecting_card = {std::make_shared<CardCopy>()};  // empties the place
-  for (const int row_id : kyoka_actual_party_row_ids) {
+  for (const int row_id : party_members) {
     const HeldCard card = DataManager::my_card().GetCardInfo(row_id);
     if (std::erase(select_possible_card, card) > 0) selecting_card.push_back(card);
   }
@@ -86,7 +85,6 @@ void PartnerKyaraViewWindow::InitIchiran(Callback<int> callback, bool home_selec
                      : "HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_CARD_INVENTORY_TITLE"},
         std::move(callback), {this, tap});
   bar->sellsRoom = !home_select;
-  SetIkuseiAndPartyCard();
   CalculateShiborikomiAndSort();
   const auto home = HomeSceneController::Instance();
   if (home_select && home && home->home_screen) home->home_screen->SetHomeUiActive(false);
@@ -94,13 +92,11 @@ void PartnerKyaraViewWindow::InitIchiran(Callback<int> callback, bool home_selec
 
 void PartnerKyaraViewWindow::InitWakareWin(Callback<int> callback) {
   const auto pick = [this](int row_id) {
-    if (Lists(Picks(), row_id) || std::ssize(Picks()) < CardRules::kWakareSelectLimit)
-      choice->UpdateSelectWakareCard(row_id);
+    choice->UpdateSelectWakareCard(row_id);
     RedrawPicks(false);
   };
   SetUp(KyaraViewMode::wakare, {.title = "CARD_FAREWELL", .list_top = 132, .list_bottom = 104},
         std::move(callback), {this, pick});
-  SetIkuseiAndPartyCard();
   farewell = farewell_template.Make<FarewellBar>(sheet);
   for (const auto& [event, sold] : {std::pair{&farewell->OnClear, false}, {&farewell->OnSold, true}}) {
     event->Add(this, [this, sold] {
@@ -118,12 +114,10 @@ void PartnerKyaraViewWindow::InitKyokaSelect(Callback<int> callback) {
   SetUp(KyaraViewMode::kyoka_select, {"HOME_GAME_PARTY_PARTNER_CARD_CHARA_VIEW_SELECT_ENHANCE_TITLE"},
         std::move(callback), {this, &PartnerKyaraViewWindow::NextStepKyoka});
   bar->sellsRoom = true;
-  SetIkuseiAndPartyCard();
   fullkyoka.clear();
   select_possible_card.clear();
   for (const HeldCard& card : DataManager::my_card().GetAll()) {
-    const bool stays = Lists(kyoka_actual_ikusei_row_ids, card->row_id) || CardRules::IsFullyGrown(*card);
-    (stays ? fullkyoka : select_possible_card).push_back(card);
+    (choice->GetIsUnTouchable(card->row_id) ? fullkyoka : select_possible_card).push_back(card);
   }
   CalculateShiborikomiAndSort();
 }
@@ -139,7 +133,6 @@ void PartnerKyaraViewWindow::InitKyoykaWin(int selected_kyara_row_id, Callback<i
   SetUp(KyaraViewMode::kyoka, {.title = "CARD_GROW", .sheet_top = 324, .list_bottom = 104},
         std::move(callback), {this, pick});
   selected_id = selected_kyara_row_id;
-  SetIkuseiAndPartyCard();
   choice->SetGrowTargetCard(selected_id);
   choice->InitPartyGrowItemSelectView();
 
@@ -180,7 +173,7 @@ void PartnerKyaraViewWindow::InitKisekaeWin(CharaId charaId, Callback<> onTapBac
   });
   bar->show_shibori_Type = std::move(shiboriType);
   bar->show_sort_type = std::move(sortType);
-  counts_candidates = true;
+  dresses_up = true;
   select_possible_card = DataManager::my_card().GetCharaCardList(charaId);
   CalculateShiborikomiAndSort();
 }
@@ -210,21 +203,6 @@ void PartnerKyaraViewWindow::Close() {
 
 // ---- The list ----
 
-void PartnerKyaraViewWindow::SetIkuseiAndPartyCard() {
-  const UserTrainingData& run = DataManager::user_training_data();
-  kyoka_actual_party_row_ids = {run.scenario_card_row_id};
-  kyoka_actual_ikusei_row_ids.clear();
-  for (const auto& party : DataManager::my_card_parties().list) {
-    std::ranges::copy(party.cards_row_ids, std::back_inserter(kyoka_actual_party_row_ids));
-    if (run.status != 0 && party.party_num == run.party_id)
-      kyoka_actual_ikusei_row_ids.assign(party.cards_row_ids.begin(), party.cards_row_ids.end());
-  }
-  if (run.status == 0) return;
-  kyoka_actual_ikusei_row_ids.push_back(run.scenario_card_row_id);
-  if (run.support_card && !run.support_isFriend)
-    kyoka_actual_ikusei_row_ids.push_back(run.support_card->row_id);
-}
-
 void PartnerKyaraViewWindow::CalculateShiborikomiAndSort(bool keep_place) {
   if (viewMode == KyaraViewMode::kyoka)
     std::erase(select_possible_card, DataManager::my_card().GetCardInfo(selected_id));
@@ -233,25 +211,20 @@ void PartnerKyaraViewWindow::CalculateShiborikomiAndSort(bool keep_place) {
   std::ranges::copy(fullkyoka, std::back_inserter(shown));
   no_cards->SetActive(shown.empty() && select_possible_card.empty());
   no_match->SetActive(shown.empty() && !select_possible_card.empty());
-  bar->Redraw(counts_candidates ? std::to_string(select_possible_card.size())
-                                : PartyIkuseiDataManager::GetCharacterCount());
+  bar->Redraw(dresses_up ? std::to_string(select_possible_card.size())
+                         : PartyIkuseiDataManager::GetCharacterCount());
   if (keep_place) return cards->Change(std::move(shown));
   cards->Show<PartyPartnerCard>(
       std::move(shown), [this](PartyPartnerCard& cell, const HeldCard& card) { SetCardInfo(cell, *card); });
 }
 
-const std::vector<int>& PartnerKyaraViewWindow::Picks() const {
-  return desk ? choice->growCardRowIds : choice->wakareCardRowIds;
-}
-
 void PartnerKyaraViewWindow::SetCardInfo(PartyPartnerCard& cell, const CardCopy& card) {
-  const bool uses_up = viewMode == KyaraViewMode::wakare || viewMode == KyaraViewMode::kyoka;
-  const bool is_chosen = card.row_id == selected_id;
-  const bool in_training = !is_chosen && Lists(kyoka_actual_ikusei_row_ids, card.row_id);
-  const bool in_party = !is_chosen && Lists(kyoka_actual_party_row_ids, card.row_id);
-  const bool untouchable = (in_training && viewMode != KyaraViewMode::ichiran) ||
-                           (uses_up && (in_party || CardRules::IsKept(card))) ||
-                           (viewMode == KyaraViewMode::kyoka_select && CardRules::IsFullyGrown(card));
+  const bool is_chosen = card.row_id == selected_id, is_plain = is_chosen || dresses_up;
+  const bool for_party = viewMode == KyaraViewMode::party;
+  const bool in_training = !is_plain && choice->IsTrainingPartyCard(card.row_id);
+  const bool in_party =
+      !is_plain && (for_party ? Lists(party_members, card.row_id) : choice->IsPartyMember(card.row_id));
+  const bool untouchable = for_party ? in_training : choice->GetIsUnTouchable(card.row_id);
   cell.Node().name = Format("card{0}", card.row_id);
   cell.normal_click = on_tap;
   cell.update_func = {this, &PartnerKyaraViewWindow::UpdateDummyCardInfoData};
@@ -260,16 +233,11 @@ void PartnerKyaraViewWindow::SetCardInfo(PartyPartnerCard& cell, const CardCopy&
             in_training ? "CARD_CELL_IN_TRAINING"
             : in_party  ? "CARD_CELL_IN_PARTY"
                         : "");
-  if (!uses_up) return;
-
-  const auto pick = std::ranges::find(Picks(), card.row_id);
-  const int limit = desk ? CardRules::kGrowSelectLimit : CardRules::kWakareSelectLimit;
-  if (pick != Picks().end()) cell.WakareSelect(static_cast<int>(pick - Picks().begin()) + 1);
-  cell.SetLimitSelection(pick == Picks().end() && std::ssize(Picks()) >= limit);
+  if (!dresses_up) cell.WakareSelect(choice->GetMultiSelectState(card.row_id));
 }
 
 void PartnerKyaraViewWindow::RedrawPicks(bool needRefresh) {
-  if (farewell) farewell->Show(Picks());
+  if (farewell) farewell->Show(choice->wakareCardRowIds);
   if (kyoka_card) kyoka_card->Init(*DataManager::my_card().GetCardInfo(selected_id), false, viewMode, false);
   if (!needRefresh) return cards->Redraw();
   select_possible_card = DataManager::my_card().GetAll();
@@ -290,8 +258,7 @@ void PartnerKyaraViewWindow::SelectCard(int row_id) {
   // Taking the scenario card would put the chosen one in its place.
   const auto& chosen =
       DataManager::character_card_table().GetInfo(DataManager::my_card().GetCardInfo(selected_id)->card_id);
-  if (chosen.ban_scenario_card_flag && !kyoka_actual_party_row_ids.empty() &&
-      row_id == kyoka_actual_party_row_ids.front())
+  if (chosen.ban_scenario_card_flag && !party_members.empty() && row_id == party_members.front())
     return ShowOkNotice(Localized("HOME_GAME_PARTY_PARTNER_EDIT_CARD_BAN_PRENAME", chosen.name));
   Instantiate<PartnerKyaraChangeCheckWin>(&Node())->Init({this, &PartnerKyaraViewWindow::CompleteSelection},
                                                          selected_id, row_id);

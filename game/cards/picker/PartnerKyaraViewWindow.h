@@ -52,7 +52,6 @@ class PartnerKyaraViewWindow : public QxWindow {
   };
   void SetUp(std::optional<KyaraViewMode> mode, const Layout& layout, Callback<int> callback,
              Callback<int> tap);
-  void SetIkuseiAndPartyCard();
   void CalculateShiborikomiAndSort(bool keep_place = false);
   void SetCardInfo(PartyPartnerCard& cell, const CardCopy& card);
   void SelectCard(int row_id);
@@ -60,7 +59,6 @@ class PartnerKyaraViewWindow : public QxWindow {
   void NextStepKyoka(int row_id);
   void UpdateDummyCardInfoData(int row_id);
   void RedrawPicks(bool needRefresh);
-  const std::vector<int>& Picks() const;
 
   Link<Label> title{this, "header/titlePlate/title"};
   Link<Object> sheet{this, "sheet"}, cardPage{this, "cardPage"};
@@ -75,12 +73,12 @@ class PartnerKyaraViewWindow : public QxWindow {
   Callback<int> on_close_row_id_callback, on_tap;
   int selected_id = -1;
   bool asks_before_change = false;
-  bool counts_candidates = false;
+  bool dresses_up = false;
   /// Listed first and last, whatever the filter says; between them the candidates.
   MyCard::List selecting_card, select_possible_card, fullkyoka;
-  std::vector<int> kyoka_actual_party_row_ids, kyoka_actual_ikusei_row_ids;
+  std::vector<int> party_members;
 
-  /// The picks of a farewell or a growth: a working copy of its own.
+  /// A working copy of its own: what is picked, and what may be.
   std::shared_ptr<PartyIkuseiDataManager> choice;
   Ref<FarewellBar> farewell;
   Ref<GrowthDesk> desk;

@@ -2,6 +2,8 @@
 #include "engine/storage/Encodings.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "game/core/endpoints/AccountEndpoints.h"
+#include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/endpoints/TransferEndpoints.h"
 #include "game/core/preferences/PreferenceLists.h"
@@ -108,6 +110,15 @@ TEST_F(Account, ATransferSendsItsNewIdEveryTimeAndKeepsTheOldAccountUntilItSucce
   EXPECT_FALSE(Service<Files>().Exists(DataPath("/comeback")));
   EXPECT_TRUE(TutorialUtil::TutorialEnd());
   EXPECT_EQ(Util::LoadInt(PPKeys::ShowPhonographReleasePopup), 1);
+}
+
+TEST_F(Account, WhoHasClearedTheCacheCanStillMoveOrGo) {
+  SignUp();
+  TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);  // and nothing is downloaded
+  EXPECT_EQ(PostAndWait(TransferCheckApi("318204771", "velumen27")), Outcome::Succeeded);
+  EXPECT_EQ(PostAndWait(ThirdPartyCheckAPI("id", "google")), Outcome::Succeeded);
+  EXPECT_EQ(PostAndWait(AccountDeleteAPI()), Outcome::Succeeded);
+  EXPECT_EQ(PostAndWait(HomeApi()), Outcome::Open) << "a download is due";
 }
 
 TEST_F(Account, EachWipeTakesMoreThanTheOneBefore) {

@@ -26,7 +26,9 @@
 #include "game/data/player/daily/IraiInfo.h"
 #include "game/data/player/daily/PresentInfo.h"
 #include "game/data/player/daily/TaskHistoryInfo.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/player/events/TowerMinis.h"
 #include "game/data/player/home/ShougouInfo.h"
 #include "game/data/player/house/PhonographVoiceInfo.h"
 #include "game/data/player/house/RoomCharaInfo.h"
@@ -44,6 +46,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/testing/GameFixture.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
+#include "game/workbench/NumbersAsTexts.h"
 #include "sample/server/Calendar.h"
 
 namespace velumen {
@@ -111,6 +114,17 @@ TEST_F(Answers, WhatDoesNotFitGoesToTheBoxAndOnlySomeRequestsSaySo) {
   check(TaskPresentReceive(""), nullptr);
   check(ItemBuyApi({}, 1, {}, 1), nullptr);
   check(ArchiveItemBuy({}, 1), nullptr);
+}
+
+TEST_F(Answers, NumbersMayComeAsTextsAtHome) {
+  const std::vector<int> climbers = tower_minis().dungeon_party, explorers = tower_minis().explorers;
+  const auto trips = event_info_list().Current().explore_finish_times;
+  ASSERT_FALSE(climbers.empty() || explorers.empty() || trips.empty());
+  ASSERT_EQ(PostAndWait(NumbersAsTextsApi()), Outcome::Succeeded);
+  ASSERT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
+  EXPECT_EQ(tower_minis().dungeon_party, climbers);
+  EXPECT_EQ(tower_minis().explorers, explorers);
+  EXPECT_EQ(event_info_list().Current().explore_finish_times, trips);
 }
 
 TEST_F(Answers, PresentsAreReceivedAndThoseThatStayAreNamed) {

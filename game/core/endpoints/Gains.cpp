@@ -53,9 +53,17 @@ void Gains::TakeCollectables(std::span<const RewardInfo> rewards) {
 
 bool Gains::HasOverflow(const Json& answer) { return !OptionalItems(answer, "item_max_presents").empty(); }
 
-bool Gains::TakeOverflow(const Json& answer) {
-  return present_info().UpdatePresent(answer["item_max_presents"], answer["deleted_present_ids"]);
+bool Gains::TakePresents(const Json& answer, std::initializer_list<const char*> keys) {
+  const Json* deleted = answer.Find("deleted_present_ids");
+  bool is_new = false;
+  for (const char* key : keys) {
+    if (const Json* presents = answer.Find(key))
+      is_new |= present_info().UpdatePresent(*presents, deleted ? *deleted : Json());
+  }
+  return is_new;
 }
+
+bool Gains::TakeOverflow(const Json& answer) { return TakePresents(answer, {"item_max_presents"}); }
 
 void Gains::TellOverflow(const Json& answer, std::string_view text_key) {
   if (!HasOverflow(answer)) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <span>
 #include <vector>
 
@@ -26,8 +27,10 @@ void TakeCollectables(std::span<const RewardInfo> rewards);
 
 /// Whether something did not fit into the bag.
 bool HasOverflow(const Json& answer);
-/// "item_max_presents" go into the present box, and push "deleted_present_ids" out. Both members must be
-/// there, if only as null. Gives whether the box has a new one.
+/// The lists with these keys go into the present box, and push "deleted_present_ids" out. Any of them may be
+/// missing or null. Gives whether the box has a new one.
+bool TakePresents(const Json& answer, std::initializer_list<const char*> keys);
+/// That with "item_max_presents".
 bool TakeOverflow(const Json& answer);
 /// The same if there is any, and then a dialog says so.
 void TellOverflow(const Json& answer, std::string_view text_key = "API_MANAGER_ITEM_MAX_TEXT");

@@ -50,7 +50,7 @@ void ArchiveItemBuy::SetResponse(const Json& answer) {
   Gains::TakeItems(answer);
   TakeCollectablesAndVoices(answer);
   WarningCodes = answer.Get("warning_code", std::vector<int>());
-  if (answer.Find("item_max_presents")) Gains::TakeOverflow(answer);
+  Gains::TakeOverflow(answer);
   if (answer.Find("scenario_status")) scenario_select_info().UpdateInfo(answer);
 }
 

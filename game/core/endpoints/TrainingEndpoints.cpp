@@ -3,7 +3,6 @@
 #include "game/core/endpoints/BodyParts.h"
 #include "game/core/endpoints/Gains.h"
 #include "game/core/words/SharedIds.h"
-#include "game/data/player/daily/PresentInfo.h"
 #include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 
@@ -51,10 +50,7 @@ void TrainingFriendListApi::SetResponse(const Json& answer) {
 
 void TutorialIkuseiStart::SetResponse(const Json& answer) {
   Gains::TakeItems(answer);
-  if (const Json* presents = answer.Find("item_max_presents")) {
-    const Json* deleted = answer.Find("deleted_present_ids");
-    DataManager::present_info().UpdatePresent(*presents, deleted ? *deleted : Json());
-  }
+  Gains::TakeOverflow(answer);
 }
 
 }  // namespace velumen

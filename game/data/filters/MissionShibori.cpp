@@ -179,6 +179,13 @@ MyMini::List MissionShibori::SortInfo(MyMini::List minis) const {
   return SortedBy(std::move(minis), [&](const auto& mini) { return KeysOf(*this, *mini); });
 }
 
+IconDisplayType MissionShibori::ValueOfSort() const {
+  if (bonus_sort == SortBonus::all) return IconDisplayType::AllVal;
+  if (bonus_sort <= SortBonus::pride)
+    return IconDisplayType{ToInt(IconDisplayType::PaVal) + ToInt(bonus_sort)};
+  return type_sort == MissionSortType::rearity ? IconDisplayType::Rarity : IconDisplayType::Rank;
+}
+
 std::array<std::pair<MissionSkillId, int>, 2> MissionShibori::GetSkillDict(const Row& row,
                                                                            const MiniCopy& mini) {
   return {{{row.leader_skill_id, mini.leader_skill_lv}, {row.mission_skill_id, mini.normal_skill_lv}}};

@@ -64,6 +64,8 @@ struct MissionShibori {
   bool IsSkillTypeShibori() const { return skill_shibori.Any(); }
 
   MyMini::List SortInfo(MyMini::List minis) const;
+  /// What stands below each of them, so that the sort can be followed.
+  IconDisplayType ValueOfSort() const;
 
   /// The leader skill and the mission skill, each with its level. They may be the same skill.
   static std::array<std::pair<MissionSkillId, int>, 2> GetSkillDict(const MissionCharacterTable::Info& row,

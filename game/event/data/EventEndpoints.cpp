@@ -2,7 +2,6 @@
 
 #include "game/core/endpoints/Gains.h"
 #include "game/data/AnswerReaders.h"
-#include "game/data/player/daily/PresentInfo.h"
 #include "game/data/player/events/EventBoxGachaInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
@@ -20,14 +19,10 @@ void EventVotePut::SetResponse(const Json& answer) {
   drop_items = Gains::ReadRewards(DataManager::OptionalItems(answer, "drop_items"));
 }
 
-void TakeBoxPresents(const Json& answer) {
-  DataManager::present_info().UpdatePresent(answer["box_presents"], answer["deleted_present_ids"]);
-}
-
 void EventBoxGachaRollAPI::SetResponse(const Json& answer) {
   Gains::TakeItems(answer);
   DataManager::event_boxgacha_info().UpdateEventBoxGahcaRollAPI(answer);
-  TakeBoxPresents(answer);
+  Gains::TakePresents(answer, {"box_presents"});
 }
 
 void EventBoxGachaResetAPI::SetResponse(const Json& answer) {

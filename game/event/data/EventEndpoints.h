@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/RewardInfo.h"
 
 namespace velumen {
@@ -22,7 +23,7 @@ struct EventVotePut : Endpoint {
   std::vector<RewardInfo> drop_items;
 };
 
-struct EventBoxGachaRollAPI : Endpoint {
+struct EventBoxGachaRollAPI : Endpoint, dont_retry_api {
   explicit EventBoxGachaRollAPI(int roll_count)
       : Endpoint("game/eventBoxGachaRoll", {{"roll_count", roll_count}}) {}
   void SetResponse(const Json& answer) override;
@@ -39,8 +40,5 @@ struct MultipleReplayEventSelectApi : Endpoint {
       : Endpoint("game/multipleReplayEventSelect", {{"multiple_replay_id", id}}) {}
   void SetResponse(const Json& answer) override;
 };
-
-/// The prizes of a box or a bingo card, which go to the present box.
-void TakeBoxPresents(const Json& answer);
 
 }  // namespace velumen

@@ -94,11 +94,15 @@ void GachaCarousel::OnBeginDrag(const PointerEvent&) {
   MarkChosen(false);
 }
 
-void GachaCarousel::OnDrag(const PointerEvent& event) { MoveBanner(event.delta.x); }
+void GachaCarousel::OnDrag(const PointerEvent& event) {
+  flight.Follow(event);
+  MoveBanner(event.delta.x);
+}
 
-void GachaCarousel::OnEndDrag(const PointerEvent& event) {
-  const bool is_flick = std::abs(event.delta.x) >= std::max(kFlick, std::abs(event.delta.y));
-  if (!ring.ChooseDragged() && is_flick) ring.Slide(event.delta.x < 0 ? -1 : 1);
+void GachaCarousel::OnEndDrag(const PointerEvent&) {
+  const Vec2 way = flight.AtEnd();
+  const bool is_flick = std::abs(way.x) >= std::max(kFlick, std::abs(way.y));
+  if (!ring.ChooseDragged() && is_flick) ring.Slide(way.x < 0 ? -1 : 1);
   InterpassGacha();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/objects/Event.h"
 #include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
+#include "engine/touch/Flight.h"
 #include "engine/touch/Handlers.h"
 #include "game/data/tables/shops/GachaTables.h"
 #include "game/gacha/rules/BannerRing.h"
@@ -42,6 +43,7 @@ class GachaCarousel : public Component, public DragHandler {
   BannerRing ring;
   std::array<int, BannerRing::kCells> banner_internal_index{};  // what each cell's picture shows
   Tween snap;
+  Flight flight;
 };
 
 }  // namespace velumen

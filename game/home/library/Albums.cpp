@@ -37,7 +37,6 @@ class PartnerKyaraAlbum : public KyaraAlbum {
   Entry EntryOf(int id) const override {
     const bool obtained = DataManager::user_card_album().HasKyara(CardId{id});
     return {.name = DataManager::character_card_table().GetInfo(CardId{id}).name,
-            .icon = Util::Named(Util::card_icon, id),
             .obtained = obtained,
             .isPossession = obtained && !DataManager::removeCardInfo().HasId(CardId{id})};
   }

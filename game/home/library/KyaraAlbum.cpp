@@ -1,9 +1,9 @@
 #include "game/home/library/KyaraAlbum.h"
 
 #include "engine/draw/Image.h"
-#include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
+#include "game/cards/cells/CardFace.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/data/filters/ZukanShibori.h"
 #include "game/resources/content/ResourceManager.h"
@@ -21,17 +21,20 @@ class KyaraZukanIcon : public LoopContentBase<int> {
   void Init(const Funcs& func) override { Wire(Node().Find<QxButton>()->OnClick, func, 0); }
 
   void Show(const std::string& icon, bool isPossession) {
+    if (face) {
+      face->Show(CardId{info});
+      face->SetText(Localized("LIBRARY_NUMBER", info));
+      return face->SetMask(!isPossession);
+    }
     const float light = isPossession ? 1 : 0.5f;
-    card_icon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(icon));
-    card_icon->SetColor({light, light, light, 1});
-    if (!number) return;
-    number->SetText(Localized("LIBRARY_NUMBER", info));
-    number->SetColor(StyleColor(isPossession ? "cream" : "off"));
+    mini_icon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(icon));
+    mini_icon->SetColor({light, light, light, 1});
   }
 
  private:
-  Link<Image> card_icon{this, "icon"};
-  OptionalLink<Label> number{this, "number"};
+  // One of them.
+  OptionalLink<CardFace> face{this, "face"};
+  OptionalLink<Image> mini_icon{this, "icon"};
 };
 
 const Registered<KyaraZukanIcon> registered;

@@ -23,7 +23,7 @@ class KyaraAlbum : public ContentLoopVertical<int> {
   /// What a cell and its tap need to know.
   struct Entry {
     std::string name;
-    std::string icon;
+    std::string icon;           ///< of a mini character
     bool obtained = false;      ///< it counts
     bool isPossession = false;  ///< and it is bright, and has details
   };

@@ -35,7 +35,7 @@ class LibraryTest : public HomeFixture {
     }
     return nullptr;
   }
-  static float LightOf(CardId id) { return CellOf(id)->Child("icon")->Find<Image>()->GetColor().r; }
+  static bool IsDim(CardId id) { return CellOf(id)->Child("face/mask")->IsSwitchedOn(); }
   static std::string Count() { return TextOf(player::Find("count")); }
   static ZukanShibori& Filter() { return DataManager::kyara_zukan_shibori(); }
 };
@@ -70,8 +70,8 @@ TEST_F(LibraryTest, ACardThatWasGivenUpCountsButHasNoDetails) {
   DataManager::removeCardInfo().list = {given_up};
   TapEach({"direction", "direction"});
   EXPECT_EQ(Count(), "2/" + std::to_string(ids.size()));
-  EXPECT_EQ(LightOf(held), 1);
-  EXPECT_EQ(LightOf(given_up), 0.5f);
+  EXPECT_FALSE(IsDim(held));
+  EXPECT_TRUE(IsDim(given_up));
 
   player::Tap(CellOf(given_up));
   Play(0.4);

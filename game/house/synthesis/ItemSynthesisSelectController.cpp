@@ -76,14 +76,14 @@ void ItemSynthesisSelectController::Init(int slot_id, Callback<int> started, Cal
 }
 
 Routine ItemSynthesisSelectController::Open() {
+  const TouchBlock block;
   co_await FadeTo(Node().Find<CanvasGroup>(), 1, kSelectFade);
   PlaceOfSelect()->SetBackButtonAction({this, [this] { Start(GoBack()); }});
-  PlaceOfSelect()->SwitchDontTouchCurtain(false);
   if (IndoorTrainingPlaceController::NeedsTutorial()) OpenTutorial1();
 }
 
 Routine ItemSynthesisSelectController::GoBack() {
-  PlaceOfSelect()->SwitchDontTouchCurtain(true);
+  const TouchBlock block;
   co_await FadeTo(Node().Find<CanvasGroup>(), 0, kSelectFade);
   ResetScreen();
   saveCloseCallback();
@@ -202,7 +202,6 @@ void ItemSynthesisSelectController::OnSynthesisButton() {
 Routine ItemSynthesisSelectController::StartSynthesis() {
   const TouchBlock block;
   if (!co_await Posted(ItemSynthesisStartAPI(saveSlotId, Materials(), useTimeShortItem))) co_return;
-  PlaceOfSelect()->SwitchDontTouchCurtain(true);
   PlayStart();
   co_await Seconds(5 / 3.0);
   co_await FadeTo(Node().Find<CanvasGroup>(), 0, kSelectFade);

@@ -63,10 +63,10 @@ void ItemSynthesisTopController::Init(Callback<> closed) {
 }
 
 Routine ItemSynthesisTopController::ShowItemSynthesisTop() {
+  const TouchBlock block;
   SwitchEffect(true);
   co_await FadeTo(Node().Find<CanvasGroup>(), 1, kTopFade);
   PlaceOfTop()->SetBackButtonAction({this, &ItemSynthesisTopController::OnBackButton});
-  PlaceOfTop()->SwitchDontTouchCurtain(false);
   for (const auto& slot : slotArray) slot->StartCountdown();
 }
 
@@ -76,7 +76,7 @@ void ItemSynthesisTopController::OnBackButton() {
 }
 
 Routine ItemSynthesisTopController::CloseItemSynthesis() {
-  PlaceOfTop()->SwitchDontTouchCurtain(true);
+  const TouchBlock block;
   SwitchEffect(false);
   co_await FadeTo(Node().Find<CanvasGroup>(), 0, kTopFade);
   closeCallback();
@@ -98,7 +98,7 @@ void ItemSynthesisTopController::SwitchEffect(bool on) {
 }
 
 Routine ItemSynthesisTopController::ShowItemSynthesisSelect(int slot_id) {
-  PlaceOfTop()->SwitchDontTouchCurtain(true);
+  const TouchBlock block;
   SwitchEffect(false);
   PlaceOfTop()->SwitchHomeButton(false);
   IndoorTrainingPlaceController::ReleaseHighlights();

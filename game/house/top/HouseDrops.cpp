@@ -1,5 +1,7 @@
 #include "game/house/top/HouseDrops.h"
 
+#include <optional>
+
 #include "engine/draw/Fades.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
@@ -11,8 +13,8 @@
 #include "game/core/start/Environment.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/ServerClock.h"
-#include "game/house/top/MagicalHouseGameScreen.h"
 #include "game/resources/language/Localized.h"
+#include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
@@ -100,8 +102,7 @@ void RandomDropItemController::TapIcon() {
 
 Task RandomDropItemController::PickUp() {
   if (!co_await Posted(TapItemMarkAPI(saveInfo.no))) co_return;
-  const auto screen = Node().FindAbove<MagicalHouseGameScreen>();
-  screen->SwitchDontTouchCurtain(true);
+  std::optional<TouchBlock> block(std::in_place);
   Node().Find<Image>()->SetTakesTouches(false);
   sparks->SetActive(true);
   ScaleTo(&thing->Node(), {1.5f, 1.5f}, 0.35f).With(Ease::OutBack);
@@ -111,9 +112,9 @@ Task RandomDropItemController::PickUp() {
       .Append(FadeTo(getCountText, 0, kCountRise))
       .Join(MoveLocalToY(&getCountText->Node(), 100, kCountRise))
       .With(Ease::InCubic);
-  // The screen's own call: the curtain has to lift also if this is cleared away meanwhile.
-  After(1, {screen, [screen] { screen->SwitchDontTouchCurtain(false); }});
-  co_await Seconds(1.5f);
+  co_await Seconds(1);
+  block.reset();
+  co_await Seconds(0.5f);
   Node().Destroy();
 }
 

@@ -10,6 +10,7 @@
 #include "game/data/ServerClock.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/SynthesisInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/home/Features.h"
@@ -21,6 +22,7 @@
 #include "game/house/top/MagicalHouseTopController.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/ui/buttons/TouchBlock.h"
 
 namespace velumen {
 namespace {
@@ -103,7 +105,6 @@ void MagicalHouseGameScreen::CloseScreen(Callback<> hidden) {
              for (const Ref<Object>& part : parts->Children()) part->SetActive(false);
              StopChatVoice();
              FadeHomeBars(1);
-             SwitchDontTouchCurtain(false);
              hidden();
            }});
 }
@@ -119,17 +120,15 @@ void MagicalHouseGameScreen::SwitchIndoorTrainingScreen(Ref<CanvasGroup> leaving
 }
 
 Task MagicalHouseGameScreen::ToIndoorTraining(Ref<CanvasGroup> leaving) {
+  const TouchBlock block;
   FadeHomeBars(0);
-  SwitchDontTouchCurtain(true);
   co_await Called([this](Callback<> loaded) { indoorTrainingPlaceController->LoadBackground(loaded); });
   co_await FadeTo(leaving, 0, kFadeTime);
   AudioManager::Instance()->PlayBgm(CommonBGM::heion);
-  indoorTrainingPlaceController->Init({this,
-                                       [this] {
-                                         SwitchDontTouchCurtain(false);
-                                         topController->Node().SetActive(false);
-                                       }},
-                                      {this, &MagicalHouseGameScreen::InitScreen});
+  const auto open = [this](Callback<> ready) {
+    indoorTrainingPlaceController->Init(ready, {this, &MagicalHouseGameScreen::InitScreen});
+  };
+  if (co_await Called(open)) topController->Node().SetActive(false);
 }
 
 void MagicalHouseGameScreen::SwitchCookingScreen(Ref<CanvasGroup> leaving) {
@@ -148,13 +147,12 @@ void MagicalHouseGameScreen::SwitchCookingScreen(Ref<CanvasGroup> leaving) {
 }
 
 Task MagicalHouseGameScreen::ToCooking(Ref<CanvasGroup> leaving) {
-  SwitchDontTouchCurtain(true);
+  const TouchBlock block;
   co_await Called([this](Callback<> loaded) { cookingSelectController->LoadSprite(loaded); });
   FadeHomeBars(0);
   co_await FadeTo(leaving, 0, kFadeTime);
   AudioManager::Instance()->PlayBgm(CommonBGM::heion);
   cookingSelectController->Open({this, [this] { topController->Node().SetActive(false); }});
-  SwitchDontTouchCurtain(false);
 }
 
 void MagicalHouseGameScreen::SwitchMagicalHouseTopScreen(Ref<CanvasGroup> leaving) {
@@ -163,14 +161,16 @@ void MagicalHouseGameScreen::SwitchMagicalHouseTopScreen(Ref<CanvasGroup> leavin
 }
 
 Task MagicalHouseGameScreen::ToTop(Ref<CanvasGroup> leaving) {
-  SwitchDontTouchCurtain(true);
+  const TouchBlock block;
   topController->Node().SetActive(true);
   co_await FadeTo(leaving, 0, kFadeTime);
   AudioManager::Instance()->PlayHomeBgm();
-  topController->InitTop({this, [this] {
-                            SwitchDontTouchCurtain(false);
-                            for (const Ref<Object>& part : parts->Children()) part->SetActive(false);
-                          }});
+  co_await Called([this](Callback<> shown) {
+    topController->InitTop({this, [this, shown] {
+                              for (const Ref<Object>& part : parts->Children()) part->SetActive(false);
+                              shown();
+                            }});
+  });
 }
 
 }  // namespace velumen

@@ -25,8 +25,6 @@ class MagicalHouseGameScreen : public HomeGameScreen {
   void SwitchIndoorTrainingScreen(Ref<CanvasGroup> leaving);
   void SwitchCookingScreen(Ref<CanvasGroup> leaving);
   void SwitchMagicalHouseTopScreen(Ref<CanvasGroup> leaving);
-  /// An unseen curtain that takes the touches.
-  void SwitchDontTouchCurtain(bool active) { dontTouchCurtain->SetActive(active); }
 
   /// One voice speaks in the house at a time: this stops the one before.
   void SetAudioSource(Sound source) { std::exchange(audioSource, std::move(source)).Stop(); }
@@ -48,7 +46,7 @@ class MagicalHouseGameScreen : public HomeGameScreen {
   Task ToTop(Ref<CanvasGroup> leaving);
 
   Link<MagicalHouseTopController> topController{this, "top"};
-  Link<Object> parts{this, "parts"}, dontTouchCurtain{this, "dontTouchCurtain"};
+  Link<Object> parts{this, "parts"};
 
   Ref<HouseIndoorTraining> indoorTrainingPlaceController;
   Ref<HouseCookingSelect> cookingSelectController;

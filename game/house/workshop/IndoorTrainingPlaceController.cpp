@@ -17,6 +17,7 @@
 #include "game/house/workshop/WorkshopItems.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
+#include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
@@ -88,10 +89,6 @@ void IndoorTrainingPlaceController::SwitchHomeButton(bool shown) {
                                                      }});
 }
 
-void IndoorTrainingPlaceController::SwitchDontTouchCurtain(bool active) {
-  if (const auto house = Node().FindAbove<MagicalHouseGameScreen>()) house->SwitchDontTouchCurtain(active);
-}
-
 bool IndoorTrainingPlaceController::IsNotTimeShorteringItem() {
   if (TimeShorteningItem()) return false;
   Instantiate<NoManaIshiConfirmWindow>(windows)->Init(1);
@@ -99,7 +96,7 @@ bool IndoorTrainingPlaceController::IsNotTimeShorteringItem() {
 }
 
 Routine IndoorTrainingPlaceController::ToSynthesis() {
-  SwitchDontTouchCurtain(true);
+  const TouchBlock block;
   ReleaseHighlights();
   co_await FadeTo(topScreenCanvas, 0, kFadeTime);
   itemSynthesisController->Init({this, [this] { Start(FromSynthesis()); }});
@@ -107,10 +104,10 @@ Routine IndoorTrainingPlaceController::ToSynthesis() {
 }
 
 Routine IndoorTrainingPlaceController::FromSynthesis() {
+  const TouchBlock block;
   topScreenCanvas->Node().SetActive(true);
   co_await FadeTo(topScreenCanvas, 1, kFadeTime);
   SetBackButtonAction({this, &IndoorTrainingPlaceController::Leave});
-  SwitchDontTouchCurtain(false);
   if (!NeedsTutorial()) co_return;
   if (const auto guide = MiniTutorialController::Instance()) guide->SkipToNextPass();
   OpenTutorial2();

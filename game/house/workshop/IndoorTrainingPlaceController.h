@@ -26,8 +26,6 @@ class IndoorTrainingPlaceController
   /// It runs once: whoever is in front afterwards sets the next.
   void SetBackButtonAction(Callback<> action) { back_action = std::move(action); }
   void SwitchHomeButton(bool shown);
-  /// The house's.
-  void SwitchDontTouchCurtain(bool active);
   /// If there is nothing to shorten a synthesis with, it tells the player so.
   bool IsNotTimeShorteringItem();
 

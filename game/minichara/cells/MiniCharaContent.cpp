@@ -49,7 +49,7 @@ void MarkExplorer(const PartyMiniCharaDataManager& data, const MiniCopy& mini, M
 MiniIcon::Marks MarksInList(const PartyMiniCharaDataManager& data, const MiniCopy& mini) {
   const MissionViewMode view = data.viewMode();
   const std::vector<int>& bulk = data.bulkRowIds;
-  MiniIcon::Marks marks{.value = MiniIcon::ValueOfSort(),
+  MiniIcon::Marks marks{.value = DataManager::mission_shibori_info().ValueOfSort(),
                         .note = PartyNote(data, mini.row_id),
                         .framed = mini.row_id == data.oldSelectRowId};
   if (Holds(bulk, mini.row_id))

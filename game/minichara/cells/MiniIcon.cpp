@@ -7,7 +7,6 @@
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/Names.h"
-#include "game/data/filters/MissionShibori.h"
 #include "game/data/player/events/EventEffective.h"
 #include "game/data/player/events/TowerMinis.h"
 #include "game/data/player/shops/ValidPassesInfo.h"
@@ -74,14 +73,6 @@ void MiniIcon::Show(const MiniCopy& mini, const Marks& marks) {
 void MiniIcon::Clear() {
   lock_and_heart->Show({});
   Node().SetActive(false);
-}
-
-IconDisplayType MiniIcon::ValueOfSort() {
-  const MissionShibori& filter = DataManager::mission_shibori_info();
-  if (filter.bonus_sort == SortBonus::all) return IconDisplayType::AllVal;
-  if (filter.bonus_sort <= SortBonus::pride)
-    return IconDisplayType{ToInt(IconDisplayType::PaVal) + ToInt(filter.bonus_sort)};
-  return filter.type_sort == MissionSortType::rearity ? IconDisplayType::Rarity : IconDisplayType::Rank;
 }
 
 void MiniIcon::ShowValue(const MiniCopy& mini, IconDisplayType type) {

@@ -50,8 +50,6 @@ class MiniIcon : public Component {
   /// An empty copy clears it. The bonus mark is left to the caller.
   void Show(const MiniCopy& mini, const Marks& marks);
   void Clear();
-  /// The value that goes with a list's sort.
-  static IconDisplayType ValueOfSort();
 
   Link<MiniBonusMark> tokkou{this, "tokkou"};
 

@@ -1,6 +1,7 @@
 #include "game/minichara/cells/PartyMissionCard.h"
 
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/filters/MissionShibori.h"
 #include "game/minichara/detail/MiniKyaraShousai.h"
 
 namespace velumen {
@@ -18,7 +19,7 @@ void PartyMissionCard::Init(int row, const Ref<Object>& details_parent) {
 
 void PartyMissionCard::Redraw() {
   const auto mini = DataManager::my_mini().GetCardInfo(row_id);
-  icon->Show(*mini, {.value = MiniIcon::ValueOfSort()});
+  icon->Show(*mini, {.value = DataManager::mission_shibori_info().ValueOfSort()});
   icon->tokkou->ShowInList(*mini);
 }
 

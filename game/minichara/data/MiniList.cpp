@@ -142,14 +142,7 @@ void PartyMiniCharaDataManager::SetIconDisplayType(IconDisplayType type) {
 }
 
 void PartyMiniCharaDataManager::SetDefaultIconDisplayType() {
-  const SortBonus bonus = ListFilter().bonus_sort;
-  IconDisplayType type = IconDisplayType::Rank;
-  if (bonus == SortBonus::none && ListFilter().type_sort == MissionSortType::rearity)
-    type = IconDisplayType::Rarity;
-  if (bonus == SortBonus::all) type = IconDisplayType::AllVal;
-  if (bonus >= SortBonus::passion && bonus <= SortBonus::pride)
-    type = IconDisplayType{ToInt(IconDisplayType::PaVal) + ToInt(bonus)};
-  SetIconDisplayType(type);
+  SetIconDisplayType(ListFilter().ValueOfSort());
 }
 
 void PartyMiniCharaDataManager::EnsureIconDisplayType() {

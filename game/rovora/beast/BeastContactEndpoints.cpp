@@ -1,9 +1,9 @@
 #include "game/rovora/beast/BeastContactEndpoints.h"
 
+#include "game/core/endpoints/Gains.h"
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 #include "game/data/player/MyItem.h"
-#include "game/data/player/daily/PresentInfo.h"
-#include "game/rovora/state/LooseJson.h"
 
 namespace velumen {
 
@@ -32,7 +32,7 @@ RovoraBeastInteractionDoCommandApi::RovoraBeastInteractionDoCommandApi(int comma
 
 void RovoraBeastInteractionDoCommandApi::SetResponse(const Json& answer) {
   RovoraBeastInteractionDoCommandInfo info(answer);
-  TakeTowerPresents(answer);
+  Gains::TakePresents(answer, {"box_presents", "item_max_presents"});
   DataManager::rovora_info().TaskUpdate(answer);
   DataManager::rovora_beast_interaction_command_info() = std::move(info);
 }
@@ -42,13 +42,6 @@ void BeastItemEndpoint::SetResponse(const Json& answer) {
   for (const auto& [id, count] : info.items) DataManager::my_item().SetItemCount(id, count);
   DataManager::rovora_info().rovora_common = info.rovora_common;
   DataManager::rovora_info().beast_interaction_data = info.beast_interaction_data;
-}
-
-void TakeTowerPresents(const Json& answer) {
-  for (const char* key : {"box_presents", "item_max_presents"}) {
-    if (!DataManager::OptionalItems(answer, key).empty())
-      DataManager::present_info().UpdatePresent(answer[key], answer["deleted_present_ids"]);
-  }
 }
 
 }  // namespace velumen

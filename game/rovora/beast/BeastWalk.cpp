@@ -2,10 +2,12 @@
 
 #include "engine/objects/Object.h"
 #include "engine/testing/Player.h"
+#include "game/core/requests/ApiManager.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/ui/lists/CellList.h"
 #include "game/workbench/Books.h"
+#include "game/workbench/NumbersAsTexts.h"
 #include "game/workbench/Stretch.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/Server.h"
@@ -32,6 +34,7 @@ bool TapOnTo(Visit& visit, const char* goal) {
 }
 
 void EnterFromHome(Visit& visit, const char* button, const char* there) {
+  Post(NumbersAsTextsApi());
   visit.Tap("eventButton");
   visit.Pause(2);
   TapOnTo(visit, button);

@@ -183,7 +183,7 @@ const Showing tower_result("TowerResult", OpenFinishedResult);
 
 const Showing tower_card("TowerResultCard", [](Object& stage) {
   Json answer = sample::SampleAnswer("rovoraDungeonResult", sample::SampleNow()).value();
-  answer.Set("special_items", Json::Parse(R"([{"type":2,"id":14,"count":1}])"));
+  answer.Set("special_items", Json::Parse(R"([{"type":3,"id":154,"count":1},{"type":2,"id":14,"count":1}])"));
   Service<SampleGame>().Server().Serve("game/rovoraDungeonResult", answer.Dump());
   OpenResult(stage, /*with_beast=*/false);
   player::Tap("effectSkipButton");

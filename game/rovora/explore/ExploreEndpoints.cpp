@@ -1,5 +1,6 @@
 #include "game/rovora/explore/ExploreEndpoints.h"
 
+#include "game/core/endpoints/Gains.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -41,7 +42,7 @@ void RovoraExploreEndAPI::SetResponse(const Json& answer) {
   DataManager::rovoraExploreResultInfo() = RovoraExploreResultInfo(answer);
   tower.AddExploreGetRewardCount(senddata.Get<int>("slot_id"));
   DataManager::my_item().UpdateItemInfo(answer["user"]);
-  TakeTowerPresents(answer);
+  Gains::TakePresents(answer, {"box_presents", "item_max_presents"});
   if (const Json* trust = answer.Find("after_sympathy_exp")) tower.ReflectCurrentSympathy(trust->As<int>());
   tower.TaskUpdate(answer);
 }

@@ -2,8 +2,8 @@
 
 #include "engine/values/Json.h"
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 #include "game/data/tables/Rows.h"
-#include "game/rovora/state/LooseJson.h"
 
 namespace velumen {
 

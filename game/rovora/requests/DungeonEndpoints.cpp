@@ -4,11 +4,10 @@
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/PreferenceLists.h"
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 #include "game/data/player/MyItem.h"
-#include "game/data/player/daily/PresentInfo.h"
 #include "game/rovora/climb/RovoraDungeonSaveController.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
-#include "game/rovora/state/LooseJson.h"
 #include "game/rovora/state/RovoraInfo.h"
 
 namespace velumen {
@@ -120,11 +119,7 @@ void RovoraDungeonResult::SetResponse(const Json& answer) {
   info.rare_items = Gains::ReadRewards(answer["rare_items"].Items());
   info.special_items = Gains::ReadRewards(answer["special_items"].Items());
   info.return_key_count = answer.Get<int>("return_key_count");
-  const Json* deleted = answer.Find("deleted_present_ids");
-  for (const char* key : {"box_presents", "item_max_presents"}) {
-    if (!DataManager::OptionalItems(answer, key).empty())
-      DataManager::present_info().UpdatePresent(answer[key], deleted ? *deleted : Json());
-  }
+  Gains::TakePresents(answer, {"box_presents", "item_max_presents"});
 }
 
 void RovoraDungeonPartyUpdateApi::SetResponse(const Json& answer) {

@@ -29,10 +29,13 @@ void RovoraEventRoomScroll::OnDisable() {
   if (!IsEnding()) PlaceDoors(0);
 }
 
-void RovoraEventRoomScroll::OnDrag(const PointerEvent& event) { MoveBy(event.delta.x / Spacing()); }
+void RovoraEventRoomScroll::OnDrag(const PointerEvent& event) {
+  flight.Follow(event);
+  MoveBy(event.delta.x / Spacing());
+}
 
-void RovoraEventRoomScroll::OnEndDrag(const PointerEvent& event) {
-  inertiaSpeed = event.delta.x / Spacing();
+void RovoraEventRoomScroll::OnEndDrag(const PointerEvent&) {
+  inertiaSpeed = flight.AtEnd().x / Spacing();
   is_gliding = turning.IsOver();
 }
 

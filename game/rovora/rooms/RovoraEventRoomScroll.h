@@ -3,6 +3,7 @@
 #include "engine/objects/Event.h"
 #include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
+#include "engine/touch/Flight.h"
 #include "engine/touch/Handlers.h"
 
 namespace velumen {
@@ -49,6 +50,7 @@ class RovoraEventRoomScroll : public Component, public DragHandler {
   float inertiaSpeed = 0;       ///< the same, in a step
   bool is_gliding = false;
   Tween turning;
+  Flight flight;
 };
 
 }  // namespace velumen

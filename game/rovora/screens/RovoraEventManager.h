@@ -52,7 +52,6 @@ class RovoraEventManager : public SingletonComponent<RovoraEventManager, EventSc
   /// The one that the foremost screen was opened as.
   RovoraEventScreen LastOpened() const { return last_opened; }
   void InActiveScreenWithoutForemostViewers();
-  void SetDontTouchCurtain(bool enable) { dontTouchCurtain->SetActive(enable); }
 
  private:
   Task Enter();
@@ -62,7 +61,6 @@ class RovoraEventManager : public SingletonComponent<RovoraEventManager, EventSc
   void TransferDialog();
 
   Link<Object> viewsHierarchy{this, "viewsHierarchy"};
-  Link<Object> dontTouchCurtain{this, "dontTouchCurtain"};
   RovoraEventScreen last_opened = RovoraEventScreen::None;
   Running closing;
 };

@@ -5,6 +5,7 @@
 
 #include "game/core/notifications/LocalNotificationManager.h"
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/cards/MyMini.h"
@@ -13,7 +14,6 @@
 #include "game/data/player/events/TowerMinis.h"
 #include "game/data/tables/Search.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
-#include "game/rovora/state/LooseJson.h"
 #include "game/rovora/tables/RovoraDisasterTables.h"
 #include "game/rovora/tables/RovoraEventDataTable.h"
 

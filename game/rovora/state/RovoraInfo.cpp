@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 #include "game/data/player/events/TowerMinis.h"
-#include "game/rovora/state/LooseJson.h"
 #include "game/rovora/tables/RovoraSympathyTable.h"
 
 namespace velumen {
@@ -40,7 +40,8 @@ DungeonData ReadDungeonData(const Json& data) {
           .total_clear_counts = ReadNumberedMembers<DungeonId>(data["total_clear_counts"], LooseInt),
           .clear_counts = ReadNumberedMembers<DungeonId>(data["clear_counts"], LooseInt),
           .last_dungeon_id = OptionalLooseInt(data, "last_dungeon_id").value_or(-1),
-          .limited_special_items = ReadNumberedMembers<RewardType>(data["limited_special_items"], LooseInts)};
+          .limited_special_items =
+              ReadNumberedMembers<RewardType>(data["limited_special_items"], LooseInts<int>)};
 }
 
 DungeonHighScore ReadHighScore(const Json& score) {

@@ -1,6 +1,5 @@
 #include "game/rovora/tasks/TowerNotices.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/draw/Fades.h"
@@ -9,13 +8,14 @@
 #include "engine/values/Strings.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/rewards/RankTable.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
-#include "game/rovora/state/LooseJson.h"
+#include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraTaskTable.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
@@ -26,7 +26,8 @@ namespace {
 
 const Registered<ReceivingTowerRewardsPopup, RovoraTaskReceivedWindow> registered;
 
-constexpr float kExpCountTime = 2.5f;
+constexpr float kExpCountTime = 2.5f, kFindHeight = 120;
+constexpr std::size_t kFindsInARow = 4;
 
 const PlayerEvents::Listener explorers_listener([](PlayerEvents& events) {
   events.OnHomeAnswer.Add(&events, [](const Json& home) {
@@ -90,8 +91,9 @@ void ReceivingTowerRewardsPopup::Initialized(RovoraExploreRewardTable::Info brou
         .With(Ease::OutCirc);
   }
 
-  std::ranges::stable_sort(brought.dropItems, {}, &RewardInfo::id);
-  rewards->Show<PresentItem>(std::move(brought.dropItems));
+  std::vector<RewardInfo> finds = SummedFinds(std::move(brought.dropItems));
+  if (finds.size() <= kFindsInARow) rewards->Node().place.SetHeight(kFindHeight);
+  rewards->Show<PresentItem>(std::move(finds));
   exchangeItemName->SetText(Localized("TOWER_BACK_KEYS", brought.exchangeRewardItem.GetName()));
   keysBefore->Show({RewardType::item, ToInt(Util::rovora_key), brought.rovoraKeyCount});
   keysAfter->Show(brought.exchangeRewardItem);

@@ -12,6 +12,7 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/home/HomeSceneController.h"
@@ -28,6 +29,7 @@
 #include "game/rovora/tables/RovoraDungeonTables.h"
 #include "game/rovora/top/NextPointRewards.h"
 #include "game/rovora/top/OrdealRoomChallengePreparationBaseConfirmWindow.h"
+#include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/tutorials/HelpWindow.h"
@@ -42,12 +44,12 @@ const Registered<RovoraEventEndPresenter, RovoraEventTopPresenter> registered;
 
 void RovoraEventEndPresenter::Initialize() {
   Node().Find<CanvasGroup>()->SetAlpha(0);
-  RovoraEventManager::Instance()->SetDontTouchCurtain(true);
   Start(AfterBind());
   ShowFirstHelp();
 }
 
 Task RovoraEventEndPresenter::AfterBind() {
+  const TouchBlock block;
   const EventMainInfo event = DataManager::event_info_list().Current();
   const std::string picture = Util::Named(Util::event_main_bg, event.eventId);
   const std::string logo = Util::Named(Util::event_logo, event.eventId);
@@ -70,7 +72,6 @@ Task RovoraEventEndPresenter::AfterBind() {
   AudioManager::Instance()->PlayBgm(CommonBGM::dungeon);
   ShowPlayer();
   FadeTo(Node().Find<CanvasGroup>(), 1, RovoraEventScreenAnimator::FadeTime);
-  RovoraEventManager::Instance()->SetDontTouchCurtain(false);
 }
 
 void RovoraEventEndPresenter::ShowFirstHelp() {

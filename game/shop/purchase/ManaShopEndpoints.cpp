@@ -1,9 +1,12 @@
 #include "game/shop/purchase/ManaShopEndpoints.h"
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/device/DeviceTime.h"
 #include "engine/values/Json.h"
 #include "engine/values/Random.h"
+#include "game/core/endpoints/Gains.h"
 #include "game/core/requests/Endpoint.h"
 #include "game/core/start/Environment.h"
 #include "game/data/AnswerReaders.h"
@@ -27,12 +30,10 @@ void ReceiptApi::SetResponse(const Json& answer) {
   purchase_allowance().UpdateCredit(answer);
   mana_shop_table().SetManaInfo(answer["shop_items"].Items());
   if (const Json* packs = answer.Find("shop_packs")) mana_shop_pack_info() = ManaShopPackInfo(*packs);
-  const Json* deleted = answer.Find("deleted_present_ids");
-  for (const char* key : {"bonus_presents", "pack_presents", "pass_presents"}) {
-    if (const Json* presents = answer.Find(key))
-      present_info().UpdatePresent(*presents, deleted ? *deleted : Json());
-    if (!OptionalItems(answer, key).empty()) bonusFlag = true;
-  }
+  const auto gifts = {"bonus_presents", "pack_presents", "pass_presents"};
+  Gains::TakePresents(answer, gifts);
+  bonusFlag =
+      std::ranges::any_of(gifts, [&](const char* key) { return !OptionalItems(answer, key).empty(); });
   valid_passes_info() = ValidPassesInfo(answer);
   passPresentsInfo() = PassPresentsInfo(answer);
   Service<ManaShopEvents>().OnOffersChanged.Fire();

@@ -2,6 +2,7 @@
 #include "engine/text/InputField.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/core/start/Identity.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/ServerClock.h"
@@ -137,6 +138,8 @@ TEST_F(DebugToolsTest, ASkipSendsWhatTheTutorialWouldAndEndsAtARefusal) {
   EXPECT_TRUE(TutorialUtil::TutorialEnd());
   EXPECT_FALSE(TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission));
   TakeErrors();  // the server was further than the device
+  const Json user = server.UserOf(Util::Uid());
+  EXPECT_GT(user["training_data"].Get<int>("home_card_id"), 0) << "nobody stands at home";
 }
 
 TEST_F(DebugToolsTest, TheTimeMachineKeepsTheDayInItsMonthAndTakesTheServerAlong) {

@@ -36,7 +36,7 @@ class TrainingWindows : public GameFixture {
   }
 
   void TapAndRest(std::string_view name) {
-    Play(0.2);
+    Play(0.4);
     player::Tap(name);
     Play(0.4);
   }

@@ -27,7 +27,7 @@ class DialogTest : public GameFixture {
   }
   void Show(const ErrorWinInfo& info) {
     ErrorManager::Instance()->InstanceWindow(info);
-    Play(0.35);
+    Play(0.5);
   }
   void Back() {
     player::PressKey(Key::Back);
@@ -126,7 +126,7 @@ TEST_F(DialogTest, OneThatCannotBeFilledGivesWayToTheFatalOne) {
   EXPECT_FALSE(ErrorWindow::Showing("1008"));
 }
 
-TEST_F(DialogTest, TheBackKeyPressesTheFirstButtonThatIsUncovered) {
+TEST_F(DialogTest, TheBackKeyPressesWhatCameLastOfWhatIsUncovered) {
   const Ref<Object> outside = AddBackButton("outside", "at='0 3000' posType='Outside'");
   const Ref<Object> first = AddBackButton("first", "at='-200 300'");
   AddBackButton("second", "at='200 300' anchor='bottom-left'");
@@ -135,10 +135,13 @@ TEST_F(DialogTest, TheBackKeyPressesTheFirstButtonThatIsUncovered) {
   Back();
   Back();
   first->SetActive(false);
+  first->SetActive(true);
+  Back();
+  first->SetActive(false);
   Back();
   player::Find("second")->Destroy();
   Back();
-  EXPECT_EQ(diary, "noticefirstsecondoutside");
+  EXPECT_EQ(diary, "noticesecondfirstsecondoutside");
   EXPECT_EQ(outside->place.Anchored(), (Vec2{0, 3000}));
 }
 

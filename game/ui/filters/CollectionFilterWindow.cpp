@@ -24,6 +24,9 @@ void CollectionFilterWindow::Build() {
   FilterWindow::Build();
   NameChips(skill_tab, *skillNames);
   NameChips(tokusei_tab, *traitNames);
+  for (int i = 0; const Ref<QxTabButton>& chip : tokusei_shousai_tab)
+    chip->Node().FindBelow<Label>()->SetText(
+        Localized("FILTER_PICK_TRAITS", LocalizedGroup(*traitNames, i++)));
   free_word_input_field->OnEndEdit.Add(this, &CollectionFilterWindow::SetFreewordText);
 }
 

@@ -9,6 +9,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/daily/LoginBonusInfo.h"
@@ -157,10 +158,10 @@ Routine PopupManager::ShowStoryPage(StoryType type, std::vector<int> ids) {
 
 Routine PopupManager::ShowReceivedRovoraTasks(Json tasks) {
   if (tasks.IsNull()) co_return;
-  std::ranges::stable_sort(tasks.Items(), {}, [](const Json& task) { return task.Get("tab", 0); });
+  std::ranges::stable_sort(tasks.Items(), {}, [](const Json& task) { return OptionalLooseInt(task, "tab"); });
   for (const Json& task : tasks.Items()) {
-    if (const Json* story = task.Find("rovora_scenario_id")) {
-      co_await ShowStoryPage(StoryType::Rovora, {story->As<int>()});
+    if (const std::optional<int> story = OptionalLooseInt(task, "rovora_scenario_id")) {
+      co_await ShowStoryPage(StoryType::Rovora, {*story});
     } else {
       co_await InnerWaitPopUpCor(
           [&](Callback<> closed) { Features().ShowRovoraTask.Fire({OwnCanvas(), closed}, task); });

@@ -43,7 +43,8 @@ std::string NameOfNewestMini() {
 bool Newcomer::ReadOn() {
   if (Visit::IsIn("Story")) return TapFirstOf({"button2", "closeButton"}) || visit.FollowGuide();
   if (Visit::IsIn("GachaAnimation")) return visit.FollowGuide();
-  return TapFirstOf({"skipTyping", "tapCatcher", "greetingTouch", "talkCloseButton", "TouchButton"}) ||
+  return TapFirstOf({"skipTyping", "tapCatcher", "greetingTouch", "talkCloseButton", "TouchButton",
+                     "tapScreenObj"}) ||
          // Where the way back is open, nothing lies over the screen, and an OK would be a decision.
          (!player::CanTouch("backButton") &&
           TapFirstOf({"next", "button1", "okButton", "closeButton", "touchPanel"}));

@@ -185,6 +185,7 @@ void Ledger::Pay(int item_id, std::int64_t count) {
   const int taken = static_cast<int>(std::min<std::int64_t>(count, Held(item_id)));
   RefuseUnless(taken == count || item_id == kFreeStones);
   if (taken > 0) SetHeld(item_id, Held(item_id) - taken);
+  has_paid |= taken > 0;
   if (taken < count) Pay(kPaidStones, count - taken);
 }
 
@@ -232,11 +233,13 @@ void Ledger::ChangeGauge(bool is_tp, int by) {
 
 void Ledger::PayTp(int points) {
   RefuseUnless(points >= 0);
+  has_paid |= points > 0;
   ChangeGauge(true, -points);
 }
 
 void Ledger::PayMp(int points) {
   RefuseUnless(points >= 0);
+  has_paid |= points > 0;
   ChangeGauge(false, -points);
 }
 
@@ -302,6 +305,7 @@ void Ledger::RemoveCard(int row_id) {
   Json& cards = user["character_cards"]["cards"];
   const Json card_id = Card(row_id)["card_id"];
   RemoveCopy(call.Player(), "card", cards, row_id);
+  has_paid = true;
   for (Json& party : user["training_parties"].Items())
     std::ranges::replace(party["cards"].Items(), Json(row_id), Json(kEmptyPlace));
   if (std::ranges::none_of(cards.Items(), [&](const Json& card) { return card["card_id"] == card_id; }))
@@ -311,6 +315,7 @@ void Ledger::RemoveCard(int row_id) {
 void Ledger::RemoveMini(int row_id) {
   Json& user = call.User();
   RemoveCopy(call.Player(), "mini", user["mission_characters"], row_id);
+  has_paid = true;
   for (Json& party : user["mission_parties"].Items()) {
     if (party["leader_char_id"] == Json(row_id)) party.Set("leader_char_id", kEmptyPlace);
     for (const char* place : {"sky", "land", "marine"})

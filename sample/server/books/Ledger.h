@@ -41,6 +41,9 @@ class Ledger {
   /// A price in `kFreeStones` takes the free ones first and then paid ones; one in `kPaidStones` only those.
   void Pay(int item_id, std::int64_t count);
 
+  /// Whether this request has taken anything so far: items, points of a gauge, cards or mini characters.
+  bool HasPaid() const { return has_paid; }
+
   // ---- Rank and gauges ----
 
   /// A new rank fills both gauges, and every second one makes the TP gauge longer.
@@ -97,7 +100,7 @@ class Ledger {
   std::vector<int> changed_items;
   std::vector<Reward> received;
   Json given_cards, overflow, deleted_presents;  // null while there are none
-  bool tells_params = false;
+  bool tells_params = false, has_paid = false;
   Json moved_tasks;
 };
 

@@ -83,6 +83,7 @@ void FinishBeginnersTasks(Call& call) {
 }
 
 const Rules registered{
+    {"debug/numbersAsTexts", [](Call& call) { call.caller->Set("numbers_as_texts", true); }},
     {"debug/addAllItem", GrantAllItems},
     {"debug/addItem", GrantItems},
     {"debug/addBackground", GrantBackgrounds},

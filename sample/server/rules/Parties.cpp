@@ -1,5 +1,7 @@
 // Parties, locks and hearts, and who stands at home.
 
+#include <algorithm>
+
 #include "sample/server/Rules.h"
 
 namespace velumen::sample {
@@ -24,8 +26,15 @@ void UpdateTrainingParties(Call& call) {
   call.answer.Set("card_flags", call.body.Has("card_flags") ? call.body["card_flags"] : Json::Array());
 
   Json& data = user["training_data"];
-  for (const char* key :
-       {"user_scenario_card_id", "home_card_id", "lend_card_id", "home_card_status", "special_illust_id"}) {
+  // A client that has not heard of its first cards yet names none, and the one who has a part keeps it.
+  for (const char* role : {"user_scenario_card_id", "home_card_id", "lend_card_id"}) {
+    const Json* row_id = call.body.Find(role);
+    if (row_id && std::ranges::any_of(user["character_cards"]["cards"].Items(),
+                                      [&](const Json& card) { return card["row_id"] == *row_id; }))
+      data.Set(role, *row_id);
+    if (data.Has(role)) call.answer.Set(role, data[role]);
+  }
+  for (const char* key : {"home_card_status", "special_illust_id"}) {
     if (call.body.Has(key)) data.Set(key, call.body.Get<int>(key));
     if (data.Has(key)) call.answer.Set(key, data[key]);
   }

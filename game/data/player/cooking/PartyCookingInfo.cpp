@@ -4,19 +4,12 @@
 #include "engine/values/OrderedMap.h"
 #include "engine/values/Strings.h"
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/tables/Period.h"
 
 namespace velumen {
 namespace {
-
-/// The server sends these as numbers or as texts.
-template <class Id>
-std::vector<Id> ReadLooseIds(const Json::ItemList& list) {
-  std::vector<Id> ids;
-  for (const Json& id : list) ids.push_back(Id{ParseInt(id.ToText())});
-  return ids;
-}
 
 const PlayerEvents::Listener party_listener([](PlayerEvents& events) {
   events.OnHomeAnswer.Add(&events, [](const Json& answer) {
@@ -51,7 +44,7 @@ int PartyModeCookwareInfo::GetBuyLimit(ItemID id) const { return FindOr(dic, id)
 Affections ReadAffections(const Json& holder, std::string_view key) {
   Affections affections;
   for (const auto& [chara, value] : DataManager::OptionalMembers(holder, key))
-    affections.emplace(CharaId{ParseInt(chara)}, ParseInt(value.ToText()));
+    affections.emplace(CharaId{ParseInt(chara)}, LooseInt(value));
   return affections;
 }
 
@@ -71,12 +64,10 @@ bool PartyModeCookingInfo::IsFinish() const {
 PartyModeEatCookedFoodInfo::PartyModeEatCookedFoodInfo(const Json& answer)
     : beforeAffectionsDic(ReadAffections(answer, "before_affections")),
       afterAffectionsDic(ReadAffections(answer, "after_affections")),
-      unlockedAffectionScenarioIds(
-          ReadLooseIds<int>(DataManager::OptionalItems(answer, "unlocked_affection_scenario_ids"))),
-      unreadAffectionScenarioIds(
-          ReadLooseIds<int>(DataManager::OptionalItems(answer, "unread_affection_scenario_ids"))) {
+      unlockedAffectionScenarioIds(OptionalLooseInts(answer, "unlocked_affection_scenario_ids")),
+      unreadAffectionScenarioIds(OptionalLooseInts(answer, "unread_affection_scenario_ids")) {
   for (const auto& [chara, voices] : DataManager::OptionalMembers(answer, "unlock_voice_ids"))
-    unlockVoiceIds.emplace(CharaId{ParseInt(chara)}, ReadLooseIds<PhonographId>(voices.Items()));
+    unlockVoiceIds.emplace(CharaId{ParseInt(chara)}, LooseInts<PhonographId>(voices));
 }
 
 }  // namespace velumen

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerEvents.h"
@@ -45,7 +46,8 @@ EventMainInfo SetEventInfo(const Json& event) {
   if (!HasStarted(info.actualTopInfo.end_time))
     info.event_spots = event.Get("event_spots", std::vector<ResinId>());
   for (const Json& slot : DataManager::OptionalItems(event, "rovora_explore_slot_finish_time")) {
-    info.explore_finish_times[slot.Get("slot_id", 0)] = slot.Get<DateTime>("finish_time");
+    info.explore_finish_times[OptionalLooseInt(slot, "slot_id").value_or(0)] =
+        slot.Get<DateTime>("finish_time");
   }
 
   switch (info.eventType) {

@@ -1,6 +1,7 @@
 #include "game/data/player/events/TowerMinis.h"
 
 #include "game/data/AnswerReaders.h"
+#include "game/data/LooseJson.h"
 
 namespace velumen {
 
@@ -8,11 +9,9 @@ void TowerMinis::ReadParties(const Json& home_answer) {
   explorers.clear();
   dungeon_party.clear();
   for (const Json& event : DataManager::OptionalItems(home_answer, "events")) {
-    for (const Json& row_id : DataManager::OptionalItems(event, "rovora_dungeon_party"))
-      dungeon_party.push_back(row_id.As<int>());
+    for (const int row_id : OptionalLooseInts(event, "rovora_dungeon_party")) dungeon_party.push_back(row_id);
     for (const Json& party : DataManager::OptionalItems(event, "rovora_explore_party")) {
-      for (const Json& row_id : DataManager::OptionalItems(party, "party_chars"))
-        explorers.push_back(row_id.As<int>());
+      for (const int row_id : OptionalLooseInts(party, "party_chars")) explorers.push_back(row_id);
     }
   }
 }

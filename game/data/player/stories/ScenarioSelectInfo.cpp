@@ -1,6 +1,7 @@
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 
 #include "engine/values/Json.h"
+#include "game/data/LooseJson.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
@@ -48,8 +49,9 @@ bool ScenarioSelectInfo::EventStoryIsTimedOpen(int id) const {
 }
 
 void ScenarioSelectInfo::UpdateAffectionInfo(const Json& data) {
-  affection_unlocked_ids = data.Get("unlocked_affection_scenario_ids", affection_unlocked_ids);
-  affection_unread_ids = data.Get("unread_affection_scenario_ids", affection_unread_ids);
+  if (const Json* ids = data.Find("unlocked_affection_scenario_ids"))
+    affection_unlocked_ids = LooseInts(*ids);
+  if (const Json* ids = data.Find("unread_affection_scenario_ids")) affection_unread_ids = LooseInts(*ids);
 }
 
 void ScenarioSelectInfo::AddInfo(const Json& notice) {

@@ -4,7 +4,6 @@
 
 #include "engine/values/Strings.h"
 #include "game/core/endpoints/Gains.h"
-#include "game/event/data/EventEndpoints.h"
 
 namespace velumen {
 namespace {
@@ -94,7 +93,7 @@ void EventBingoRollAPI::SetResponse(const Json& answer) {
   Gains::TakeItems(answer);
   acquired.drawPanelNums = answer.Get<std::vector<int>>("draw_panel_nums");
   DataManager::bingoInfo().UpdateBingoRollAPI(answer);
-  TakeBoxPresents(answer);
+  Gains::TakePresents(answer, {"box_presents"});
   acquired.hitSpecialReward = answer.Get("acquired_special_reward_id", EventBingoInfo::kNotWon);
   acquired.lineRewardDic = ReadLines(answer);
 }

@@ -1,6 +1,7 @@
 #include "game/training/model/tables/EpisodeTables.h"
 
 #include "game/data/tables/Search.h"
+#include "game/data/tables/training/CardEpisode.h"
 #include "game/data/tables/training/ResinTable.h"
 
 namespace velumen {
@@ -106,6 +107,15 @@ void IkuKeyTable::Read(const CSV& csv) {
 void CardSubEpiTable::Read(const CSV& csv) {
   rows.Read(csv.Enabled(1), KeyAt{2},
             [](SingleRow row) { return Info{.id = row[2], .epi_id = row[3], .lottery_rate = row[4]}; });
+}
+
+std::optional<CardEpisode> EpisodeOfCard(CardId card, CharaId its_character) {
+  for (const IkuEpiTable::Info& episode :
+       DataManager::iku_epi_table().GetInfoListByType(its_character, EpisodeType::Card, false)) {
+    if (DataManager::iku_scenario_table().GetCardIdByEpiId(episode.id) == card)
+      return CardEpisode{episode.id, episode.title};
+  }
+  return {};
 }
 
 }  // namespace velumen

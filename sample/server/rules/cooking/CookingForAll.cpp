@@ -126,8 +126,9 @@ void ServeParty(Call& call) {
   std::vector<int> guests = call.body.Get<std::vector<int>>("char_ids");
   std::ranges::sort(guests);
   const int servings = PartyDishOf(call).Get("food_count", 0), count = static_cast<int>(guests.size());
+  // A dish without servings takes one guest, or the pot would never be free again.
   RefuseUnless(PotOf(call).Get("status", 0) == kDone && count > 0 &&
-               count <= std::min(servings, kMostGuests));
+               count <= std::clamp(servings, 1, kMostGuests));
   RefuseUnless(std::ranges::adjacent_find(guests) == guests.end());
 
   Json before = Json::Object(), after = Json::Object(), voices = Json::Object();

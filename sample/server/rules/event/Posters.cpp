@@ -56,6 +56,16 @@ void Hang(Json& home, const Poster& poster) {
   }
 }
 
+/// The campaigns run with the event, and their button bears its name.
+void NameCampaigns(Json& home, int event_id) {
+  Json* campaigns = home.Find("campaign_page_titles");
+  if (!campaigns) return;
+  for (Json& campaign : campaigns->Items()) {
+    for (const char* image : {"button_image", "logo_image"})
+      campaign.Set(image, "campaign_logo_" + std::to_string(event_id));
+  }
+}
+
 void HangPosters(Call& call) {
   constexpr int kTower = 7, kTowerNews = 312, kWinterDraw = 12, kWinterNews = 308;
   constexpr int kDrawLink = 1, kEventLink = 2, kDrawPage = 12, kEventPage = 14, kFirstDrawBanner = 100;
@@ -69,6 +79,8 @@ void HangPosters(Call& call) {
                      .page_type = kEventPage,
                      .begins = event.Get<DateTime>("event_prepare_end_time").AddSeconds(1),
                      .ends = event.Get<DateTime>("event_end_time")});
+  if (event_id != kTower) NameCampaigns(call.answer, event_id);
+
   const Row* draw = LimitedDraw(call.now);
   if (!draw) return;
   const DrawPeriod period = DrawPeriod::Of(*draw, call.now);

@@ -1,4 +1,4 @@
-#include "game/rovora/state/LooseJson.h"
+#include "game/data/LooseJson.h"
 
 #include "engine/values/Strings.h"
 
@@ -13,12 +13,6 @@ int LooseInt(const Json& value) {
 bool LooseBool(const Json& value) {
   if (value == Json("true") || value == Json("false")) return value == Json("true");
   return value.As<bool>();
-}
-
-std::vector<int> LooseInts(const Json& list) {
-  std::vector<int> numbers;
-  for (const Json& item : list.Items()) numbers.push_back(LooseInt(item));
-  return numbers;
 }
 
 std::optional<int> OptionalLooseInt(const Json& object, std::string_view key) {
