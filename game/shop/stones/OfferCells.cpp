@@ -72,7 +72,7 @@ void OfferBanner::ShowEnded(bool sold_out) {
 
 void OfferBanner::ShowHeld() {
   mainButton->SetEnabled(false);
-  priceTag->SetSprite("plate_small_quiet");
+  priceTag->SetSprite("count_quiet");
   price->SetColor(StyleColor("cream"));
 }
 
