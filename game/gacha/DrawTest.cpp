@@ -198,6 +198,21 @@ TEST_F(DrawTest, ASkipStopsAtANewRareCardAndAnOldPurchaseIsNotShown) {
   EXPECT_TRUE(DataManager::item_shop_result_cards().GetCardList().empty());
 }
 
+TEST_F(DrawTest, WhoSkipsTheShowWithATapTooManyOpensNoShop) {
+  EnterDraw(1);
+  for (const char* button : {"draw0", "okButton", "screenButton"}) TapWhenThere(button);
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("skipButton"); }, 30));
+  const Vec2 skip = player::PointOf(player::Find("skipButton"));
+  const auto tap = [&] { player::TapAt(skip), Play(0.3); };
+  for (int taps = 0; taps < 200 && !player::CanTouch("stoneButton"); ++taps) tap();
+  for (int taps = 0; taps < 3; ++taps) tap();
+  Play(1);
+  EXPECT_TRUE(player::CanTouch("stoneButton"));
+  tap();
+  Play(1);
+  EXPECT_FALSE(player::CanTouch("stoneButton")) << "now he means it";
+}
+
 TEST_F(DrawTest, APromotionWaitsForItsTapOrForTheSkipButton) {
   LogIn();
   UseEmptyScenes();
