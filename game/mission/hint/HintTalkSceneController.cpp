@@ -27,8 +27,12 @@ const Registered<HintTalkSceneController, HintTalkWindow> registered;
 }  // namespace
 
 void HintTalkSceneController::OnStart() {
-  ShowPicture(backdrop, PartyMiniCharaDataManager::Stage().GetBGName());
-  AudioManager::Instance()->StopBgm(AudioManager::kUsualFade, {this, &HintTalkSceneController::Initialize});
+  // The curtain opens on the place, not on the dark behind it.
+  const auto go_on = [this] {
+    AudioManager::Instance()->StopBgm(AudioManager::kUsualFade, {this, &HintTalkSceneController::Initialize});
+  };
+  ShowPicture(backdrop, PartyMiniCharaDataManager::Stage().GetBGName(), PictureSize::OfTheImage,
+              {this, go_on});
 }
 
 void HintTalkSceneController::Initialize() {
