@@ -13,6 +13,8 @@ constexpr float chatFadeTime = 0.3f, kMarkerBlink = 0.55f;
 
 }  // namespace
 
+TypedTextBox::TypedTextBox() = default;
+
 void TypedTextBox::Build() { canvasGroup->SetTakesTouches(false); }
 
 void TypedTextBox::SetPaperAlpha(float alpha) { chatBackImg->SetAlpha(alpha); }

@@ -15,6 +15,7 @@ class Label;
 /// The base of a text box in which a character's words are typed out. It stands on a `StoryTextBox`.
 class TypedTextBox : public Component {
  public:
+  TypedTextBox();
   void Build() override;
 
   /// Seconds a character; 0 shows a line at once.
