@@ -1,6 +1,7 @@
 #include "engine/assets/Bundle.h"
 #include "engine/controls/Slider.h"
 #include "engine/draw/CanvasGroup.h"
+#include "engine/figures/Figure.h"
 #include "engine/storage/Compression.h"
 #include "engine/storage/Preferences.h"
 #include "engine/testing/Player.h"
@@ -248,6 +249,7 @@ TEST_F(RoomTest, TheLastDropletMakesTeaAndThenTheShopIsOffered) {
   Tap("dropletChat");
   PressDialog(1);
   EXPECT_EQ(UntoldFaces(), 0u);
+  Play(0.6);  // his blush fades
   EXPECT_EQ(Room()->live2DController->Live2D()->GetFigure()->Parameter("ParamCheek"), 0);
   EXPECT_EQ(Isetin().understanding_count, 15);
   EXPECT_EQ(BooksDisagree(server), "");
