@@ -14,6 +14,7 @@
 #include "game/data/player/daily/NewsInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/player/training/UserTrainingData.h"

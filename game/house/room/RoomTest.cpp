@@ -11,6 +11,7 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/RoomCharaInfo.h"
 #include "game/data/player/house/RoomNewRewardInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
