@@ -183,6 +183,7 @@ TEST_F(DrawTest, ASkipStopsAtANewRareCardAndAnOldPurchaseIsNotShown) {
   gachas.result = {CardId{11}, CardId{999999}, CardId{13}, CardId{184}, CardId{21}};
   gachas.result_new = {true, false, false, true, false};
   SceneManager::Instance()->LoadScene("GachaAnimation");
+  Service<Random>().Script({99, 0});  // one in a hundred SSR cards would wait for a tap
   TapWhenThere("screenButton");
   player::Tap("skipButton");
   std::vector<std::string> seen;

@@ -237,7 +237,7 @@ Callback<> HomeEntry::OrBackToTitle() {
 Routine HomeEntry::LeaveAfterDialogs() {
   co_await NextFrame();
   if (ErrorWindow::All().empty()) co_return;  // maintenance and the like have windows that lead to the title
-  while (!ErrorWindow::All().empty()) co_await Seconds(0.3);
+  co_await Until([] { return ErrorWindow::All().empty(); });
   if (SceneManager::Instance()->state == SceneManager::Fasing::Ready) Home()->LoadOtherScene("Title");
 }
 
