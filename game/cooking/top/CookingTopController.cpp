@@ -28,6 +28,7 @@
 #include "game/core/words/Dates.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/characters/LoveTables.h"
 #include "game/data/tables/cooking/CookingTables.h"
@@ -116,6 +117,7 @@ Task CookingTopController::Announce() {
   if (is_party_open && Util::LoadInt(PPKeys::OpenPartyMode) != 1 &&
       (has_news || !info.cooking_data.IsWaiting())) {
     Util::SaveInt(PPKeys::OpenPartyMode, 1);
+    Util::Save();
     co_await Called([](Callback<> closed) {
       ShowNotice(Localized("COOKING_MINIGAME_TOP_PARTY_OPENED_MESSAGE"), closed);
     });

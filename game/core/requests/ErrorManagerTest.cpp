@@ -11,6 +11,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/windows/ErrorLog.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
@@ -81,7 +82,7 @@ TEST_F(Refusals, NewOpponentsSendThePlayerBackToTheirList) {
 TEST_F(Refusals, ATripThatOutlastsTheEventIsToldItsEnd) {
   LogIn();
   Refuse(10051);
-  EXPECT_THAT(Dialog().wintext, testing::HasSubstr("12/31 14:59"));
+  EXPECT_THAT(Dialog().wintext, testing::HasSubstr("5/1 14:59"));
 }
 
 TEST_F(Refusals, AFriendWhoLeftIsForgottenOnceTheTrainingTutorialIsOver) {

@@ -12,6 +12,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/PhonographData.h"
 #include "game/data/player/house/PhonographVoiceInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
@@ -87,15 +88,19 @@ void PhonographController::Close(Callback<> then) {
   ShowGroup(screen, false, kScreenFade).Then({this, [=, this] {
                                                 ShowAllUi();
                                                 live2DController->ResetLive2D();
-                                                Util::SaveFloat(PPKeys::PhonographCharaSizeDict,
-                                                                slider->Value());
+                                                KeepSize();
                                                 closeCallback();
                                                 then();
                                               }});
 }
 
-void PhonographController::OnHomeButton() {
+void PhonographController::KeepSize() {
   Util::SaveFloat(PPKeys::PhonographCharaSizeDict, slider->Value());
+  Util::Save();
+}
+
+void PhonographController::OnHomeButton() {
+  KeepSize();
   DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
   LeadTo::MainScreen();
 }
@@ -155,7 +160,9 @@ void PhonographController::OnCharaTapButton() {
 // ---- The controls ----
 
 void PhonographController::SetViewStatus(ViewStatus to) {
-  if (std::exchange(viewStatus, to) == to) return;
+  const ViewStatus before = std::exchange(viewStatus, to);
+  if (before == to) return;
+  if (before == ViewStatus::charaExpand) KeepSize();
   ShowGroup(fadeUi, to == ViewStatus::nomal, kUiFade);
   ShowGroup(sliderGroup, to == ViewStatus::charaExpand, kUiFade);
   otherCharacterButton->Node().SetActive(to != ViewStatus::nomal);
