@@ -74,7 +74,6 @@ TEST(Layers, NoTwoFeaturesIncludeEachOther) {
   });
   for (const auto& [a, b] : {std::pair("game/battle/", "game/mission/"),
                              {"game/cards/", "game/home/"},
-                             {"game/story/", "game/training/"},
                              {"game/home/", "game/training/"}}) {
     includes.erase({a, b});  // these still do
   }
