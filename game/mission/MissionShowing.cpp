@@ -5,6 +5,7 @@
 #include "game/battle/model/MissionData.h"
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/requests/ApiManager.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
@@ -47,8 +48,10 @@ void OpenHint(Object& stage) {
   Engine::Get().Play(2);
 }
 
+/// In the last minutes of its stay.
 void OpenDisasterEditor(Object& stage) {
   PickBattle(MissionStartType::yakusai);
+  DataManager::SetServerTime(DataManager::mission_select_info().GetSingleYakusai().end_time.AddMinutes(-8));
   Instantiate("HintTalkScene", stage.Parent());
 }
 
@@ -63,6 +66,15 @@ void OpenResult(Object& stage) {
   PickBattle(MissionStartType::rival);
   PostAndPlay(MissionRivalList(kShownStage, 1, true));
   PostAndPlay(MissionTrainingStart(kShownStage, 3, 1, {ItemID{201}}));
+  ShowResult(stage);
+}
+
+void OpenLostResult(Object& stage) {
+  PickBattle(MissionStartType::rival);
+  PostAndPlay(MissionRivalList(kShownStage, 1, true));
+  PostAndPlay(MissionTrainingStart(kShownStage, 3, 1, {}));
+  MissionResultInfo::Info& result = DataManager::mission_result_info().result;
+  result.final_judge_result = result.win_bonus = 0;
   ShowResult(stage);
 }
 
@@ -125,6 +137,7 @@ const Showing rivals("MissionRivals", ThenTapping(OpenHint, {"playButton"}));
 const Showing question("MissionStartQuestion", ThenTapping(OpenHint, {"playButton", "rival4"}));
 const Showing visit("MissionVisitQuestion", ThenTapping(OpenDisasterEditor, {"playButton", "useMp1"}));
 const Showing result("MissionResult", ThenTapping(OpenResult, {"skipCount"}));
+const Showing beaten("MissionResultLost", ThenTapping(OpenLostResult, {"skipCount"}));
 const Showing full("MissionResultFull", ThenTapping(OpenFullResult, {"skipCount"}));
 const Showing full_summary("MissionResultFullSummary",
                            ThenTapping(OpenFullResult, {"skipCount", "detailButton"}));

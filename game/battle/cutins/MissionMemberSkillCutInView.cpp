@@ -114,6 +114,11 @@ void MissionMemberSkillCutInView::ShowEffects(std::optional<Vec2> gauge) {
       turn.effect = number;
     }
     turn.effect->Initialize(turn.member);
+    if (turn.member.position == PositionType::Sky) {
+      // The speed button hangs over this band, and a Disaster's HP.
+      turn.effect->Node().place.SetLocal({-20, -30});
+      turn.effect->Node().place.SetScale(0.8f);
+    }
   }
 }
 

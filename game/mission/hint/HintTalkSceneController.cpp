@@ -7,6 +7,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/data/player/missions/StageNames.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/mission/MiniCharaMissionPartyEditView.h"
