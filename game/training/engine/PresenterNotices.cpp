@@ -161,6 +161,7 @@ Task IkuseiPresenter::PlayResultCutIn(CommuResultType result) {
 }
 
 Task IkuseiPresenter::ShowGains(NoticeInfo notice) {
+  PutEmptySheetAway();
   co_await view->touch->Skippable(view->paramGet->AnimateParamGet(ChangesOf(notice)),
                                   ParamGetView::kGainSkippableAfter, {view->paramGet, &ParamGetView::Hide});
   if (notice.type == NoticeType::ParamAtCommu) {
@@ -202,6 +203,7 @@ Task IkuseiPresenter::ShowNotice(NoticeInfo notice) {
       break;
     case NoticeType::Characteristic:
       view->AddCharacteristic(CharacteristicId{notice.value1});
+      PutEmptySheetAway();
       co_await view->touch->Skippable(view->paramGet->AnimateCharacteristic(CharacteristicId{notice.value1}),
                                       ParamGetView::kTraitSkippableAfter,
                                       {view->paramGet, &ParamGetView::Hide});
@@ -366,6 +368,12 @@ IkuseiPresenter::Lines IkuseiPresenter::LinesOf(const NoticeInfo& notice) const 
 
 Task IkuseiPresenter::ShowLines(Lines lines) {
   for (const auto& line : lines) co_await ShowSystemMessage(line.text, line.color, line.startNewLine);
+}
+
+/// What is shown above the bottom area doesn't want a blank one below it; the next line brings it back.
+void IkuseiPresenter::PutEmptySheetAway() {
+  if (view->BottomArea() == BottomAreaType::SystemMessage && view->systemMessage->IsEmpty())
+    view->ClearBottomArea();
 }
 
 void IkuseiPresenter::LogLines(const Lines& lines) {
