@@ -141,7 +141,7 @@ bool Animator::Holds(const Transition& transition, const PlayingState& now) cons
     case Transition::When::FlagOff:
       return transition.to != now.Name() && !GetBool(transition.name);
     case Transition::When::Ended:
-      return speed > 0 && now.second + kHair >= now.length;
+      return speed > 0 && now.second + kHair >= now.length && !GetBool(transition.name);
   }
   return false;
 }

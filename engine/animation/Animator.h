@@ -16,7 +16,7 @@ struct Transition {
   std::string from;  ///< empty: from any state
   std::string to;
   When when = When::Ended;  ///< a loop has `Ended` after its first round
-  std::string name;         ///< of the trigger or flag
+  std::string name;         ///< of the trigger or flag. With `Ended`: of a flag that holds it back, if any
   float fade = 0;
 };
 

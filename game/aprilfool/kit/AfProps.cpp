@@ -106,7 +106,8 @@ void AfPuppet::Show(CharaId id) {
 }
 
 void AfPuppet::Trigger(std::string_view motion) {
-  if (kyara && !motion.empty()) kyara->SetTrigger(motion);
+  if (!kyara || motion.empty()) return;
+  motion == "LOSE" ? kyara->PlayOutcome(false) : kyara->SetTrigger(motion);
 }
 
 void AfPuppet::SetFlag(std::string_view flag, bool on) {

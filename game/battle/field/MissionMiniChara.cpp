@@ -163,9 +163,10 @@ void MissionMiniChara::MoveInBattlefield(Vec2 firstPos, Vec2 movePos) {
 }
 
 void MissionMiniChara::ShowOutcome(bool won) {
-  const auto motion = won ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose;
   MissionUtil::DelayedCall(IsLeader() ? 0 : Service<Random>().Between(0, 0.4f),
-                           {this, [=, this] { Play(motion); }});
+                           {this, [=, this] {
+                              if (miniChara) miniChara->PlayOutcome(won);
+                            }});
 }
 
 void MissionMiniChara::SkipToResult() {

@@ -119,12 +119,11 @@ void MissionResultView::LayOutDrops() {
 void MissionResultView::ShowTroupe() {
   constexpr int kSlotsOnStage[] = {1, 7, 4, 2, 0};  // from the wings to the middle
   const MissionData& battle = Battle();
-  const MiniKyaraAnimation bow = battle.IsWin ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose;
   for (std::size_t i = 0; i < troupe.size(); ++i) {
     const Ref<MiniStand> stand = troupe[i];
     stand->Show(battle.GetSlotInfo(kSlotsOnStage[i], CampType::Own).miniCharaMissionCharaId, MedalId::none,
-                {stand, [=] {
-                   if (stand->Kyara()) stand->Kyara()->PlayAnimation(bow);
+                {stand, [stand, won = battle.IsWin] {
+                   if (stand->Kyara()) stand->Kyara()->PlayOutcome(won);
                  }});
   }
 }

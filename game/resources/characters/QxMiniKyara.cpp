@@ -14,7 +14,7 @@ using When = Transition::When;
 
 constexpr float kMiniUnit = 1.0f / 42;
 constexpr float kQuickFade = 0.08f, kSoftFade = 0.18f;
-constexpr const char *kWalk = "WALK", *kRun = "RUN";
+constexpr const char *kWalk = "WALK", *kRun = "RUN", *kStaysBeaten = "STAYS_BEATEN";
 
 struct Triggered {
   const char* trigger;
@@ -46,7 +46,10 @@ void AddTransitions(Animator& animator, const AnimationSet& animations) {
   animator.AddTransition({"run", "idle", When::FlagOff, kRun, kSoftFade});
   for (const AnimationState& state : animations.states) {
     if (std::ranges::count(kLastingStates, state.name)) continue;
-    animator.AddTransition({.from = state.name, .to = "idle", .fade = kSoftFade});
+    animator.AddTransition({.from = state.name,
+                            .to = "idle",
+                            .name = state.name == "lose" ? kStaysBeaten : "",
+                            .fade = kSoftFade});
   }
 }
 
@@ -80,9 +83,15 @@ void QxMiniKyara::PlayAnimation(MiniKyaraAnimation animation) {
   if (animation == MiniKyaraAnimation::none) return;
   if (animation == MiniKyaraAnimation::walk) return SetBool(kWalk, true);
   if (animation == MiniKyaraAnimation::run) return SetBool(kRun, true);
+  SetBool(kStaysBeaten, false);
   for (const Triggered& each : kTriggered) {
     if (each.animation == animation) SetTrigger(each.trigger);
   }
+}
+
+void QxMiniKyara::PlayOutcome(bool won) {
+  PlayAnimation(won ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
+  SetBool(kStaysBeaten, !won);
 }
 
 void QxMiniKyara::StopAnimation(MiniKyaraAnimation animation) {

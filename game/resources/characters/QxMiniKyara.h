@@ -24,6 +24,8 @@ class QxMiniKyara : public Component {
 
   /// `walk` and `run` go on until they are stopped; after any other it goes back to what it did.
   void PlayAnimation(MiniKyaraAnimation animation);
+  /// `win`, or `lose`; who has lost stays so until the next motion.
+  void PlayOutcome(bool won);
   void StopAnimation(MiniKyaraAnimation animation);
   void PlayIdleNoWeapon() { SetTrigger("IDLE_NO_WEAPON"); }
   void PlayWinNoWeapon() { SetTrigger("WIN_NO_WEAPON"); }

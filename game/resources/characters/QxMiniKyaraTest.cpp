@@ -48,6 +48,16 @@ TEST_F(MiniKyaraTest, WalksUntilStoppedAndGoesOnAfterEachOtherMotion) {
   EXPECT_EQ(After(1), "idle");
 }
 
+TEST_F(MiniKyaraTest, TheBeatenStandUpOnlyForAnotherMotion) {
+  mini->PlayOutcome(false);
+  EXPECT_EQ(After(10), "lose");
+  mini->PlayOutcome(true);
+  EXPECT_EQ(After(0.2), "win");
+  EXPECT_EQ(After(2), "idle");
+  mini->PlayAnimation(lose);
+  EXPECT_EQ(After(3), "idle");
+}
+
 TEST_F(MiniKyaraTest, HoldsAMomentAtSpeedZero) {
   mini->SetAnimatorSpeed(0);
   mini->CloseEye();

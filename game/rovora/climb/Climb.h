@@ -29,14 +29,7 @@ struct ClimbSetting {
   int retry_count = 0;  ///< the continues that the server has been paid for
 };
 
-/// One climb of a floor, without a screen. The caller walks it:
-///
-///     for (const RoomPlace place : climb.Decide(goal)) {
-///       climb.Enter(place);
-///       …                      // the deeds of that kind of room
-///       climb.LeaveRoom();
-///     }
-///     climb.Arrive();
+/// One climb of a floor, without a screen. `ClimbSteps` tells in which order its deeds follow on each other.
 ///
 /// A room's effects reach the disk together with its record, in `LeaveRoom`: a climb that is cut before
 /// plays the room again from its beginning, but meets the same battle and the same blessing in it.

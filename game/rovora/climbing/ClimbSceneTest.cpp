@@ -11,6 +11,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/rovora/climbing/StagedClimb.h"
+#include "game/rovora/dungeon/RoomCutin.h"
 #include "game/rovora/dungeon/RovoraSceneController.h"
 #include "game/rovora/requests/DungeonEndpoints.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
@@ -18,6 +19,7 @@
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/testing/GameFixture.h"
+#include "game/ui/loading/LoadingCurtain.h"
 #include "game/workbench/Books.h"
 #include "sample/server/Calendar.h"
 
@@ -113,6 +115,16 @@ TEST_F(ClimbSceneTest, SpringsCirclesAndBlessingsTakeEffect) {
   EXPECT_EQ(TheClimb().GetBeastBlessingType(), RovoraBeastBlessingType::RovoraKeyReturn);
   EXPECT_EQ(TheClimb().Data().partyHp, (std::vector{100 + 497, members[1].max_hp / 2, members[2].max_hp}));
   EXPECT_EQ(player::Find("member0/hpText")->Find<Label>()->Text(), "597/1986");
+}
+
+TEST_F(ClimbSceneTest, ABlessingIsOnlySaidToGrowIfItDoes) {
+  LogIn();
+  const auto said = [](int level_before, int level) {
+    return CutinData::Blessing(RovoraBeastBlessingType::JewelIncrease, level_before, level, BeastId{16})
+        .line2;
+  };
+  EXPECT_THAT(said(1, 2), testing::HasSubstr("→"));
+  EXPECT_THAT(said(2, 2), testing::Not(testing::HasSubstr("→")));
 }
 
 TEST_F(ClimbSceneTest, ATrapThatFellsTheLastOneCannotBeRestedAway) {
@@ -327,6 +339,8 @@ TEST_F(ClimbSceneTest, ALostLastBattleIsContinuedAgainstTheSameDisaster) {
   staged.data.skillValues = {200, 0, 0, 20};
   staged.data.partyHp = {1, 0, 0};
   staged.Open();
+  const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();
+  PlayClimbUntil([&] { return curtain->Node().IsActive() && curtain->Closed() == 1; });
   for (const char* button : {"skipButton", "touchScreen", "continueButton", "goButton"}) TapWhenThere(button);
   WinAtTheTop();
   const Json reports = Json::Parse(server.Requests("game/rovoraDungeonResult").at(0).body)["battle_report"];

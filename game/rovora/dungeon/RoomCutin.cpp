@@ -72,9 +72,12 @@ CutinData CutinData::Blessing(RovoraBeastBlessingType type, std::optional<int> l
   } else if (table.IsMaxLevel(type, level)) {
     data.line1 = Localized("CLIMB_CUTIN_BLESSING_MAX", name);
     data.line2 = Localized("CLIMB_CUTIN_BLESSING_MAX_TEXT", NameOf(beast));
+  } else if (const float before = BlessingPercent(type, *level_before), now = BlessingPercent(type, level);
+             before < now) {
+    data.line2 = Localized("CLIMB_CUTIN_BLESSING_UP", before, now);
   } else {
-    data.line2 = Localized("CLIMB_CUTIN_BLESSING_UP", BlessingPercent(type, *level_before),
-                           BlessingPercent(type, level));
+    // It grows with the climbs that were won, not within one.
+    data.line2 = explanation + "\n" + Localized("CLIMB_CUTIN_BLESSING_SAME", NameOf(beast));
   }
   return data;
 }

@@ -43,19 +43,53 @@ std::string RoomPlay::MemberName(int member) const {
 
 void RoomPlay::SoonAfter(std::function<void()> voice) { After(0.3f, {this, std::move(voice)}).InRealTime(); }
 
-Task RoomPlay::PlayRoom(RovoraDungeonMap::Info room) {
-  const RoomType kind = room.quest_type;
-  if (kind == RoomType::battle && room.selected_disaster_rank != kBossRank) co_await PlayBattle();
-  if (kind == RoomType::heal) co_await PlayHealSpring();
-  if (kind == RoomType::resurrection) co_await PlayRevivalCircle();
-  if (kind == RoomType::beast_contact) co_await PlayContact();
-  if (kind == RoomType::tresure) co_await PlayChest();
-  if (kind == RoomType::beast_skill) co_await PlayBlessing();
-  if (IsSkillRoom(kind)) co_await PlaySkill(kind);
+Task RoomPlay::Play(ClimbStep step) {
+  switch (step.deed) {
+    using enum ClimbDeed;
+    case Fight:
+      co_await PlayBattle();
+      break;
+    case FightOn:
+      co_await disasterController->OpenWaitClose(/*isContinue=*/true);
+      break;
+    case Pay:
+      co_await Defeat();
+      break;
+    case TakeSpoils:
+      co_await ShowTreasure(climb->TakeSpoils());
+      break;
+    case BeastFindsChest:
+      co_await PlayBeastChest();
+      break;
+    case BeastRecovery:
+      co_await PlayBeastRecovery();
+      break;
+    case HealParty:
+      co_await PlayHealSpring();
+      break;
+    case PlayRevivalCircle:
+      co_await PlayCircle();
+      break;
+    case MeetBeast:
+      co_await PlayContact();
+      break;
+    case OpenChest:
+      co_await PlayChest();
+      break;
+    case TakeBlessing:
+      co_await PlayBlessing();
+      break;
+    case UpgradeSkill:
+      co_await PlaySkill(climb->Map().GetRoom(step.place)->info.quest_type);
+      break;
+    default:
+      break;  // the way from room to room is the scene's
+  }
 }
 
-Task RoomPlay::Defeat(Callback<> afterOpen, Callback<> beforeClose) {
-  co_await loseWindow->OpenWaitClose(climb, afterOpen, beforeClose);
+Task RoomPlay::Defeat(Callback<> beforeClose) {
+  co_await loseWindow->OpenWaitClose(climb, {disasterController, &RovoraDisasterController::HideDefeat},
+                                     beforeClose);
   climb->Continue(DataManager::rovora_info().dungeon_data.retry_count);
   partyCharaController->ShowFullResurrection();
 }
@@ -65,20 +99,20 @@ Task RoomPlay::PlayBattle() {
             Service<Random>().Pick(climb->Setting().members).chara_id);
   climb->BeginBattle();
   co_await disasterController->OpenWaitClose(/*isContinue=*/false);
-  while (!climb->Data().battleResult->isWin()) {
-    co_await Defeat({disasterController, &RovoraDisasterController::HideDefeat});
-    co_await disasterController->OpenWaitClose(/*isContinue=*/true);
-  }
+}
 
-  co_await ShowTreasure(climb->TakeSpoils());
-  if (const std::optional<bool> rare = climb->BeastFindsChest()) {
-    co_await cutin->CutinBeast(CutinData::BeastChest(beast), beast);
-    co_await ShowTreasure(std::vector<bool>(1, *rare));
-  }
-  if (const std::optional<int> healed = climb->BeastRecovery()) {
-    co_await cutin->CutinBeast(CutinData::BeastHeal(beast, MemberName(*healed)), beast);
-    partyCharaController->Member(*healed)->HealTo(climb->Hp(*healed));
-  }
+Task RoomPlay::PlayBeastChest() {
+  const std::optional<bool> rare = climb->BeastFindsChest();
+  if (!rare) co_return;
+  co_await cutin->CutinBeast(CutinData::BeastChest(beast), beast);
+  co_await ShowTreasure(std::vector<bool>(1, *rare));
+}
+
+Task RoomPlay::PlayBeastRecovery() {
+  const std::optional<int> healed = climb->BeastRecovery();
+  if (!healed) co_return;
+  co_await cutin->CutinBeast(CutinData::BeastHeal(beast, MemberName(*healed)), beast);
+  partyCharaController->Member(*healed)->HealTo(climb->Hp(*healed));
 }
 
 Task RoomPlay::PlayHealSpring() {
@@ -90,7 +124,7 @@ Task RoomPlay::PlayHealSpring() {
   partyCharaController->ShowPartyHeal();
 }
 
-Task RoomPlay::PlayRevivalCircle() {
+Task RoomPlay::PlayCircle() {
   PlaySe(DungeonSeType::Mass_CharaResurrection);
   if (const std::optional<int> revived = climb->PlayRevivalCircle()) {
     SoonAfter([speaker = climb->Setting().members[*revived].chara_id] {

@@ -2,7 +2,7 @@
 
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
-#include "game/rovora/climb/Climb.h"
+#include "game/rovora/climb/ClimbSteps.h"
 
 namespace velumen {
 
@@ -14,19 +14,20 @@ class RoomCutin;
 class RovoraDisasterController;
 class RovoraLoseWindow;
 
-/// Plays the room that the party has entered: asks the climb what happens, and shows it. It stands beside the
-/// scene's controller.
+/// Plays what happens in the rooms: asks the climb, and shows it. It stands beside the scene's controller.
 class RoomPlay : public Component {
  public:
   void Init(Climb& played);
-  Task PlayRoom(RovoraDungeonMap::Info room);
+  Task Play(ClimbStep step);
   /// For a party that is down: ends when it stands again, and never if the player does not pay.
-  Task Defeat(Callback<> afterOpen = {}, Callback<> beforeClose = {});
+  Task Defeat(Callback<> beforeClose = {});
 
  private:
   Task PlayBattle();
+  Task PlayBeastChest();
+  Task PlayBeastRecovery();
   Task PlayHealSpring();
-  Task PlayRevivalCircle();
+  Task PlayCircle();
   Task PlayContact();
   Task PlayChest();
   Task PlayBlessing();

@@ -201,27 +201,66 @@ Task RovoraSceneController::DecisionRoom(RoomRoute route) {
   partyCharaController->SetEnableFooterButtons(false);
   PlaySe(DungeonSeType::RootDecision);
   mapController->Refresh();
-  for (const RoomPlace place : route) {
-    co_await mapController->MoveMiniChara(place);
-    const DungeonRoom& room = climb->Enter(place);
-    if (climb->Map().IsFinal(place)) {
+  for (ClimbSteps steps(*climb, route); const std::optional<ClimbStep> step = steps.Next();)
+    co_await (climb->Map().IsFinal(step->place) ? PlayAtTheTop(*step) : Play(*step));
+}
+
+Task RovoraSceneController::Play(ClimbStep step) {
+  switch (step.deed) {
+    using enum ClimbDeed;
+    case Enter:
+      co_await mapController->MoveMiniChara(step.place);
+      climb->Enter(step.place);
+      break;
+    case LeaveRoom:
+      climb->LeaveRoom();
+      mapController->Refresh();
+      if (!climb->IsWipedOut()) mapController->UpdateMapChara();
+      break;
+    case Arrive:
+      climb->Arrive();
+      mapController->Refresh();
+      partyCharaController->SetEnableFooterButtons(true);
+      co_await AwaitChoice(/*isFirst=*/false);
+      canMapMove = true;
+      break;
+    case Pay:
+      co_await rooms->Defeat();
+      mapController->UpdateMapChara();
+      break;
+    default:
+      co_await rooms->Play(step);
+  }
+}
+
+Task RovoraSceneController::PlayAtTheTop(ClimbStep step) {
+  switch (step.deed) {
+    using enum ClimbDeed;
+    case Arrive:
       climb->Arrive();
       co_await mapController->ShowNowPhasePos(/*isFirst=*/false);
+      break;
+    case Fight:
+      SceneManager::Instance()->GetCurtain()->Show();
+      co_await Seconds(kWaitBeforeLastBattle);
+      ingameObject->SetActive(false);
+      climb->BeginBattle();
       co_await PlayBossBattle();
-      co_return;
-    }
-    co_await rooms->PlayRoom(room.info);
-    climb->LeaveRoom();
-    mapController->Refresh();
-    // Only a trap ends so: a battle is not left before it is won.
-    if (climb->IsWipedOut()) co_await rooms->Defeat();
-    mapController->UpdateMapChara();
+      break;
+    case Pay:
+      co_await rooms->Defeat({this, [] { SceneManager::Instance()->GetCurtain()->Show(); }});
+      break;
+    case FightOn:
+      for (const Ref<Object>& lost : superiorDisasterParent->Children()) lost->Destroy();
+      co_await NextFrame();
+      co_await PlayBossBattle();
+      break;
+    case TakeFinalSpoils:
+      co_await OpenResult();
+      break;
+    default:
+      co_await Play(step);
   }
-  climb->Arrive();
-  mapController->Refresh();
-  partyCharaController->SetEnableFooterButtons(true);
-  co_await AwaitChoice(/*isFirst=*/false);
-  canMapMove = true;
 }
 
 Task RovoraSceneController::AwaitChoice(bool isFirst) {
@@ -231,25 +270,13 @@ Task RovoraSceneController::AwaitChoice(bool isFirst) {
 }
 
 Task RovoraSceneController::PlayBossBattle() {
-  const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();
-  curtain->Show();
-  co_await Seconds(kWaitBeforeLastBattle);
-  ingameObject->SetActive(false);
-  climb->BeginBattle();
-  while (true) {
-    const BattleInfo info = *climb->Data().battleInfo;
-    ResourceManager::Instance()->UnloadSceneResources();
-    const auto battle = Instantiate<RovoraSuperiorDisasterBattle>(superiorDisasterParent);
-    co_await Called([&](Callback<> touched) {
-      battle->Battle(info, *climb->Data().battleResult, info.charaRowIdList, touched);
-    });
-    climb->EndBattle();
-    if (climb->Data().battleResult->isWin()) break;
-    co_await rooms->Defeat({}, {this, [curtain] { curtain->Show(); }});
-    battle->Node().Destroy();
-    co_await NextFrame();
-  }
-  co_await OpenResult();
+  const BattleInfo info = *climb->Data().battleInfo;
+  ResourceManager::Instance()->UnloadSceneResources();
+  const auto battle = Instantiate<RovoraSuperiorDisasterBattle>(superiorDisasterParent);
+  co_await Called([&](Callback<> touched) {
+    battle->Battle(info, *climb->Data().battleResult, info.charaRowIdList, touched);
+  });
+  climb->EndBattle();
 }
 
 Task RovoraSceneController::OpenResult() {

@@ -3,7 +3,7 @@
 #include "engine/objects/SingletonComponent.h"
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
-#include "game/rovora/climb/Climb.h"
+#include "game/rovora/climb/ClimbSteps.h"
 
 namespace velumen {
 
@@ -47,6 +47,9 @@ class RovoraSceneController : public SingletonComponent<RovoraSceneController> {
   void OnClickRoom(RoomPlace place);
   void OnLongClickRoom(RoomPlace place);
   Task DecisionRoom(RoomRoute route);
+  Task Play(ClimbStep step);
+  /// The last battle has its own stage, and the result follows it.
+  Task PlayAtTheTop(ClimbStep step);
   Task AwaitChoice(bool isFirst);
   Task PlayBossBattle();
   Task OpenResult();

@@ -18,6 +18,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/entry/ChallengePlan.h"
 #include "game/rovora/entry/ChallengeWindows.h"
 #include "game/rovora/footer/BeastDetailWindow.h"
@@ -159,7 +160,7 @@ bool OrdealRoomChallengePreparationPresenter::BeastJoins() const {
 }
 
 int OrdealRoomChallengePreparationPresenter::KeysHeld() const {
-  return DataManager::my_item().GetitemCount(DataManager::rovoraEventDataTable().GetRovoraKeyId(event));
+  return DataManager::my_item().GetitemCount(TowerKey());
 }
 
 void OrdealRoomChallengePreparationPresenter::ChooseRate(int index) {

@@ -56,12 +56,12 @@ void PartyMiniCharacterView::LongClick() {
 void ExploreBeastView::Show(bool comes_along) {
   Node().SetActive(comes_along);
   if (!comes_along) return;
-  ShowPictureFromSheet(_beastIcon, "minitalk_icon_sheet", BeastIconName(EventBeast().beast_Id));
+  ShowBeastFace(_beastIcon, EventBeast().beast_Id);
   _beastName->SetText(EventBeast().name);
 }
 
 void ExploreRewardsView::Show(const ExploreRewards& rewards) {
-  _rewardItemIcon->Show({RewardType::item, TowerEventData().rovora_key_id, rewards.keys});
+  _rewardItemIcon->Show({RewardType::item, ToInt(TowerKey()), rewards.keys});
   _rewardRankExpText->SetText(Format("{0:#,0}", rewards.rank_exp));
   _sympathyExpText->SetText(Format("{0:#,0}", rewards.sympathy_exp));
   _sympathyExp->SetActive(rewards.sympathy_exp > 0);

@@ -65,7 +65,7 @@ Task RovoraLoseWindow::OpenWaitClose(const Climb* climb, Callback<> afterOpen, C
   PlayVoice(DungeonVoiceType::DungeonLose, members[0].chara_id);
   co_await Seconds(0.2);
   afterOpen();
-  for (const Ref<QxMiniKyara>& mini : qxMiniKyarasList) mini->PlayAnimation(MiniKyaraAnimation::lose);
+  for (const Ref<QxMiniKyara>& mini : qxMiniKyarasList) mini->PlayOutcome(false);
 
   co_await Until([this] { return is_paid; });
   Node().Find<CanvasGroup>()->SetInteractable(false);

@@ -4,7 +4,6 @@
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/language/Localized.h"
@@ -47,9 +46,8 @@ void RovoraBeastSkillButton::Init(RovoraBeastBlessingType type, int level) {
 }
 
 void BeastDetailWindow::Init(RovoraBeastBlessingType beastBlessingType, int level) {
-  const BeastId beast =
-      DataManager::rovoraEventDataTable().GetBeastId(DataManager::event_info_list().GetEventId());
-  beastNameText->SetText(DataManager::rovoraBeastTable().GetBeastName(beast));
+  const BeastId beast = EventBeast().beast_Id;
+  beastNameText->SetText(EventBeast().name);
   beastDetailText->SetText(Localized("CLIMB_BEAST_OF", RovoraBattleUtil::BeastPartnerName(beast)));
 
   const RovoraSympathyTable& levels = DataManager::rovoraSympathyTable();

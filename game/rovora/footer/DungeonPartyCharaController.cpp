@@ -11,7 +11,6 @@
 #include "game/data/SharedWindows.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/events/EventEffective.h"
-#include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
@@ -34,7 +33,7 @@ constexpr float kSpacingWithoutBeast = 200, kBeastScale = 12.5f;
 
 void MiniBeastController::ShowBeast(BeastId beast) {
   nameText->SetText(DataManager::rovoraBeastTable().GetBeastName(beast));
-  ShowPictureFromSheet(beastIcon, "minitalk_icon_sheet", BeastIconName(beast));
+  ShowBeastFace(beastIcon, beast);
   LoadMiniKyara(BeastFigureFile(beast), figure, kBeastScale, {}, {this, [] {}});
 }
 

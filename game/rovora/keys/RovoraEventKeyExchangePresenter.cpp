@@ -5,14 +5,13 @@
 #include "game/core/words/SharedIds.h"
 #include "game/core/words/Texts.h"
 #include "game/data/player/MyItem.h"
-#include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/Localized.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/requests/DungeonEndpoints.h"
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/RovoraUtils.h"
-#include "game/rovora/tables/RovoraEventDataTable.h"
 #include "game/ui/deals/ShopDialog.h"
 #include "game/ui/dialogs/QxWindow.h"
 #include "game/ui/items/PresentItem.h"
@@ -25,7 +24,7 @@ namespace velumen {
 class RovoraEventKeyExchangePresenter : public RovoraEventPresenterBase {
  public:
   void Initialize() override {
-    key = DataManager::rovoraEventDataTable().GetRovoraKeyId(DataManager::event_info_list().GetEventId());
+    key = TowerKey();
     rate = DataManager::rovora_global_table().GetExchangeKeyRate();
     offerText->SetText(Localized("TOWER_EXCHANGE_OFFER", NameOf(Util::dungeon_item), NameOf(key)));
     const DateTime end = DataManager::item_table().GetInfo(key).end;

@@ -66,7 +66,7 @@ void RovoraEventCharacterSelectView::OpenAuto() {
 
 void RovoraEventCharacterSelectView::OnAutoSelect(RovoraEventPartyAuto::Choice choice) {
   auto_choice = choice;
-  party = AutoParty(choice, Service<Random>());
+  party = AutoParty(party, choice, Service<Random>());
   PartyChanged();
 }
 

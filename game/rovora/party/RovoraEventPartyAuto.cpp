@@ -41,7 +41,7 @@ void RovoraEventPartyAuto::Apply() {
   Dismiss();
 }
 
-std::vector<int> AutoParty(RovoraEventPartyAuto::Choice choice, RandomSource& dice) {
+std::vector<int> AutoParty(std::vector<int> party, RovoraEventPartyAuto::Choice choice, RandomSource& dice) {
   std::vector<PartyCandidate> all;
   for (const auto& mini : DataManager::my_mini().GetAll()) {
     all.push_back({mini->row_id, RowOf(*mini).chara_id, AutoScore(mini->row_id, choice.selectType),
@@ -56,12 +56,14 @@ std::vector<int> AutoParty(RovoraEventPartyAuto::Choice choice, RandomSource& di
     std::rotate(all.begin(), leader, leader + 1);
   }
 
-  std::vector<int> party(RovoraEventParty::kSize, kNoMini);
   std::set<CharaId> taken;
   auto place = party.begin();
   for (const PartyCandidate& one : all) {
     if (place != party.end() && taken.insert(one.chara).second) *place++ = one.row_id;
   }
+  // Whoever has just been given another place leaves his old one.
+  std::replace_if(
+      place, party.end(), [&](int old) { return std::find(party.begin(), place, old) != place; }, kNoMini);
   return party;
 }
 

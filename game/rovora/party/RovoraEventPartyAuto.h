@@ -30,7 +30,7 @@ class RovoraEventPartyAuto : public QxWindow {
 };
 
 /// The best that the player has, each of another character; `dice` part those that are alike. A place for
-/// which nobody is left stays empty.
-std::vector<int> AutoParty(RovoraEventPartyAuto::Choice choice, RandomSource& dice);
+/// which nobody is left keeps its member.
+std::vector<int> AutoParty(std::vector<int> party, RovoraEventPartyAuto::Choice choice, RandomSource& dice);
 
 }  // namespace velumen

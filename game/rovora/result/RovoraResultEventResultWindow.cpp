@@ -1,6 +1,7 @@
 #include "game/rovora/result/RovoraResultEventResultWindow.h"
 
 #include "engine/draw/Image.h"
+#include "engine/lists/ScrollView.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
@@ -10,7 +11,6 @@
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/events/EventEffective.h"
 #include "game/gacha/show/ObtainedCards.h"
-#include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
@@ -30,7 +30,7 @@ using Ikusei::ResultItem;
 const Registered<RovoraResultEventResultWindow> registered;
 
 /// Only the first so many chests open with sparks.
-constexpr std::size_t kBoxesWithParticles = 9;
+constexpr std::size_t kBoxesWithParticles = 9, kBoxesInARow = 4;
 constexpr float kLeagueCountTime = 2.5f, kBoxAfterBox = 0.4f;
 
 void ShowLine(const Ref<Object>& line, bool is_shown, const std::string& caption, int amount) {
@@ -88,8 +88,7 @@ void RovoraResultEventResultWindow::DrownBeast(const Climb& climb) {
   beastObj->SetActive(climb.Setting().beast_flag);
   if (!climb.Setting().beast_flag) return;
   const RovoraDungeonInfo::SympathyData& trust = DataManager::rovoraDungeonInfo().sympathyData;
-  ShowPictureFromSheet(beastImage, "minitalk_icon_sheet",
-                       BeastIconName(DataManager::rovoraEventDataTable().GetBeastId(climb.Setting().event)));
+  ShowBeastFace(beastImage, DataManager::rovoraEventDataTable().GetBeastId(climb.Setting().event));
   sympathyView->Initialize();
   ShowSympathy(trust.before_sympathy_exp);
   beastSympathyText->SetText(ToText(trust.get_sympathy_exp + trust.beast_blessing_sympathy_exp, "+#,0"));
@@ -188,9 +187,15 @@ Task RovoraResultEventResultWindow::RewardAnim() {
   }
 
   const Sequence cascade(this);
-  for (std::size_t i = specials.size(); i < boxes.size(); ++i)
-    cascade.Insert(0,
-                   boxes[i]->StartAnimation(static_cast<float>(i) * kBoxAfterBox, i < kBoxesWithParticles));
+  const std::size_t last_row = boxes.empty() ? 0 : (boxes.size() - 1) / kBoxesInARow;
+  for (std::size_t i = specials.size(); i < boxes.size(); ++i) {
+    const float turn = static_cast<float>(i) * kBoxAfterBox;
+    cascade.Insert(0, boxes[i]->StartAnimation(turn, i < kBoxesWithParticles));
+    // The list moves on with the rows that open.
+    if (const std::size_t row = i / kBoxesInARow; row > 0 && i % kBoxesInARow == 0)
+      cascade.Insert(
+          turn, ScrollTo(chests, 1 - static_cast<float>(row) / static_cast<float>(last_row), kBoxAfterBox));
+  }
   itemSeq = cascade;
   co_await itemSeq;
   for (const Ref<ResultItem>& box : boxes) {
@@ -203,7 +208,9 @@ Task RovoraResultEventResultWindow::RewardAnim() {
 void RovoraResultEventResultWindow::OnTouchScreen() {
   is_skipped = true;
   resultSeq.Complete();
+  if (itemSeq.IsOver()) return;
   itemSeq.Complete();
+  chests->SetVerticalPosition(1);
 }
 
 }  // namespace velumen

@@ -8,7 +8,7 @@ namespace velumen {
 
 class Image;
 class Label;
-
+class ScrollView;
 class RovoraEventSympathyView;
 namespace Ikusei {
 class ResultItem;
@@ -42,6 +42,7 @@ class RovoraResultEventResultWindow : public Component {
   Link<Object> jewelBeastBonus{this, "jewelBlessing"}, jewelTokkouBonus{this, "jewelBonus"},
       beastBless{this, "trustBlessing"};
   Link<Object> beastObj{this, "beast"}, itemParent{this, "boxes"}, effectSkipButton{this, "effectSkipButton"};
+  Link<ScrollView> chests{this, "chests"};
   Link<RovoraEventSympathyView> sympathyView{this, "sympathy"};
   TemplateLink specialHalo{this, "specialHalo"};
   Operation touch{this, "Touch", &RovoraResultEventResultWindow::OnTouchScreen};

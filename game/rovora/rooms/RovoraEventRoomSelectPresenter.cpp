@@ -14,11 +14,11 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/party/RovoraEventCharacterSelectView.h"
 #include "game/rovora/state/EventRovoraEventInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraDungeonTables.h"
-#include "game/rovora/tables/RovoraEventDataTable.h"
 #include "game/ui/tutorials/HelpWindow.h"
 
 namespace velumen {
@@ -141,11 +141,9 @@ void RovoraEventRoomSelectPresenter::UpdateScreen() {
   dailyCountText->SetText(std::to_string(climbs_left));
 
   const MyItem& items = DataManager::my_item();
-  const ItemID key =
-      DataManager::rovoraEventDataTable().GetRovoraKeyId(DataManager::event_info_list().GetEventId());
   exchangeKeyButton->SetActive(items.GetitemCount(Util::dungeon_item) > 0);
   oldKeyText->SetText(Util::Get3DigitSring(items.GetitemCount(Util::dungeon_item)));
-  keyText->SetText(Util::Get3DigitSring(items.GetitemCount(key)));
+  keyText->SetText(Util::Get3DigitSring(items.GetitemCount(TowerKey())));
   jewelText->SetText(Localized("TOWER_POINTS", EventTopInfo::actual_point()));
 }
 

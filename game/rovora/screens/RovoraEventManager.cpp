@@ -16,6 +16,7 @@
 #include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/tables/RovoraEventDataTable.h"
 #include "game/rovora/tables/RovoraMiniTalkTable.h"
@@ -206,8 +207,7 @@ void RovoraEventManager::InActiveScreenWithoutForemostViewers() {
 }
 
 bool CheckKeyExchange(int exchanges) {
-  const ItemID key =
-      DataManager::rovoraEventDataTable().GetRovoraKeyId(DataManager::event_info_list().GetEventId());
+  const ItemID key = TowerKey();
   const std::int64_t gained =
       std::int64_t{exchanges} * DataManager::rovora_global_table().GetExchangeKeyRate();
   if (DataManager::my_item().GetitemCount(key) + gained <= DataManager::item_table().GetInfo(key).max_num)

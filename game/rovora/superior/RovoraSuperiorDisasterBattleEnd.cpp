@@ -49,8 +49,7 @@ void RovoraSuperiorDisasterBattleEnd::PlayAnimation(bool isSkip) {
                       }},
                      {shift + 6,
                       [this] {
-                        for (const Ref<QxMiniKyara>& mini : minis)
-                          mini->PlayAnimation(isWin ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
+                        for (const Ref<QxMiniKyara>& mini : minis) mini->PlayOutcome(isWin);
                       }},
                  });
 }

@@ -1,6 +1,5 @@
 #include "game/rovora/tasks/TowerNotices.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/draw/Fades.h"
@@ -16,6 +15,7 @@
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraTaskTable.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
@@ -90,8 +90,7 @@ void ReceivingTowerRewardsPopup::Initialized(RovoraExploreRewardTable::Info brou
         .With(Ease::OutCirc);
   }
 
-  std::ranges::stable_sort(brought.dropItems, {}, &RewardInfo::id);
-  rewards->Show<PresentItem>(std::move(brought.dropItems));
+  rewards->Show<PresentItem>(SummedFinds(std::move(brought.dropItems)));
   exchangeItemName->SetText(Localized("TOWER_BACK_KEYS", brought.exchangeRewardItem.GetName()));
   keysBefore->Show({RewardType::item, ToInt(Util::rovora_key), brought.rovoraKeyCount});
   keysAfter->Show(brought.exchangeRewardItem);

@@ -172,8 +172,21 @@ TEST_F(TowerTopTest, TheBestBonusLeadsAndTheStrongestOfOtherCharactersFollow) {
   mini(9)->special_bonus = 20;
   mini(9)->effective_event_id = EventId{7};
   ASSERT_EQ(RowOf(*mini(1)).chara_id, RowOf(*mini(2)).chara_id);
-  EXPECT_THAT(AutoParty({}, Service<Random>()), ElementsAre(1, 3, testing::_));
-  EXPECT_THAT(AutoParty({.isTokkou = true}, Service<Random>()), ElementsAre(9, 1, 3));
+  const auto party = [](std::vector<int> before, RovoraEventPartyAuto::Choice choice) {
+    return AutoParty(std::move(before), choice, Service<Random>());
+  };
+  EXPECT_THAT(party({-1, -1, -1}, {}), ElementsAre(1, 3, testing::_));
+  EXPECT_THAT(party({-1, -1, -1}, {.isTokkou = true}), ElementsAre(9, 1, 3));
+
+  // With two characters nobody is left for the third place.
+  server.EditUser("318204771", [](Json& user) {
+    std::erase_if(user["mission_characters"].Items(),
+                  [](const Json& each) { return each.Get<int>("row_id") > 3; });
+    DataManager::my_mini().Rebuild(user);
+  });
+  mini(1)->score = 99000;
+  EXPECT_THAT(party({3, 1, 2}, {}), ElementsAre(1, 3, 2));
+  EXPECT_THAT(party({-1, 3, 1}, {}), ElementsAre(1, 3, -1));
 }
 
 TEST_F(TowerTopTest, AClimbUnderWayCanBeGivenUp) {
@@ -337,12 +350,13 @@ TEST_F(TowerTopTest, TheNextCardIsCountedToItsOwnRung) {
 TEST_F(TowerTopTest, WhatExplorersBroughtIsToldAsOneSum) {
   const auto sum = RovoraExploreRewardTable(Json::Parse(R"([
     {"user_rank_exp":"30","rovora_key_count":2,"exchange_reward_item":{"type":1,"id":14000,"count":4},"drop_items":[{"type":1,"id":3,"count":1}]},
-    {"user_rank_exp":50,"rovora_key_count":3,"exchange_reward_item":{"type":1,"id":14000,"count":6},"drop_items":[{"type":1,"id":1,"count":1}]}])"))
+    {"user_rank_exp":50,"rovora_key_count":3,"exchange_reward_item":{"type":1,"id":14000,"count":6},"drop_items":[{"type":1,"id":1,"count":1},{"type":1,"id":3,"count":2}]}])"))
                        .Sum();
   EXPECT_EQ(sum.userRankExp, 80);
   EXPECT_EQ(sum.rovoraKeyCount, 5);
   EXPECT_EQ(sum.exchangeRewardItem.count, 10);
-  EXPECT_EQ(sum.dropItems.size(), 2u);
+  EXPECT_THAT(SummedFinds(sum.dropItems),
+              ElementsAre(RewardInfo{RewardType::item, 1, 1}, RewardInfo{RewardType::item, 3, 3}));
 }
 
 }  // namespace

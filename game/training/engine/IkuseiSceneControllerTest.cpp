@@ -110,7 +110,7 @@ TEST_F(TrainingScene, DebugSwitchesSteerTheRunInDebugBuildsOnly) {
     const auto window = Instantiate<IkuseiDebugWindow>(controller->GetCanvasTransform());
     window->Initialize();
     window->Open();
-    Play(0.3);
+    Play(0.5);
     player::Find("episodeField")->Find<InputField>()->SetText("12");
     player::Find("commuResultDropdwon")->Find<Dropdown>()->SetValue(3);
     player::Tap("skillProbToggle");

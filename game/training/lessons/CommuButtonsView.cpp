@@ -1,14 +1,10 @@
 #include "game/training/lessons/CommuButtonsView.h"
 
-#include <cmath>
-
-#include "engine/Engine.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
-#include "engine/touch/Input.h"
 #include "engine/values/Format.h"
 #include "game/training/lessons/ParamGauge.h"
 #include "game/training/model/IkuseiScreenUtil.h"
@@ -58,9 +54,7 @@ void CommuButtonsView::Build() {
 
 void CommuButtonsView::Show(const OrderedMap<ParamType, int>& levelDic) {
   executed = false;
-  execCandidate = ParamType::None;
-  hurried_at = Engine::Get().time.real;
-  hurried_tap = Service<Input>().Position();
+  tapped = execCandidate = ParamType::None;
   for (const auto& [type, level] : levelDic) ButtonOf(type)->Show(type, level);
   TurnPanel::Show();
 }
@@ -72,19 +66,9 @@ void CommuButtonsView::SetPressedButton(ParamType param) {
 
 void CommuButtonsView::OnPointerEnterCommuButton(ParamType type) {
   if (!CanvasGroup::AllowsInteraction(ButtonOf(type)->Node())) return;
-  const bool is_hurrying = IsStillHurrying();
-  execCandidate = type == pressedButtonType && !is_hurrying ? type : ParamType::None;
+  const bool was_tapped = std::exchange(tapped, type) == type;
+  execCandidate = type == pressedButtonType && was_tapped ? type : ParamType::None;
   if (type != pressedButtonType) OnDetail.Fire(type);
-}
-
-bool CommuButtonsView::IsStillHurrying() {
-  constexpr double kPause = 1.2;
-  constexpr float kSamePlace = 24;
-  const double now = Engine::Get().time.real;
-  const Vec2 way = Service<Input>().Position() - hurried_tap;
-  if (now - hurried_at > kPause || std::hypot(way.x, way.y) > kSamePlace) return false;
-  hurried_at = now;
-  return true;
 }
 
 void CommuButtonsView::Execute() {

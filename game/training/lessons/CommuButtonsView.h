@@ -54,18 +54,15 @@ class CommuButtonsView : public TurnPanel {
     return commuSelectButtons.at(ToInt(type) - 1);
   }
   void OnPointerEnterCommuButton(ParamType type);
-  /// Who taps his way through the texts opens the lessons by that, too, and must not spend a turn unseen:
-  /// until he pauses or moves his finger, his taps take no lesson.
-  bool IsStillHurrying();
   void Execute();
 
   Links<CommuSelectButton> commuSelectButtons{this, "lesson"};
   Operation execute{this, "Execute", &CommuButtonsView::Execute};
   ParamType pressedButtonType = ParamType::Passion;
+  /// The lesson of the last turn is shown as chosen, but nobody has tapped it yet.
+  ParamType tapped = ParamType::None;
   ParamType execCandidate = ParamType::None;  // the finger came down on it when it was chosen already
   bool executed = false;
-  double hurried_at = 0;
-  Vec2 hurried_tap;
 };
 
 /// The chosen lesson: its title, its chance to fail, and its two largest gains.

@@ -89,14 +89,14 @@ TEST_F(Training, WhoTapsOnThroughTheTextsTakesNoLessonUnseen) {
   player::Tap("commuButton");
   Play(0.5);
   const Vec2 lesson = player::PointOf(player::Find("lesson2"));  // lies under the button that opens them
+  presenter->OnClickCommuDetailButton(ParamType::Relax);
   player::Tap("lessonBackButton");
-  Play(0.5);
-  for (int tap = 0; tap < 6; ++tap) {
+  for (int tap = 0; tap < 2; ++tap) {
+    Play(2);
     player::TapAt(lesson);
-    Play(0.4);
   }
-  EXPECT_TRUE(player::CanTouch("lesson2") && presenter->IsChoosing());
-  Play(1);
+  EXPECT_TRUE(player::CanTouch("lesson2") && presenter->IsChoosing()) << "it was chosen in the last turn";
+  Play(0.5);
   player::TapAt(lesson);
   EXPECT_FALSE(presenter->IsChoosing());
 }

@@ -16,6 +16,7 @@ constexpr float kCircleFadeTime = 0.4f;
 }  // namespace
 
 void LoadingCurtain::Show(Callback<> shown) {
+  Node().SetActive(true);
   shown_for = 0;
   is_shown = true;
   MoveWings(1, Ease::InCubic, std::move(shown));

@@ -33,53 +33,69 @@ RoomRoute HeadlessClimb::ChooseRoute() {
 }
 
 bool HeadlessClimb::Move(const RoomRoute& route) {
-  for (const RoomPlace place : route) {
+  for (ClimbSteps steps(climb, route); const std::optional<ClimbStep> step = steps.Next();) {
     between_steps();
-    const DungeonRoom& room = climb.Enter(place);
-    if (climb.Map().IsFinal(place)) {
-      climb.Arrive();
-      between_steps();
-      if (!PlayBattle()) return false;
-      climb.TakeFinalSpoils();
-      between_steps();
-      won = true;
-      return false;
-    }
-    if (!PlayRoom(room)) return false;
-    between_steps();
-    climb.LeaveRoom();
-    between_steps();
-    if (climb.IsWipedOut() && !Continue()) return false;
+    if (!Take(*step)) return false;
   }
-  climb.Arrive();
   between_steps();
-  return true;
+  return !won;
 }
 
-bool HeadlessClimb::PlayRoom(const DungeonRoom& room) {
-  const RoomType kind = room.info.quest_type;
-  if (IsSkillRoom(kind)) climb.UpgradeSkill(SkillOf(kind));
-  if (kind == RoomType::heal) climb.HealParty(DataManager::rovora_global_table().GetHealValue());
-  if (kind == RoomType::resurrection) climb.PlayRevivalCircle();
-  if (kind == RoomType::beast_contact) climb.MeetBeast();
-  if (kind == RoomType::tresure) climb.OpenChest();
-  if (kind == RoomType::beast_skill) climb.TakeBlessing(climb.OfferBlessing());
-  if (kind != RoomType::battle) return true;
-  if (!PlayBattle()) return false;
-  climb.TakeSpoils();
-  climb.BeastFindsChest();
-  climb.BeastRecovery();
-  return true;
-}
-
-bool HeadlessClimb::PlayBattle() {
-  climb.BeginBattle();
-  while (true) {
-    between_steps();
-    climb.EndBattle();
-    if (climb.Data().battleResult->isWin()) return true;
-    if (!Continue()) return false;
+bool HeadlessClimb::Take(ClimbStep step) {
+  const RoomType kind = climb.Map().GetRoom(step.place)->info.quest_type;
+  switch (step.deed) {
+    using enum ClimbDeed;
+    case Enter:
+      climb.Enter(step.place);
+      break;
+    case Fight:
+      climb.BeginBattle();
+      [[fallthrough]];
+    case FightOn:
+      between_steps();
+      climb.EndBattle();
+      break;
+    case Pay:
+      return Continue();
+    case TakeSpoils:
+      climb.TakeSpoils();
+      break;
+    case BeastFindsChest:
+      climb.BeastFindsChest();
+      break;
+    case BeastRecovery:
+      climb.BeastRecovery();
+      break;
+    case HealParty:
+      climb.HealParty(DataManager::rovora_global_table().GetHealValue());
+      break;
+    case PlayRevivalCircle:
+      climb.PlayRevivalCircle();
+      break;
+    case MeetBeast:
+      climb.MeetBeast();
+      break;
+    case OpenChest:
+      climb.OpenChest();
+      break;
+    case TakeBlessing:
+      climb.TakeBlessing(climb.OfferBlessing());
+      break;
+    case UpgradeSkill:
+      climb.UpgradeSkill(SkillOf(kind));
+      break;
+    case LeaveRoom:
+      climb.LeaveRoom();
+      break;
+    case Arrive:
+      climb.Arrive();
+      break;
+    case TakeFinalSpoils:
+      climb.TakeFinalSpoils();
+      won = true;
+      break;
   }
+  return true;
 }
 
 bool HeadlessClimb::Continue() {

@@ -2,14 +2,14 @@
 
 #include <functional>
 
-#include "game/rovora/climb/Climb.h"
+#include "game/rovora/climb/ClimbSteps.h"
 
 namespace velumen {
 
 /// The three of the sample account, with the beast, in the tower that is on stage.
 ClimbSetting SampleClimbers();
 
-/// Plays a climb by its rules alone, in the order in which the scene does.
+/// Plays a climb by its rules alone.
 struct HeadlessClimb {
   Climb& climb;
   RandomSource& choices;  ///< picks the goals
@@ -24,8 +24,8 @@ struct HeadlessClimb {
   bool Move(const RoomRoute& route);
   RoomRoute ChooseRoute();
 
-  bool PlayRoom(const DungeonRoom& room);
-  bool PlayBattle();
+  /// These too, if nobody pays.
+  bool Take(ClimbStep step);
   bool Continue();
 
   bool won = false;

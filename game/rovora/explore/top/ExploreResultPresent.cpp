@@ -19,6 +19,7 @@
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/explore/ExploreSlot.h"
+#include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/sympathy/RovoraEventSympathyPresenter.h"
 #include "game/rovora/tables/RovoraSympathyTable.h"
 #include "game/ui/items/PresentItem.h"
@@ -37,10 +38,12 @@ void ExploreResultPresent::Initialize() {
   SetBoostValue();
   InitRank();
   SetBeastSympathy();
+  std::vector<RewardInfo> finds = pack.result.drop_items;
   if (pack.result.rovora_key_count > 0)
-    SetDropItem(TowerEventData().rovora_key_id, pack.result.rovora_key_count);
-  std::ranges::stable_sort(pack.result.drop_items, {}, &RewardInfo::id);
-  for (const RewardInfo& drop : pack.result.drop_items) SetDropItem(drop.id, drop.count);
+    finds.push_back({RewardType::item, ToInt(TowerKey()), pack.result.rovora_key_count});
+  finds = SummedFinds(std::move(finds));
+  std::ranges::stable_partition(finds, [](const RewardInfo& find) { return find.id == ToInt(TowerKey()); });
+  for (const RewardInfo& find : finds) SetDropItem(find.id, find.count);
   // The finds can be tapped once they are there.
   resultSeq->Then({this, [this] { _skipButton->SetActive(false); }});
   DataManager::eventRovoraEventInfo().RemoveRovoraExploreSlotFinishTime(pack.SlotId);
@@ -58,7 +61,7 @@ void ExploreResultPresent::SetBoostValue() {
   _boostBornusUserExpText->SetText(text(RoundHalfAway(share * static_cast<float>(row.user_exp))));
   _boostBornusSympathyExpText->SetText(text(RoundHalfAway(share * static_cast<float>(row.sympathy_exp))));
   _boostBornusRovoraKeyCountText->SetText(text(pack.result.rovora_key_count - row.rovora_key_count));
-  ShowPicture(_rovoraKeyIcon, DataManager::GetItemSpriteFileName(ItemID{TowerEventData().rovora_key_id}));
+  ShowPicture(_rovoraKeyIcon, DataManager::GetItemSpriteFileName(TowerKey()));
 }
 
 void ExploreResultPresent::InitRank() {
@@ -99,7 +102,7 @@ void ExploreResultPresent::SetBeastSympathy() {
   SympathyPresenter->InjectDataPack({levels.GetCurrentExp(level, before), level});
   SympathyPresenter->Initialize();
   SympathyPresenter->InjectExperience(gain);
-  ShowPictureFromSheet(_beastIcon, "minitalk_icon_sheet", BeastIconName(TowerEventData().beast_id));
+  ShowBeastFace(_beastIcon, TowerEventData().beast_id);
   _plusSympathyExp->SetText(Format("+{0:#,0}", gain));
 }
 

@@ -36,7 +36,7 @@ void ExploreTopSlotView::Initialize(ExploreSlot shown) {
                          Format("minitalk_icon_{0}", TowerEventData().character_id));
 
   const ExploreRewards rewards = slot.ExpectedRewards(1, false);
-  _rewardRovoraKey->Show({RewardType::item, TowerEventData().rovora_key_id, 0});
+  _rewardRovoraKey->Show({RewardType::item, ToInt(TowerKey()), 0});
   _rewardRovoraKey->Node().Parent()->SetActive(rewards.keys > 0);
   _rewardRankExp->SetActive(rewards.rank_exp > 0);
   _rewardKyoumei->SetActive(rewards.sympathy_exp > 0);
