@@ -150,21 +150,27 @@ TEST_F(InputTest, ATapMeantForWhatLayThereBeforePressesNothing) {
 }
 
 TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt) {
-  const Ref<Object> page = Box(a->AddChild("page"), 0);
-  page->Add<Pressable>(&diary);
-  page->Add<TakesEveryPress>();
   const auto tap = [&](int times) {
     for (int i = 0; i < times; ++i) player::TapAt({-100, 0}), Play(0.3);
     return Diary();
   };
-  EXPECT_EQ(tap(2),
-            "page:enter a:enter page:down page:click page:exit a:exit page:enter a:enter page:down "
-            "page:click page:exit a:exit ");
-  page->Destroy();
-  PlayFrames();
-  EXPECT_EQ(tap(5), "");
+  const std::string pressed = "a:enter a:down a:click a:exit ";
+  const auto read = [&] {
+    const Ref<Object> page = Box(a->AddChild("page"), 0);
+    page->Add<Pressable>(&diary);
+    page->Add<TakesEveryPress>();
+    const std::string once = "page:enter a:enter page:down page:click page:exit a:exit ";
+    EXPECT_EQ(tap(2), once + once);
+    page->Destroy();
+    PlayFrames();
+  };
+  read();
+  EXPECT_EQ(tap(2), "");
   Play(0.3);
-  EXPECT_EQ(tap(1), "a:enter a:down a:click a:exit ");
+  EXPECT_EQ(tap(1), pressed) << "he has paused";
+  read();
+  EXPECT_EQ(tap(5), "");
+  EXPECT_EQ(tap(1), pressed) << "he taps on, but must have seen it by now";
 }
 
 TEST_F(InputTest, ADragThatEndsInFullFlightTellsHowFast) {

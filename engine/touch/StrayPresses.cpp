@@ -17,10 +17,11 @@ const Registered<TakesEveryPress> registered;
 
 /// Nobody sees a thing, understands it and presses it within this time.
 constexpr double kGlance = 0.3;
-/// Who taps through a text without such a pause isn't looking at what comes after it.
-constexpr double kPause = 0.45;
-/// Nor does he mean to close a window that he can't have begun to read, as a tap beside it would.
+/// Who taps through a text notices only after a while that something else has come,
 constexpr double kFirstRead = 1.5;
+/// unless he paused for so long. Even then he doesn't mean to close a window that he can't have begun to
+/// read, as a tap beside it would.
+constexpr double kPause = 0.45;
 /// A finger that taps again without looking comes down as near as this.
 constexpr float kReach = 48;
 /// For how long the last place of the finger counts; those before it only for two thumbs that drum on two
@@ -45,7 +46,7 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
     const double rest = clock - std::exchange(spot->touched_at, clock), in_sight = clock - spot->since;
     const bool is_new = control && !takes_every && control != spot->pressed && spot->now != spot->pressed;
     const auto reads_on = [&] {
-      return spot->was_reading && (rest < kPause || (in_sight < kFirstRead && CoversAll(*control)));
+      return spot->was_reading && in_sight < kFirstRead && (rest < kPause || CoversAll(*control));
     };
     if (is_new && (in_sight < kGlance || reads_on())) return true;
     spots.erase(spot);

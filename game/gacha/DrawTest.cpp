@@ -136,13 +136,16 @@ TEST_F(DrawTest, WithoutTheTicketOrADrawNothingIsPosted) {
   EXPECT_TRUE(server.Requests("game/gachaRoll").empty());
 }
 
-TEST_F(DrawTest, ADragChoosesTheNextDraw) {
+TEST_F(DrawTest, ADragOrAFlickChoosesTheNextDraw) {
   EnterDraw(12);
   Play(0.5);
   EXPECT_FALSE(player::CanTouch("stepInfo"));
   player::Drag("carousel", {-200, 0}, 0.3, 0.2);
   Play(0.5);
   EXPECT_TRUE(player::CanTouch("stepInfo"));
+  player::Drag("carousel", {60, 0}, 0.1);
+  Play(0.5);
+  EXPECT_FALSE(player::CanTouch("stepInfo"));
 }
 
 TEST_F(DrawTest, TheFirstDrawIsRedoneAndTheLastOneKept) {

@@ -134,5 +134,25 @@ TEST_F(CardListTest, TheViewerTakesADragForNoTap) {
   EXPECT_FALSE(Service<Input>().IsMultiTouch());
 }
 
+TEST_F(CardListTest, APinchWithOneFingerAtRestOnlyZooms) {
+  OpenInventory();
+  TapEach({"card1040", "pictureButton", "PartnerCardPinch"});
+  const Place& picture = player::Find("PartnerCardPinch")->Child("picture")->place;
+  Service<Input>().Wheel({}, 5);
+  Play(0.1);
+  const float before = picture.Scale().x;
+  Input& input = Service<Input>();
+  input.Press(0, {-100, 0}), input.Press(1, {100, 0});
+  PlayFrames(2);
+  for (const float x : {140, 180, 220}) input.Move(1, {x, 40}), PlayFrames();
+  input.Release(1, {220, 40});
+  PlayFrames(2);
+  input.Release(0, {-100, 0});
+  Play(0.5);
+  EXPECT_GT(picture.Scale().x, before);
+  EXPECT_EQ(picture.Anchored().x, 0);
+  EXPECT_TRUE(player::CanTouch("PartnerCardPinch")) << "no finger has tapped";
+}
+
 }  // namespace
 }  // namespace velumen

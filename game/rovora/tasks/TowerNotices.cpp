@@ -26,7 +26,8 @@ namespace {
 
 const Registered<ReceivingTowerRewardsPopup, RovoraTaskReceivedWindow> registered;
 
-constexpr float kExpCountTime = 2.5f;
+constexpr float kExpCountTime = 2.5f, kFindHeight = 120;
+constexpr std::size_t kFindsInARow = 4;
 
 const PlayerEvents::Listener explorers_listener([](PlayerEvents& events) {
   events.OnHomeAnswer.Add(&events, [](const Json& home) {
@@ -90,7 +91,9 @@ void ReceivingTowerRewardsPopup::Initialized(RovoraExploreRewardTable::Info brou
         .With(Ease::OutCirc);
   }
 
-  rewards->Show<PresentItem>(SummedFinds(std::move(brought.dropItems)));
+  std::vector<RewardInfo> finds = SummedFinds(std::move(brought.dropItems));
+  if (finds.size() <= kFindsInARow) rewards->Node().place.SetHeight(kFindHeight);
+  rewards->Show<PresentItem>(std::move(finds));
   exchangeItemName->SetText(Localized("TOWER_BACK_KEYS", brought.exchangeRewardItem.GetName()));
   keysBefore->Show({RewardType::item, ToInt(Util::rovora_key), brought.rovoraKeyCount});
   keysAfter->Show(brought.exchangeRewardItem);

@@ -8,7 +8,7 @@
 namespace velumen {
 namespace {
 
-constexpr double kSettling = 0.4, kLongFrame = 0.05;
+constexpr double kSettling = 0.6, kLongFrame = 0.05;
 
 }  // namespace
 
