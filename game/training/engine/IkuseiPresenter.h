@@ -4,7 +4,6 @@
 
 #include "game/data/player/training/PartResultInfo.h"
 #include "game/training/engine/IkuseiViewManager.h"
-#include "game/training/engine/TurnChoice.h"
 #include "game/training/model/Places.h"
 #include "game/training/model/flow/TurnFlow.h"
 
@@ -26,7 +25,7 @@ class IkuseiPresenter : public Component {
 
   IkuseiDataManager& Run() const { return *data; }
   /// It waits for a command.
-  bool IsChoosing() const { return choice.IsOpen(); }
+  bool IsChoosing() const { return choosing; }
 
   // ======== The steps ========
 
@@ -96,7 +95,6 @@ class IkuseiPresenter : public Component {
   Task ShowGains(NoticeInfo notice);
   Task ShowLesson(NoticeInfo notice);
   Task ShowLines(Lines lines);
-  void PutEmptySheetAway();
   Task ShowSpeech(std::string text, std::string name, bool isOwn);
   Task WaitInEpisode();
   Lines LinesOf(const NoticeInfo& notice) const;
@@ -149,14 +147,18 @@ class IkuseiPresenter : public Component {
 
  private:
   Task Choose();
-  void MakeChoice(TurnChoice::Kind kind, const std::function<Display()>& rule, float pause = 0);
   void ShowCommuDetail();
   void UseItem(int key);
   bool CanUseItem() const;
   void SetSkip(bool isSkip);
   void ShowAutoState();
 
-  TurnChoice choice;
+  bool choosing = false;
+  bool showsItem = false;
+  bool choiceIsNew = false;
+  std::optional<Display> chosen;
+  float pauseBeforeChosen = 0;
+  Running autoStep;
 
   // ======== The end of a part, and of the run ========
 

@@ -15,45 +15,43 @@ namespace velumen::Ikusei {
 // ---- The choice ----
 
 Task IkuseiPresenter::Choose() {
-  const bool is_new = std::exchange(choice.is_new, false) && !data->InSubTurn();
+  const bool is_new = std::exchange(choiceIsNew, false) && !data->InSubTurn();
   if (is_new && data->GetCurrentTurnSerialNumber() == 1 && data->IsFirstSpot() &&
       TutorialUtil::TutorialEnd()) {
     view->tokusyuHint->Open(data->GetTokusyuHintSlideNameList());
     if (data->IsAuto) SetAuto(false);
   }
-  if (!choice.IsMade()) {
-    choice.Open();
+  if (!chosen) {
+    choosing = true;
     ShowMainCharacter();
     view->partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());
     OpenActionSelect();
     if (is_new) Start(ShowTips(TipMoment::ActionSelect));
-    co_await Until([this] { return choice.IsMade(); });
+    co_await Until([this] { return chosen.has_value(); });
   }
-  TurnChoice::Made made = choice.Take();
-  if (made.pause > 0) co_await RealSeconds(made.pause);
-  // What takes over shows the notices that are still waiting, too.
-  co_await FirstOf(ShowCutInAndNotice(std::move(made.display)), Until([this] { return choice.IsMade(); }));
+  if (pauseBeforeChosen > 0) co_await RealSeconds(std::exchange(pauseBeforeChosen, 0));
+  // Only an item can come while another is shown. It takes over, with the notices that are still waiting.
+  Display display = *std::exchange(chosen, std::nullopt);
+  co_await FirstOf(ShowCutInAndNotice(std::move(display)), Until([this] { return chosen.has_value(); }));
+  showsItem = chosen.has_value();
 }
 
 void IkuseiPresenter::ShowActionButtons() {
-  if (!IsChoosing()) return;
+  if (!choosing) return;
   view->actionButtons->SetEnableButton(Flow().AllowedCommands());
   view->actionButtons->Show(data->IsDisasterAppearing(), data->IsShowDisasterCancelSetting());
   view->SetBottomArea(BottomAreaType::ActionButtons);
-  choice.StopAutoPlay();
-  if (data->IsIkuseiAuto()) choice.LeaveTo(Start(ProcessAuto()));
+  autoStep.Stop();
+  if (data->IsIkuseiAuto()) autoStep = Start(ProcessAuto());
 }
 
 void IkuseiPresenter::ExecCommand(const std::function<Display()>& rule, float pause) {
-  MakeChoice(TurnChoice::Kind::Command, rule, pause);
-}
-
-void IkuseiPresenter::MakeChoice(TurnChoice::Kind kind, const std::function<Display()>& rule, float pause) {
-  if (!choice.Takes(kind)) return;
-  choice.Close();
+  if (!std::exchange(choosing, false)) return;
+  pauseBeforeChosen = pause;
+  autoStep.Stop();
   view->HideCommuSelect();
   try {
-    choice.Make(kind, {rule(), pause});
+    chosen = rule();
   } catch (...) {
     GoToHome();  // the run is half changed; its file is not
     throw;
@@ -68,7 +66,7 @@ void IkuseiPresenter::ChangeTerminalAreaSpecialCommand(bool isShowing) {
 // ---- Lessons ----
 
 void IkuseiPresenter::OnClickCommuButton() {
-  if (!IsChoosing()) return;
+  if (!choosing) return;
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
   const auto [serif, voice] = data->GetCommuSerif();
   view->commuButtons->Show(data->GetCommuLevelDicCopy());
@@ -80,7 +78,7 @@ void IkuseiPresenter::OnClickCommuButton() {
 }
 
 void IkuseiPresenter::OnClickCommuDetailButton(ParamType type) {
-  if (!IsChoosing()) return;
+  if (!choosing) return;
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
   data->SelectedCommu = type;
   ShowCommuDetail();
@@ -101,7 +99,7 @@ void IkuseiPresenter::OnClickExecCommuButton(ParamType type) {
 }
 
 void IkuseiPresenter::OnClickCommuBackButton() {
-  if (!IsChoosing()) return;
+  if (!choosing) return;
   view->HideCommuSelect();
   ShowActionButtons();
 }
@@ -120,14 +118,13 @@ void IkuseiPresenter::OnClickSeeButton() {
   view->miniChara->Show(form);
 }
 
-bool IkuseiPresenter::CanUseItem() const {
-  return choice.Takes(TurnChoice::Kind::Item) && data->IsItemUseAvailable();
-}
+bool IkuseiPresenter::CanUseItem() const { return (choosing || showsItem) && data->IsItemUseAvailable(); }
 
 void IkuseiPresenter::UseItem(int key) {
   view->menu->CloseItemUseWindow();
   if (!CanUseItem()) return;
-  MakeChoice(TurnChoice::Kind::Item, [&] { return Flow().UseItem(key); });
+  choosing = showsItem = true;
+  ExecCommand([&] { return Flow().UseItem(key); });
   view->SetUnUseItemNum(data->GetUnUseItemNum());
 }
 
@@ -159,10 +156,10 @@ void IkuseiPresenter::SetAuto(bool isAuto) {
   view->charaMessage->ShowMessageObject();
   ShowAutoState();
   if (data->IsTextAuto()) view->touch->OnClickScreen();
-  choice.StopAutoPlay();
+  autoStep.Stop();
   const bool offers = view->BottomArea() == BottomAreaType::ActionButtons ||
                       view->BottomArea() == BottomAreaType::CommuButtons;
-  if (data->IsIkuseiAuto() && IsChoosing() && offers) {
+  if (data->IsIkuseiAuto() && choosing && offers) {
     view->HideCommuSelect();
     ShowActionButtons();
   }

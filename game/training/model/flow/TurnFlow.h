@@ -49,8 +49,7 @@ class TurnFlow {
   /// The choice goes on afterwards.
   Display UseItem(int key);
 
-  /// What fires, with the timing `before_action_report`, before a place's command. With `Items` alone, no
-  /// skill's cut-in is looked for either.
+  /// What fires, with the timing `before_action_report`, before a place's command.
   enum class Fires { Nothing, Items, SkillsAndItems };
   /// A place's command that is the turn's action; `rule` does it.
   Display Command(Fires fires, const std::function<Notices()>& rule);

@@ -46,7 +46,7 @@ class AssemblyPresenter : public PlacePresenter<AssemblyDataManager> {
 
   // A run that was left in the middle of an assembly comes back to it.
   void OpenActionSelect() override {
-    specialData().IsAssembling() ? OpenMachine() : PlacePresenter::OpenActionSelect();
+    data->IsShowingTerminalArea || specialData().IsAssembling() ? OpenMachine() : ShowActionButtons();
   }
 
   void OnPartsAssembly(PartsType parts, Vec2 pos) {
