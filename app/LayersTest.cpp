@@ -72,8 +72,7 @@ TEST(Layers, NoTwoFeaturesIncludeEachOther) {
     if (included.starts_with("game/") && feature(path) != feature(included))
       includes.emplace(std::pair(feature(path), feature(included)), path + ": " + included);
   });
-  for (const auto& [a, b] : {std::pair("game/battle/", "game/mission/"),
-                             {"game/cards/", "game/home/"},
+  for (const auto& [a, b] : {std::pair("game/cards/", "game/home/"),
                              {"game/story/", "game/training/"},
                              {"game/home/", "game/training/"}}) {
     includes.erase({a, b});  // these still do

@@ -147,6 +147,13 @@ TEST_F(InputTest, ATapMeantForWhatLayThereBeforePressesNothing) {
     EXPECT_EQ(Diary(), "") << "two taps on what closes the window press what lay below it";
     Play(0.5);
   }
+  player::Tap("a");
+  Play(1);
+  Diary();
+  Box(canvas->AddChild("expected"), -100)->Add<Pressable>(&diary);
+  Play(0.2);
+  player::TapAt({-100, 0});
+  EXPECT_NE(Diary(), "") << "he has waited for it";
 }
 
 TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt) {
@@ -171,6 +178,12 @@ TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt)
   read();
   EXPECT_EQ(tap(5), "");
   EXPECT_EQ(tap(1), pressed) << "he taps on, but must have seen it by now";
+  read();
+  a->SetActive(false);
+  tap(2);
+  a->SetActive(true);
+  PlayFrames();
+  EXPECT_EQ(tap(2), "") << "he has tapped on while something loaded";
 }
 
 TEST_F(InputTest, ADragThatEndsInFullFlightTellsHowFast) {

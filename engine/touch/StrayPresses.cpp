@@ -17,6 +17,8 @@ const Registered<TakesEveryPress> registered;
 
 /// Nobody sees a thing, understands it and presses it within this time.
 constexpr double kGlance = 0.3;
+/// But whose finger has rested for so long may have waited for it.
+constexpr double kHasty = 0.8;
 /// Who taps through a text notices only after a while that something else has come,
 constexpr double kFirstRead = 1.5;
 /// unless he paused for so long. Even then he doesn't mean to close a window that he can't have begun to
@@ -44,11 +46,13 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
   const auto spot = std::ranges::find_if(spots, [&](const Spot& known) { return IsNear(known.at, at); });
   if (spot != spots.end()) {
     const double rest = clock - std::exchange(spot->touched_at, clock), in_sight = clock - spot->since;
-    const bool is_new = control && !takes_every && control != spot->pressed && spot->now != spot->pressed;
+    if (!control) return false;  // impatient, while something loads
+    const bool is_new = !takes_every && control != spot->pressed && spot->now != spot->pressed;
     const auto reads_on = [&] {
       return spot->was_reading && in_sight < kFirstRead && (rest < kPause || CoversAll(*control));
     };
-    if (is_new && (in_sight < kGlance || reads_on())) return true;
+    const bool is_hasty = in_sight < kGlance && (spot->was_reading || rest < kHasty);
+    if (is_new && (is_hasty || reads_on())) return true;
     spots.erase(spot);
   }
   spots.push_back({at, clock, control, takes_every, control, clock});

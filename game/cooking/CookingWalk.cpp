@@ -5,6 +5,7 @@
 #include "game/data/player/cooking/Meal.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/house/top/EnterHouse.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/tutorials/MiniTutorialController.h"

@@ -183,6 +183,7 @@ TEST_F(DrawTest, ASkipStopsAtANewRareCardAndAnOldPurchaseIsNotShown) {
   gachas.result = {CardId{11}, CardId{999999}, CardId{13}, CardId{184}, CardId{21}};
   gachas.result_new = {true, false, false, true, false};
   SceneManager::Instance()->LoadScene("GachaAnimation");
+  Service<Random>().Script({99, 0});  // one in a hundred SSR cards would wait for a tap
   TapWhenThere("screenButton");
   player::Tap("skipButton");
   std::vector<std::string> seen;
@@ -195,6 +196,21 @@ TEST_F(DrawTest, ASkipStopsAtANewRareCardAndAnOldPurchaseIsNotShown) {
   EXPECT_THAT(seen, testing::ElementsAre("【火數錯的一拍】", "【門前三步】"));
   EXPECT_EQ(SceneAfterChange(), "Home");
   EXPECT_TRUE(DataManager::item_shop_result_cards().GetCardList().empty());
+}
+
+TEST_F(DrawTest, WhoSkipsTheShowWithATapTooManyOpensNoShop) {
+  EnterDraw(1);
+  for (const char* button : {"draw0", "okButton", "screenButton"}) TapWhenThere(button);
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("skipButton"); }, 30));
+  const Vec2 skip = player::PointOf(player::Find("skipButton"));
+  const auto tap = [&] { player::TapAt(skip), Play(0.3); };
+  for (int taps = 0; taps < 200 && !player::CanTouch("stoneButton"); ++taps) tap();
+  for (int taps = 0; taps < 3; ++taps) tap();
+  Play(1);
+  EXPECT_TRUE(player::CanTouch("stoneButton"));
+  tap();
+  Play(1);
+  EXPECT_FALSE(player::CanTouch("stoneButton")) << "now he means it";
 }
 
 TEST_F(DrawTest, APromotionWaitsForItsTapOrForTheSkipButton) {

@@ -14,6 +14,7 @@
 #include "game/data/player/daily/NewsInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
@@ -236,7 +237,7 @@ Callback<> HomeEntry::OrBackToTitle() {
 Routine HomeEntry::LeaveAfterDialogs() {
   co_await NextFrame();
   if (ErrorWindow::All().empty()) co_return;  // maintenance and the like have windows that lead to the title
-  while (!ErrorWindow::All().empty()) co_await Seconds(0.3);
+  co_await Until([] { return ErrorWindow::All().empty(); });
   if (SceneManager::Instance()->state == SceneManager::Fasing::Ready) Home()->LoadOtherScene("Title");
 }
 

@@ -10,6 +10,7 @@
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/home/BannerInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MenuScreenStatus.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/home/Features.h"

@@ -9,6 +9,8 @@
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
+#include "game/data/player/home/PartyShowStatus.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/bars/HomeScreenButton.h"
 #include "game/home/frames/MissionGameScreen.h"

@@ -3,6 +3,7 @@
 #include "engine/templates/Template.h"
 #include "game/core/words/Dates.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MenuScreenStatus.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/server/Server.h"
 

@@ -5,6 +5,7 @@
 #include "game/battle/model/MissionData.h"
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/requests/ApiManager.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
@@ -47,8 +48,10 @@ void OpenHint(Object& stage) {
   Engine::Get().Play(2);
 }
 
+/// In the last minutes of its stay.
 void OpenDisasterEditor(Object& stage) {
   PickBattle(MissionStartType::yakusai);
+  DataManager::SetServerTime(DataManager::mission_select_info().GetSingleYakusai().end_time.AddMinutes(-8));
   Instantiate("HintTalkScene", stage.Parent());
 }
 

@@ -7,6 +7,7 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/home/testing/HomeFixture.h"

@@ -6,6 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/PartyShowStatus.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/workbench/SampleGame.h"
 

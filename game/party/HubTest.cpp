@@ -7,6 +7,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/PartyShowStatus.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
 #include "game/training/model/IkuseiDataManager.h"

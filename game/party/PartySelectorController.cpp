@@ -21,6 +21,7 @@
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/PartyShowStatus.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"

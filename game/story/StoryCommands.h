@@ -2,10 +2,10 @@
 
 #include <string>
 #include <string_view>
-#include <variant>
 #include <vector>
 
 #include "engine/base/Vec2.h"
+#include "game/story/MusicCommands.h"
 
 namespace velumen {
 
@@ -225,29 +225,6 @@ struct ForceChangeLayer {
   int addLayer = 0;
 };
 }  // namespace QxEffectCommandType
-
-/// Times are those of a fade.
-namespace MusicCommandType {
-struct BGMPlay {
-  std::string filename;
-  float time = 0;
-};
-struct BGMStop {
-  float time = 0;
-};
-struct SE {
-  std::string filename;
-};
-struct Voice {
-  std::string filename;
-};
-struct StopSE {
-  float time = 0;
-};
-}  // namespace MusicCommandType
-
-using MusicCommand = std::variant<MusicCommandType::BGMPlay, MusicCommandType::BGMStop, MusicCommandType::SE,
-                                  MusicCommandType::Voice, MusicCommandType::StopSE>;
 
 /// A question. The answer is kept under `paramName`, for a `Condition` to branch by.
 namespace SelectionCommandType {

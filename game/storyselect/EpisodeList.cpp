@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Strings.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"

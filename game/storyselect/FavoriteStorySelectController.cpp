@@ -1,4 +1,5 @@
 #include "engine/text/Label.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"

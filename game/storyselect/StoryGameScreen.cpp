@@ -2,6 +2,7 @@
 #include "engine/time/Called.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/CampaignInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/stories/ScenarioSelectBackgroundTable.h"
 #include "game/home/HomeSceneController.h"

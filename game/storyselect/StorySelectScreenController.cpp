@@ -7,6 +7,8 @@
 #include "game/core/endpoints/DebugEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/start/Environment.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/event/stamps/StampRallyTables.h"
 #include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"

@@ -4,6 +4,7 @@
 #include "engine/testing/Player.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
 #include "game/story/ending/StorySeries.h"

@@ -14,6 +14,8 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/CampaignInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/stories/MainScenarioShareRewardReceiveInfo.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"

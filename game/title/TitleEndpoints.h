@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/player/home/TitleInfo.h"
 
 namespace velumen {
@@ -12,7 +13,7 @@ struct CheckAppVersionAPI : Endpoint {
   CheckAppVersionAPI() : Endpoint("game/checkAppVersion") {}
 };
 
-struct AcceptServiceTermAPI : Endpoint {
+struct AcceptServiceTermAPI : Endpoint, dont_check_api {
   explicit AcceptServiceTermAPI(std::optional<int> service_term_id)
       : Endpoint("game/acceptServiceTerm",
                  {{"service_term_id", service_term_id ? Json(*service_term_id) : Json()}}) {}

@@ -114,6 +114,11 @@ void MissionMemberSkillCutInView::ShowEffects(std::optional<Vec2> gauge) {
       turn.effect = number;
     }
     turn.effect->Initialize(turn.member);
+    if (!gauge && turn.member.position == PositionType::Sky) {
+      // A Disaster's HP and the speed button hang over this band.
+      turn.effect->Node().place.SetLocal({-20, -30});
+      turn.effect->Node().place.SetScale(0.8f);
+    }
   }
 }
 

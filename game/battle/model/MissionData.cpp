@@ -4,7 +4,6 @@
 #include "engine/values/Random.h"
 #include "game/battle/model/MissionDebugManager.h"
 #include "game/core/start/Environment.h"
-#include "game/core/words/LocalizeKey.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/cards/MyMiniParties.h"
 #include "game/data/player/missions/SageLeagueStatusInfo.h"
@@ -15,10 +14,6 @@
 
 namespace velumen {
 namespace {
-
-std::string NthText(const std::vector<std::string>& texts, int number) {
-  return number >= 1 && number <= std::ssize(texts) ? texts[number - 1] : "";
-}
 
 template <class List>
 int NumberAt(const List& list, std::size_t index) {
@@ -207,14 +202,13 @@ std::string MissionData::Country() const {
       .name;
 }
 
-std::string MissionData::Weather() const { return NthText(Util::weatherList(), stage.weather); }
-
-std::string MissionData::Place() const { return NthText(Util::placeList(), stage.place); }
-
 std::string MissionData::GetResultYakusaiText() const {
   if (!IsDisaster()) return "";
+  constexpr int kRanks = 4;
   const auto fought = DataManager::yakusai_result_info().GetResult().end_yakusai;
-  return Format("{0}\n{1} Lv{2}", fought.name, Localized("MISSION_DATA_RANK_TEXT_0"), fought.level);
+  const int rank = fought.rank <= kRanks ? fought.rank : 0;
+  return Format("{0}\n{1} Lv{2}", fought.name, LocalizedGroup("MISSION_DATA_RANK_TEXT_{0}", rank),
+                fought.level);
 }
 
 }  // namespace velumen

@@ -8,6 +8,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/player/missions/MissionResults.h"
+#include "game/data/player/missions/StageNames.h"
 
 namespace velumen {
 
@@ -58,8 +59,8 @@ class MissionData {
   /// The stage's name, or that of the Disaster that waits now.
   std::string Country() const;
   /// Empty for a number that has no name.
-  std::string Weather() const;
-  std::string Place() const;
+  std::string Weather() const { return WeatherNameOf(stage); }
+  std::string Place() const { return PlaceNameOf(stage); }
   std::string GetResultYakusaiText() const;
   void SetDisasterCutInData();
 

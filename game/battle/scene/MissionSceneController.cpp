@@ -12,10 +12,10 @@
 #include "game/battle/rig/MissionUtil.h"
 #include "game/battle/rig/ReplayButtons.h"
 #include "game/battle/rig/Timeline.h"
+#include "game/battle/scene/MissionResultScreen.h"
 #include "game/core/start/Environment.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
-#include "game/mission/result/MissionResultView.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -84,7 +84,7 @@ Routine MissionSceneController::MissionSetUp() {
   battlefieldView->Initialize(background, characters, gaugeView);
   gaugeView->Initialize();
   if (HasResultScreen(battle)) {
-    resultView = Instantiate<MissionResultView>(&Node());
+    resultView = Instantiate<MissionResultScreen>(MissionResultScreen::kTemplate, &Node());
     resultView->Initialize({this, &MissionSceneController::FinishMissionScene});
   }
   MissionUtil::FetchPictures(Node());

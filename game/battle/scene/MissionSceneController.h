@@ -10,7 +10,7 @@ class MissionBaseCampView;
 class MissionBattlefieldView;
 class MissionCharactersView;
 class MissionGaugeView;
-class MissionResultView;
+class MissionResultScreen;
 class ReplayButtons;
 
 /// The scene "Mission": it replays the battle whose answer is stored, and hands over to the result screen.
@@ -38,7 +38,7 @@ class MissionSceneController : public SingletonComponent<MissionSceneController>
   Link<MissionGaugeView> gaugeView{this, "gaugeView"};
   Link<ReplayButtons> buttons{this, "buttons"};
   Link<Object> frameCounter{this, "frameCounter"};
-  Ref<MissionResultView> resultView;
+  Ref<MissionResultScreen> resultView;
   bool replaying = false;
 };
 

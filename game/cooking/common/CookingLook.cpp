@@ -2,6 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/characters/LoveTables.h"
 #include "game/data/tables/rewards/ItemTable.h"

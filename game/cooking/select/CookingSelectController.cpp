@@ -18,6 +18,7 @@
 #include "game/data/player/cooking/Meal.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/data/tables/cooking/CookingTables.h"
 #include "game/house/top/MagicalHouseGameScreen.h"

@@ -15,6 +15,7 @@
 #include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/missions/MissionStageTables.h"

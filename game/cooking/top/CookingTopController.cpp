@@ -28,6 +28,7 @@
 #include "game/core/words/Dates.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/characters/LoveTables.h"
 #include "game/data/tables/cooking/CookingTables.h"

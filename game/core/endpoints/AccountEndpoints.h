@@ -1,19 +1,20 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/core/start/Identity.h"
 
 namespace velumen {
 
 // An outside account that is tied to this one, and the account's end. `platform` is "google" or "apple".
 
-struct ThirdPartyBindAPI : Endpoint {
+struct ThirdPartyBindAPI : Endpoint, dont_check_api {
   ThirdPartyBindAPI(const std::string& authId, const std::string& email, const std::string& platform)
       : Endpoint("game/authBinding", {{"auth_id", authId}, {"email", email}, {"platform", platform}}) {}
 };
 
 /// Asks which account is tied to it. If none is, `resBody` stays empty.
-struct ThirdPartyCheckAPI : Endpoint {
+struct ThirdPartyCheckAPI : Endpoint, dont_check_api {
   struct Response {
     std::string uid, nickName, email, friendId;
     int rank = 0, freeMana = 0, paidMana = 0;
@@ -28,7 +29,7 @@ struct ThirdPartyCheckAPI : Endpoint {
 
 /// Brings that account to this device. The record carries a new device id and stores it with the answer:
 /// leave the stored one alone. What another account has left on the device is wiped.
-class ThirdPartyLoginAPI : public Endpoint {
+class ThirdPartyLoginAPI : public Endpoint, public dont_check_api {
  public:
   ThirdPartyLoginAPI(const std::string& authId, const std::string& platform,
                      std::string did = Util::DIDGenerate());
@@ -41,12 +42,12 @@ class ThirdPartyLoginAPI : public Endpoint {
   std::string did;
 };
 
-struct ThirdPartyUnbindAPI : Endpoint {
+struct ThirdPartyUnbindAPI : Endpoint, dont_check_api {
   ThirdPartyUnbindAPI() : Endpoint("game/removeAppleAuthBinding") {}
 };
 
 /// The caller wipes the device afterwards: `Util::DeleteLocalUserData`.
-struct AccountDeleteAPI : Endpoint {
+struct AccountDeleteAPI : Endpoint, dont_check_api {
   AccountDeleteAPI() : Endpoint("game/accountDelete") {}
 };
 

@@ -3,6 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "game/core/endpoints/BodyParts.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/player/cards/ChangedRows.h"
 
 namespace velumen {
@@ -13,7 +14,7 @@ enum class HomeCardStatus : int;
 // Partner cards and training parties. Cards are named by their row ids.
 
 /// Buys more room for partner cards, `count` times.
-struct TrainingCardSlotAddApi : Endpoint {
+struct TrainingCardSlotAddApi : Endpoint, dont_retry_api {
   explicit TrainingCardSlotAddApi(int count) : Endpoint("game/trainingCardSlotAdd", {{"count", count}}) {}
   void SetResponse(const Json& answer) override;
 };
@@ -51,7 +52,7 @@ class TrainingCardSellApi : public Endpoint {
 
 /// A card grows by other cards and by items. `grown` gets the rows that were used up, and whether it was a
 /// great success.
-class TrainingCardPowerUpApi : public Endpoint {
+class TrainingCardPowerUpApi : public Endpoint, public dont_retry_api, public dont_show_popup_api {
  public:
   TrainingCardPowerUpApi(int target_row_id, const std::vector<int>& sell_ids, const Counts<ItemID>& items,
                          Callback<const std::vector<int>&, bool> grown = {});

@@ -4,6 +4,7 @@
 
 #include "engine/values/DateTime.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/DataManager.h"
 #include "game/data/Ids.h"
 
@@ -134,7 +135,7 @@ struct LogAPI : Endpoint {
 };
 
 /// Fetches credentials for the content storage into the `ProtectedPreferences`. They must never be logged.
-struct S3SecretAPI : Endpoint {
+struct S3SecretAPI : Endpoint, dont_check_api, dont_show_popup_api {
   S3SecretAPI() : Endpoint("debug/getAuthToken") {}
   void SetResponse(const Json& answer) override;
 };

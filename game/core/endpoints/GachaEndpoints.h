@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/Ids.h"
 
 namespace velumen {
@@ -12,7 +13,7 @@ enum class GachaButtonId : int;
 // The draws (gacha). Their answers fill `gacha_info` for the show that follows. Making a record that leads to
 // the show also tells the home scene to come back to that draw.
 
-class GachaRollApi : public Endpoint {
+class GachaRollApi : public Endpoint, public dont_retry_api, public dont_show_popup_api {
  public:
   /// `item_id` pays for it, unless a `priority_cost_item_id` is named.
   GachaRollApi(GachaButtonId button_id, GachaId gacha_id, ItemID item_id,

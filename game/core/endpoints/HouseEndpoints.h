@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/CharaId.h"
 #include "game/data/Ids.h"
 
@@ -27,19 +28,24 @@ struct WizardRoomInfoAPI : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-struct UpUnderstandingAPI : Endpoint {
+/// Touches in a room: a retry asks how it stands.
+struct AskRoomInPlaceOfRetry : ask_in_place_of_retry {
+  std::shared_ptr<IAPI> Question() const final { return std::make_shared<WizardRoomInfoAPI>(); }
+};
+
+struct UpUnderstandingAPI : Endpoint, AskRoomInPlaceOfRetry {
   explicit UpUnderstandingAPI(CharaId chara_id) : Endpoint("game/upUnderstanding", {{"char_id", chara_id}}) {}
   void SetResponse(const Json& answer) override;
 };
 
-struct UpUnderstandingWithItemAPI : Endpoint {
+struct UpUnderstandingWithItemAPI : Endpoint, dont_retry_api {
   UpUnderstandingWithItemAPI(CharaId chara_id, ItemID item_id)
       : Endpoint("game/upUnderstandingWithItem", {{"char_id", chara_id}, {"item_id", item_id}}) {}
   void SetResponse(const Json& answer) override;
 };
 
 /// Lets the player raise understanding again before the time is over.
-struct ResetUnderstandingAPI : Endpoint {
+struct ResetUnderstandingAPI : Endpoint, AskRoomInPlaceOfRetry {
   ResetUnderstandingAPI(CharaId chara_id, int reset_item_count)
       : Endpoint("game/resetUnderstanding", {{"char_id", chara_id}, {"reset_item_count", reset_item_count}}) {
   }

@@ -2,6 +2,7 @@
 
 #include "game/core/endpoints/BodyParts.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/player/cards/ChangedRows.h"
 #include "game/data/player/cards/MyMiniParties.h"
 
@@ -10,7 +11,7 @@ namespace velumen {
 // Mini characters and mission parties. Mini characters are named by their row ids.
 
 /// Buys more room for them, `count` times.
-struct MissionCardSlotAddApi : Endpoint {
+struct MissionCardSlotAddApi : Endpoint, dont_retry_api {
   explicit MissionCardSlotAddApi(int count) : Endpoint("game/missionCharacterSlotAdd", {{"count", count}}) {}
   void SetResponse(const Json& answer) override;
 };
@@ -33,7 +34,7 @@ struct MissionCharacterSetMedal : Endpoint {
       : Endpoint("game/missionCharacterSetMedal", {{"row_id", rowId}, {"medal_id", medalId}}) {}
 };
 
-struct MissionCharacterGrow : Endpoint {
+struct MissionCharacterGrow : Endpoint, dont_retry_api {
   /// The mission points that go into each kind of growth, and the items that raise the limits.
   struct Spending {
     std::vector<int> params_mp;

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Callback.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/Ids.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 
@@ -15,7 +16,7 @@ namespace velumen {
 void GetRivalChanceStage(Callback<MissionStageId> callback);
 
 /// Asks which stage gives more in this hour.
-class MissionStageChance : public Endpoint {
+class MissionStageChance : public Endpoint, public dont_show_popup_api {
  public:
   explicit MissionStageChance(Callback<MissionStageId> callback = {})
       : Endpoint("game/missionStageChance"), chance_stage_callback(std::move(callback)) {}
@@ -40,7 +41,7 @@ struct MissionRivalList : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-class MissionTrainingStart : public Endpoint {
+class MissionTrainingStart : public Endpoint, public dont_show_popup_api {
  public:
   MissionTrainingStart(MissionStageId stage_id, int rival_no, int party_no, const std::vector<ItemID>& items);
   void SetResponse(const Json& answer) override;
@@ -50,7 +51,7 @@ class MissionTrainingStart : public Endpoint {
 };
 
 /// A player has one disaster at a time, so neither of these needs its token.
-class MissionDisasterStartApi : public Endpoint {
+class MissionDisasterStartApi : public Endpoint, public dont_retry_api, public dont_show_popup_api {
  public:
   MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp, const std::vector<ItemID>& items);
   void SetResponse(const Json& answer) override;

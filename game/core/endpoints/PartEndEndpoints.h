@@ -1,13 +1,14 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/player/training/PartResultInfo.h"
 
 namespace velumen {
 
 // The two ways in which a part of a training run ends. `PartResultInfo` posts them, and hears their answers.
 
-struct TrainingPartEndApi : Endpoint {
+struct TrainingPartEndApi : Endpoint, dont_show_popup_api {
   TrainingPartEndApi(const PartResultInfo& result, bool kakusei_flag) : Endpoint("game/trainingPartEnd") {
     senddata = result.PartEndBody(kakusei_flag);
   }

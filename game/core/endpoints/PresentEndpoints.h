@@ -2,6 +2,7 @@
 
 #include "engine/objects/Callback.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/RewardInfo.h"
 
 namespace velumen {
@@ -11,7 +12,7 @@ enum class PresentId : int;
 // The present box, and the rewards of tasks.
 
 /// Asks for a home answer, and takes nothing from it but the box.
-struct PresentApi : Endpoint {
+struct PresentApi : Endpoint, dont_show_popup_api {
   PresentApi() : Endpoint("game/home") {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& answer) override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/Ids.h"
 
 namespace velumen {
@@ -18,7 +19,7 @@ struct ProfileUpdateApi : Endpoint {
 };
 
 /// The caller sees to it that the gauge has room.
-class StaminaRecoverApi : public Endpoint {
+class StaminaRecoverApi : public Endpoint, public dont_retry_api {
  public:
   static StaminaRecoverApi WithItems(ItemID id, int count);
   /// These two cost mana stones: so much MP, or a whole gauge of TP.

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Callback.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/StoryType.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 
@@ -34,7 +35,7 @@ struct ScenarioUnlockAPI : Endpoint {
 };
 
 /// Sends the changes that wait in `scenario_favorites_info`. They wait until the answer is here.
-struct ScenarioFavoritesAPI : Endpoint {
+struct ScenarioFavoritesAPI : Endpoint, dont_show_popup_api {
   ScenarioFavoritesAPI() : Endpoint("game/scenarioFavorites") {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& answer) override;

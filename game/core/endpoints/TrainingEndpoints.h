@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/Ids.h"
 
 namespace velumen {
@@ -23,7 +24,7 @@ class TrainingStartApi : public Endpoint {
 };
 
 /// Gives the run up.
-struct TrainingStopApi : Endpoint {
+struct TrainingStopApi : Endpoint, dont_show_popup_api {
   TrainingStopApi() : Endpoint("game/trainingStop") {}
   void SetResponse(const Json& answer) override;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 
 namespace velumen {
 
@@ -10,7 +11,7 @@ struct TransferSetApi : Endpoint {
 };
 
 /// Asks whose account that is, for the player to confirm.
-struct TransferCheckApi : Endpoint {
+struct TransferCheckApi : Endpoint, dont_check_api {
   struct Response {
     std::string uid, nickName;
     int rank = 0, freeMana = 0, paidMana = 0;
@@ -24,7 +25,7 @@ struct TransferCheckApi : Endpoint {
 };
 
 /// Takes the account over. `did` is a new device id; leave the stored one alone, the answer replaces it.
-class TransferExecApi : public Endpoint {
+class TransferExecApi : public Endpoint, public dont_check_api {
  public:
   TransferExecApi(const std::string& transfer_id, const std::string& pw, std::string did);
   void SetResponse(const Json& answer) override;

@@ -2,6 +2,7 @@
 
 #include "game/core/endpoints/BodyParts.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 
 namespace velumen {
 
@@ -15,7 +16,7 @@ struct UpdateTutorialStatusAPI : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-struct ItemTradeAPI : Endpoint {
+struct ItemTradeAPI : Endpoint, dont_retry_api {
   explicit ItemTradeAPI(const Counts<ItemID>& trade_items)
       : Endpoint("game/itemTrade", {{"trade_items", CountsById(trade_items)}}) {}
   void SetResponse(const Json& answer) override;
@@ -30,7 +31,7 @@ struct SynthesisEndpoint : Endpoint {
 };
 
 /// An id of 0 among `use_items` is an empty place.
-struct ItemSynthesisStartAPI : SynthesisEndpoint {
+struct ItemSynthesisStartAPI : SynthesisEndpoint, dont_retry_api {
   ItemSynthesisStartAPI(int slot_id, std::vector<ItemID> use_items, ItemID time_short_item = ItemID::none);
 };
 
@@ -39,7 +40,7 @@ struct ItemSyntyhesisEndAPI : SynthesisEndpoint {
       : SynthesisEndpoint("game/itemSynthesisEnd", {{"synthesis_slot_id", slot_id}}) {}
 };
 
-struct ItemSynthesisTimeShortAPI : SynthesisEndpoint {
+struct ItemSynthesisTimeShortAPI : SynthesisEndpoint, dont_retry_api {
   ItemSynthesisTimeShortAPI(ItemID time_short_item, int slot_id)
       : SynthesisEndpoint("game/itemSynthesisTimeShort",
                           {{"time_short_item", time_short_item}, {"synthesis_slot_id", slot_id}}) {}

@@ -1,15 +1,17 @@
 #include "game/core/requests/ApiManager.h"
 
 #include <algorithm>
+#include <functional>
+#include <set>
 
 #include "engine/network/Http.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Jobs.h"
 #include "engine/values/Json.h"
-#include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Status.h"
+#include "game/core/requests/Traits.h"
 #include "game/core/start/Environment.h"
 #include "game/core/start/Identity.h"
 #include "game/core/start/ServerList.h"
@@ -31,57 +33,12 @@ constexpr std::string_view kSignUpPath = "game/signup";
 /// Its answer holds the credentials with which a developer's client fetches the asset list.
 constexpr std::string_view kAuthTokenPath = "debug/getAuthToken";
 
-/// These leave even when a new day has begun or a download is due.
-constexpr std::string_view dont_check_api[] = {
-    "game/manaBuy", "game/title", "game/login", kSignUpPath, kAuthTokenPath, "game/secondAnnivLogBo",
-    "game/aF2023Result", kTermsPath, "game/selectLogBo", "game/qooManaBuy",
-    // The title offers these before any content is there: to move, to sign in, to go, to ask for help.
-    "game/transferCheck", "game/transferExec", "game/authBindingCheck", "game/authLogin", "game/authBinding",
-    "game/removeAppleAuthBinding", "game/accountDelete", "game/totalPurchase"};
-/// These spend something, and the server may have done so although its answer was lost. One that costs
-/// nothing when it is asked again does not belong here.
-constexpr std::string_view dont_retry_api[] = {"game/gachaRoll",
-                                               "game/itemSynthesisStart",
-                                               "game/trainingCardGrow",
-                                               "game/itemBuy",
-                                               "game/archiveItemBuy",
-                                               "game/staminaRecover",
-                                               "game/trainingCardSlotAdd",
-                                               "game/missionCharacterSlotAdd",
-                                               "game/missionCharacterGrow",
-                                               "game/eventDisasterStart",
-                                               "game/eventBoxGachaRoll",
-                                               "game/eventBingoRoll",
-                                               "game/upUnderstandingWithItem",
-                                               "game/itemTrade",
-                                               "game/itemSynthesisTimeShort",
-                                               "game/rovoraBeastInteractionCommand",
-                                               "game/rovoraBeastInteractionRecover",
-                                               "game/rovoraBeastInteractionReset"};
-/// The lost one of these may have counted, too, but the player goes on in the wizard's room: a retry asks how
-/// things stand there.
-constexpr std::string_view ask_in_place_of_retry[] = {"game/upUnderstanding", "game/resetUnderstanding"};
-/// A presentation follows these, which no notice may interrupt.
-constexpr std::string_view dont_show_popup_api[] = {"game/missionTrainingStart",
-                                                    "game/eventDisasterStart",
-                                                    home_api_name,
-                                                    "game/trainingCardGrow",
-                                                    "game/trainingPartEnd",
-                                                    "game/trainingStop",
-                                                    "game/title",
-                                                    "game/gachaRoll",
-                                                    "game/scenarioFavorites",
-                                                    "game/missionStageChance",
-                                                    kAuthTokenPath,
-                                                    "game/login",
-                                                    "game/aF2023Result",
-                                                    "game/rovoraExploreEnd",
-                                                    "game/rovoraBeastInteractionCommand",
-                                                    "game/rovoraDungeonResult"};
-
 /// The sample server sends it with the answer to a request that it would charge for once more if it came
 /// again.
 constexpr const char* kChargesAgain = "x-charges-again";
+
+/// Those whose records have said `dont_show_popup_api`.
+struct QuietPaths : std::set<std::string, std::less<>> {};
 
 constexpr double kTimeLimit = 30;
 /// A request that fails later than this is said to have timed out.
@@ -96,10 +53,6 @@ constexpr int kHttpOk = 200;
 constexpr int kHttpBadRequest = 400;
 /// No asset list is newer, so the server asks for no download while the tutorial runs.
 constexpr const char* kFileVerInTutorial = "99999999";
-
-bool IsAmong(const auto& paths, std::string_view path) {
-  return std::ranges::find(paths, path) != std::end(paths);
-}
 
 HttpHeaders Headers(const IAPI& api) {
   HttpHeaders headers = {
@@ -117,8 +70,8 @@ HttpHeaders Headers(const IAPI& api) {
 }
 
 /// Whether a request may leave. If not, a dialog tells the player what comes first.
-bool PassesGate(std::string_view path) {
-  if (IsAmong(dont_check_api, path)) return true;
+bool PassesGate(const IAPI& api) {
+  if (TraitOf<dont_check_api>(api)) return true;
   if (SceneManager::Instance()->DateChangeCheck()) return false;
   if (TutorialUtil::TutorialValue() <= TutorialUtil::flag_download ||
       !ResourceManager::Instance()->CheckNextReservationDate())
@@ -202,9 +155,9 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
 
   void Receive(HttpAnswer arrived) {
     http = std::move(arrived);
-    if (!http.Header(kChargesAgain).empty() && !IsAmong(dont_retry_api, path) &&
-        !IsAmong(ask_in_place_of_retry, path))
-      log::Error("Who retries " + path + " pays twice: it is not in dont_retry_api");
+    if (!http.Header(kChargesAgain).empty() && !TraitOf<dont_retry_api>(*api) &&
+        !TraitOf<ask_in_place_of_retry>(*api))
+      log::Error("Who retries " + path + " pays twice: its record lacks dont_retry_api");
     // A 400 holds a status like any answer. Of one that broke off after "200" enough may be there.
     const bool has_answer =
         http.status == kHttpOk || http.Succeeded() || (http.IsHttpError() && http.status == kHttpBadRequest);
@@ -256,7 +209,7 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     if (before_title) {
       TellRecordOfFailure();
       success_callback();
-    } else if (IsAmong(dont_retry_api, path)) {
+    } else if (TraitOf<dont_retry_api>(*api)) {
       FailFatally("1101", Localized("API_MANAGER_FATAL_ERROR_1101_TEXT"), /*home=*/true);
     } else if (http.IsHttpError()) {
       FailFatally("9376");
@@ -274,9 +227,8 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
   }
 
   void Retry() {
-    IsAmong(ask_in_place_of_retry, path)
-        ? manager->Post(std::make_shared<WizardRoomInfoAPI>(), success_callback, failed_callback)
-        : Send();
+    const auto* asking = TraitOf<ask_in_place_of_retry>(*api);
+    asking ? manager->Post(asking->Question(), success_callback, failed_callback) : Send();
   }
 
   void FailFatally(const std::string& code, const std::string& text = {}, bool home = false) {
@@ -301,12 +253,13 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
 
 void ApiManager::Post(std::shared_ptr<IAPI> send_api, Callback<> callback, Callback<> failed_callback,
                       bool before_title, Callback<> retry_callback) {
+  if (TraitOf<dont_show_popup_api>(*send_api)) Service<QuietPaths>().insert(send_api->ApiName());
   const auto request = std::make_shared<Request>(this, send_api);
   request->success_callback = std::move(callback);
   request->failed_callback = std::move(failed_callback);
   request->retry_callback = std::move(retry_callback);
   request->before_title = before_title;
-  if (PassesGate(send_api->ApiName())) request->Begin();
+  if (PassesGate(*send_api)) request->Begin();
 }
 
 Routine ApiManager::FinishWithAssetList(std::shared_ptr<Request> request) {
@@ -319,7 +272,7 @@ bool ApiManager::IsAPIConnecting() const { return SceneManager::Instance()->IsCo
 
 bool ApiManager::CheckTaskShowApi(std::string_view api_name) {
   if (Util::IsDebug() && SceneManager::Instance()->actualScene == "Title") return false;
-  return !IsAmong(dont_show_popup_api, api_name);
+  return !Service<QuietPaths>().contains(api_name);
 }
 
 DateTime ApiManager::dev_set_time() const {

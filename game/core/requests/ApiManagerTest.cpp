@@ -6,6 +6,7 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/Endpoint.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/requests/Traits.h"
 #include "game/core/start/Identity.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -32,11 +33,16 @@ struct ProbeApi : Endpoint {
   std::string* story;
 };
 
+template <class Trait>
+struct Saying : ProbeApi, Trait {
+  using ProbeApi::ProbeApi;
+};
+
 class Requests : public GameFixture {
  protected:
   Requests() {
     UseEmptyScenes();
-    for (const char* path : {kPath, "game/gachaRoll", "game/acceptServiceTerm", "game/login"}) {
+    for (const char* path : {kPath, "game/acceptServiceTerm", "game/login"}) {
       server.Serve(path, R"({"status":0,"value":7})");
     }
     scene->AddChild("screen")->Add<Image>()->Node().place.SetSize({100, 100});
@@ -129,24 +135,24 @@ TEST_F(Requests, ARetryDialogThatIsSweptAwayGivesTheChangeBack) {
   EXPECT_EQ(outcome, Outcome::Open);
 }
 
-TEST_F(Requests, ADrawIsNeverSentTwice) {
-  server.Fail({.how = Failure::Drop, .path = "game/gachaRoll"});
-  EXPECT_EQ(PostAndWait(ProbeApi(story, "game/gachaRoll")), Outcome::Failed);
+TEST_F(Requests, WhatSpendsIsNeverSentTwice) {
+  server.Fail({.how = Failure::Drop, .path = kPath});
+  EXPECT_EQ(PostAndWait(Saying<dont_retry_api>(story)), Outcome::Failed);
   EXPECT_THAT(TakeErrors(), HasSubstr("1101"));
   EXPECT_EQ(Dialog().Button2Text, "");
   PressDialog(1);
   EXPECT_EQ(SceneAfterChange(), "Home");
-  EXPECT_EQ(server.Requests("game/gachaRoll").size(), 1u);
+  EXPECT_EQ(server.Requests(kPath).size(), 1u);
 }
 
 TEST_F(Requests, ADeveloperHearsOfARetryThatWouldPayTwice) {
-  struct UnlistedPath : Endpoint {
-    UnlistedPath() : Endpoint("/game/staminaRecover", {{"type", 2}, {"mp", 1}}) {}
-  };
   LogIn();
+  struct Forgetful : Endpoint {
+    Forgetful() : Endpoint("game/staminaRecover", {{"type", 2}, {"mp", 1}}) {}
+  };
   server.EditUser(Util::Uid(), [](Json& user) { user["params"].Set("stamina_mp", 0); });
-  EXPECT_EQ(PostAndWait(UnlistedPath()), Outcome::Succeeded);
-  EXPECT_THAT(TakeErrors(), HasSubstr("/game/staminaRecover"));
+  EXPECT_EQ(PostAndWait(Forgetful()), Outcome::Succeeded);
+  EXPECT_THAT(TakeErrors(), HasSubstr("game/staminaRecover"));
 }
 
 TEST_F(Requests, TheTermsAreRetriedByTheirCaller) {
@@ -181,9 +187,9 @@ TEST_F(Requests, BeforeTheTitleNothingIsAFailure) {
   EXPECT_EQ(DialogCount(), 0);
 }
 
-TEST_F(Requests, ADueDownloadOrANewDayStopsAllButTheLogin) {
+TEST_F(Requests, ADueDownloadOrANewDayStopsAllThatDoNotSayOtherwise) {
   TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_story2);  // and nothing was ever downloaded
-  EXPECT_EQ(PostAndWait(ProbeApi(story, "game/login")), Outcome::Succeeded);
+  EXPECT_EQ(PostAndWait(Saying<dont_check_api>(story)), Outcome::Succeeded);
   story.clear();
   EXPECT_EQ(PostAndWait(ProbeApi(story)), Outcome::Open);
   EXPECT_THAT(Dialog().wintext, testing::ContainsRegex("[0-9]\\.[0-9][0-9] MB"));
@@ -195,7 +201,7 @@ TEST_F(Requests, ADueDownloadOrANewDayStopsAllButTheLogin) {
   Post(ProbeApi(story));
   EXPECT_EQ(Dialog().wintext, Localized("SCENE_MANAGER_DATE_CHANGE_TEXT"));
   EXPECT_EQ(story, "put backput back");
-  EXPECT_TRUE(server.Requests(kPath).empty());
+  EXPECT_EQ(server.Requests(kPath).size(), 1u);
 }
 
 TEST_F(Requests, HeadersSayWhoAsksAndDevelopersSendMore) {
@@ -213,7 +219,7 @@ TEST_F(Requests, HeadersSayWhoAsksAndDevelopersSendMore) {
 
   Service<ServerListEnv>().flavour = ServerListEnv::Flavour::Debug;
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
-  PostAndWait(ProbeApi(story, "game/login"));
+  PostAndWait(Saying<dont_check_api>(story, "game/login"));
   const sample::Request sent = server.Requests("game/login").back();
   EXPECT_EQ(sent.Header("x-filever"), "12");
   EXPECT_EQ(sent.Header("authorization"), "open up");
@@ -225,10 +231,10 @@ TEST_F(Requests, NoticesComeBetweenTheRecordAndItsCaller) {
   ApiManager::Instance()->take_notices = [&](const Json&, bool now) {
     story += now ? ", shown" : ", queued";
   };
-  for (const char* path : {kPath, "game/gachaRoll"}) {
-    Post(ProbeApi(story, path), {this, [&](const ProbeApi& api) { *api.story += ", called; "; }});
-    Play(0.1);
-  }
+  Post(ProbeApi(story), {this, [&] { story += ", called; "; }});
+  Play(0.1);
+  Post(Saying<dont_show_popup_api>(story), {this, [&] { story += ", called; "; }});
+  Play(0.1);
   EXPECT_EQ(story, "applied 7, shown, called; applied 7, queued, called; ");
 }
 

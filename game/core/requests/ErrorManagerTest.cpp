@@ -11,6 +11,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/windows/ErrorLog.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"

@@ -14,6 +14,7 @@
 #include "game/core/windows/ViolationAccountWindow.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/resources/language/LocalizeTextDic.h"

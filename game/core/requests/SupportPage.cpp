@@ -5,13 +5,14 @@
 #include "engine/values/Format.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/core/start/Identity.h"
 #include "game/core/start/ServerListEnv.h"
 
 namespace velumen {
 namespace {
 
-struct PaidCostAPI : Endpoint {
+struct PaidCostAPI : Endpoint, dont_check_api {
   PaidCostAPI() : Endpoint("game/totalPurchase") {}
   void SetResponse(const Json& answer) override { total = answer.Get<int>("total"); }
 

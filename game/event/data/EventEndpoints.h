@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/RewardInfo.h"
 
 namespace velumen {
@@ -22,7 +23,7 @@ struct EventVotePut : Endpoint {
   std::vector<RewardInfo> drop_items;
 };
 
-struct EventBoxGachaRollAPI : Endpoint {
+struct EventBoxGachaRollAPI : Endpoint, dont_retry_api {
   explicit EventBoxGachaRollAPI(int roll_count)
       : Endpoint("game/eventBoxGachaRoll", {{"roll_count", roll_count}}) {}
   void SetResponse(const Json& answer) override;

@@ -7,6 +7,8 @@
 #include "game/core/words/ResourceNames.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/stories/EventScenarioTables.h"

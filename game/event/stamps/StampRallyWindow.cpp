@@ -8,6 +8,7 @@
 #include "game/core/words/ResourceNames.h"
 #include "game/data/player/events/StampRallyInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/tables/Search.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/data/tables/stories/MainScenarioChapterTable.h"

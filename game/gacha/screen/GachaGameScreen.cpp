@@ -48,9 +48,6 @@ class GachaGameScreen : public HomeGameScreen {
   void CloseScreen(Callback<> hidden) override {
     const auto tear_down = [this, hidden] {
       Windows()->CloseAllWin();
-      // Home shows its news from these, and does not load them again.
-      std::erase_if(gachaBannerName,
-                    [](const std::string& name) { return name.starts_with("news_banner_"); });
       ResourceManager::Instance()->UnloadResource(std::exchange(gachaBannerName, {}));
       hidden();
     };

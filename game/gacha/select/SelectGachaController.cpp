@@ -73,13 +73,16 @@ Vec2 PlaceOfCard(int index, int count) {
   return {(index % 3 - (in_row - 1) / 2.0f) * kAcross, ((rows - 1) / 2.0f - index / 3) * kDown};
 }
 
-Ref<Object> MakeOfferedCard(CardId id, const Ref<Object>& parent) {
+std::string BackOf(CardId id) {
   constexpr const char* kBacks[] = {"central", "central", "north", "east", "west", "south"};
   const std::size_t kuni = ToInt(DataManager::character_card_table().GetInfo(id).kuni);
+  return Format("select_card_{0}", kBacks[kuni < std::size(kBacks) ? kuni : 0]);
+}
+
+Ref<Object> MakeOfferedCard(CardId id, const Ref<Object>& parent) {
   const Ref<Object> card = Instantiate("SelectGachaCard", parent);
   card->FindBelow<CardIllustration>()->Show(id);
-  ShowPicture(card->Child("back")->Find<Image>(),
-              Format("select_card_{0}", kBacks[kuni < std::size(kBacks) ? kuni : 0]));
+  ShowPicture(card->Child("back")->Find<Image>(), BackOf(id));
   return card;
 }
 
@@ -87,10 +90,11 @@ Ref<Object> MakeOfferedCard(CardId id, const Ref<Object>& parent) {
 
 Routine SelectGachaController::Choose() {
   Node().SetActive(true);
-  co_await Called([](Callback<> loaded) {
-    ResourceManager::Instance()->LoadSpritesbyList({"rarity", "card_illust_fr_name", "card_icon", bgName},
-                                                   loaded);
-  });
+  std::vector<std::string> pictures{"rarity", "card_illust_fr_name", "card_icon", bgName};
+  // A back that came late would show the card before it turns over.
+  for (const CardId id : DataManager::select_gacha_info().cardIdList) pictures.push_back(BackOf(id));
+  co_await Called(
+      [&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList(pictures, loaded); });
   ShowPicture(bgImage, bgName);
   SceneManager::Instance()->FadeCurtainOut();
   if (DataManager::select_gacha_info().scene == SelectGachaInfo::Scene::Gacha) co_await OpenEnvelope();
@@ -209,11 +213,12 @@ void SelectGachaController::OpenSelectConfirmWin(CardId id) {
 // A refusal leaves the choice with the server, which offers it again at the next login.
 Routine SelectGachaController::FinishEarlierPick() {
   const SelectGachaInfo& choice = DataManager::select_gacha_info();
-  if (!choice.isSelect) co_await Posted(SelectGachaRollReflect(choice.selectCardId));
-  co_await NextFrame();
-  co_await Until([] { return ErrorWindow::All().empty(); });
-  co_await Seconds(0.3);  // the action of a dialog may lead elsewhere
-  ComeBackAction();
+  if (!choice.isSelect && !co_await Posted(SelectGachaRollReflect(choice.selectCardId))) {
+    if (ErrorWindow::All().empty())
+      co_return;  // maintenance and the like have windows that lead to the title
+    co_await Until([] { return ErrorWindow::All().empty(); });
+  }
+  ComeBackAction();  // if a dialog's button has led elsewhere, that scene is the one that comes
 }
 
 void SelectGachaController::ShowResult() {

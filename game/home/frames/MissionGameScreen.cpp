@@ -4,6 +4,8 @@
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/ui/notices/PopupManager.h"
 
 namespace velumen {

@@ -5,6 +5,7 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MenuScreenStatus.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/items/ItemDescription.h"

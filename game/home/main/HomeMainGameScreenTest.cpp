@@ -10,6 +10,8 @@
 #include "game/data/player/daily/NewsInfo.h"
 #include "game/data/player/daily/ReadNews.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/bars/HomeScreenButton.h"

@@ -7,6 +7,7 @@
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MenuScreenStatus.h"
 #include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/content/ResourceManager.h"

@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 #include "engine/testing/Player.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MenuScreenStatus.h"
 #include "game/home/menu/MenuGameScreen.h"
 #include "game/home/testing/HomeFixture.h"
 

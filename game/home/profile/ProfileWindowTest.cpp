@@ -145,6 +145,7 @@ TEST_F(ProfileTest, ARefusedChangeIsTakenBackAndCanBeSavedAgain) {
     PressDialog(1);
     EXPECT_FALSE(change.IsChanged() || is_saved());
 
+    Play(0.4);
     Tap("save");
     EXPECT_EQ(Posts(), posts + 2);
     EXPECT_TRUE(is_saved());

@@ -15,6 +15,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Dates.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/PhonographVoiceInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/house/map/FloorPlan.h"

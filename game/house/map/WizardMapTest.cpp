@@ -3,6 +3,7 @@
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/house/map/WizardMapManager.h"
 #include "game/house/room/RoomController.h"
 #include "game/house/testing/HouseFixture.h"

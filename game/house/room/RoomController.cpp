@@ -16,6 +16,7 @@
 #include "game/core/requests/Posted.h"
 #include "game/core/words/Dates.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/RoomCharaInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"

@@ -7,6 +7,7 @@
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/RoomCharaInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/data/tables/house/RoomRewardTables.h"

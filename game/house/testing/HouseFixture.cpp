@@ -7,6 +7,7 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/house/top/MagicalHouseGameScreen.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "sample/server/Accounts.h"

@@ -10,6 +10,7 @@
 #include "game/data/ServerClock.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/SynthesisInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/home/Features.h"

@@ -8,6 +8,7 @@
 #include "game/core/words/Dates.h"
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/SynthesisInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/home/HomeSceneController.h"

@@ -12,6 +12,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/PhonographData.h"
 #include "game/data/player/house/PhonographVoiceInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"

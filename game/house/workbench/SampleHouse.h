@@ -11,6 +11,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Dates.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/workbench/SampleGame.h"
 
 /// The sample account in the house, for showings, walks, tests and benchmarks.

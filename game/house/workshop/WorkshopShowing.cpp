@@ -8,6 +8,7 @@
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {

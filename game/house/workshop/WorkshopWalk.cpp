@@ -1,6 +1,7 @@
 #include "game/core/start/Identity.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/SynthesisInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/house/top/EnterHouse.h"

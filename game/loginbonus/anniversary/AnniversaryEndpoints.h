@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/daily/LoginOffers.h"
 
@@ -19,7 +20,7 @@ struct FirstAnnivLogBoSelectAPI : Endpoint {
 };
 
 /// Asks for the second anniversary's presents of the day.
-struct SecondAnnivLogBoAPI : Endpoint {
+struct SecondAnnivLogBoAPI : Endpoint, dont_check_api {
   SecondAnnivLogBoAPI() : Endpoint("game/secondAnnivLogBo") {}
   void SetResponse(const Json& answer) override {
     DataManager::login_offers().anniv_2nd_logbo_info.rewardGroupList =
@@ -28,7 +29,7 @@ struct SecondAnnivLogBoAPI : Endpoint {
 };
 
 /// Chooses a gift, counted from 1. The answer is only shown: the present box follows with the next home.
-struct SelectLogBoApi : Endpoint {
+struct SelectLogBoApi : Endpoint, dont_check_api {
   SelectLogBoApi(LoginBonusGroupId group, int no)
       : Endpoint("game/selectLogBo", {{"login_group_id", group}, {"no", no}}) {}
   void SetResponse(const Json& answer) override {

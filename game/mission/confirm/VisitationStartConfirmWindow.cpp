@@ -11,6 +11,7 @@
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/cards/MyMiniParties.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/minichara/cells/MiniStand.h"

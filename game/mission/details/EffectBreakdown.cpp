@@ -116,6 +116,8 @@ EffectBreakdown::Detail EffectBreakdown::DetailOf(const MissionEffectLog& entry,
 
 std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfParamChange(const Detail& detail,
                                                                        bool show_targets) const {
+  if (detail.effectType == EffectType::ScoreUp && detail.beforeScore != detail.afterScore)
+    return {{DetailText("SCORE_TITLE"), {Format("{0}→{1}", detail.beforeScore, detail.afterScore)}}};
   constexpr const char* kLabels[] = {"MAIN_TOTAL_PARAM", "SKY_TOTAL_PARAM", "LAND_TOTAL_PARAM",
                                      "MARINE_TOTAL_PARAM"};
   std::vector<Paragraph> paragraphs{

@@ -7,6 +7,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/data/player/missions/StageNames.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/mission/MiniCharaMissionPartyEditView.h"
@@ -26,8 +27,12 @@ const Registered<HintTalkSceneController, HintTalkWindow> registered;
 }  // namespace
 
 void HintTalkSceneController::OnStart() {
-  ShowPicture(backdrop, PartyMiniCharaDataManager::Stage().GetBGName());
-  AudioManager::Instance()->StopBgm(AudioManager::kUsualFade, {this, &HintTalkSceneController::Initialize});
+  // The curtain opens on the place, not on the dark behind it.
+  const auto go_on = [this] {
+    AudioManager::Instance()->StopBgm(AudioManager::kUsualFade, {this, &HintTalkSceneController::Initialize});
+  };
+  ShowPicture(backdrop, PartyMiniCharaDataManager::Stage().GetBGName(), PictureSize::OfTheImage,
+              {this, go_on});
 }
 
 void HintTalkSceneController::Initialize() {

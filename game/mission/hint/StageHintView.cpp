@@ -4,7 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "game/core/words/LocalizeKey.h"
+#include "game/data/player/missions/StageNames.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/data/tables/missions/MissionStageTables.h"
@@ -17,16 +17,7 @@ namespace {
 
 const Registered<StageHintView> registered;
 
-/// They count from 1.
-std::string NameAmong(const std::vector<std::string>& names, int number) {
-  return number >= 1 && number <= std::ssize(names) ? names[number - 1] : "";
-}
-
 }  // namespace
-
-std::string PlaceNameOf(const MissionStagePickInfo& stage) {
-  return NameAmong(Util::placeList(), stage.place);
-}
 
 void StageHintView::Show() {
   constexpr float kUnlit = 0.4f;
@@ -38,7 +29,7 @@ void StageHintView::Show() {
   stageNameText->Node().SetActive(!isDisaster);
   stageNameText->SetText(DataManager::mission_stage_table().GetInfo(mission.mission_stage_id).name + " | ");
 
-  const std::string place = PlaceNameOf(stage), weather = NameAmong(Util::weatherList(), stage.weather);
+  const std::string place = PlaceNameOf(stage), weather = WeatherNameOf(stage);
   areaNameText->SetText(" " + place + " ");
   if (!place.empty()) ShowPicture(placeImage, Format("mission_story_title_butai_{0}", stage.place));
   weatherNameText->SetText(weather);

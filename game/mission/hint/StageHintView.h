@@ -31,7 +31,4 @@ class StageHintView : public Component {
   Links<CanvasGroup> parameterIcon{this, "param"};
 };
 
-/// The ground's name; empty for one that has none.
-std::string PlaceNameOf(const MissionStagePickInfo& stage);
-
 }  // namespace velumen

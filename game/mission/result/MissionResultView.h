@@ -2,6 +2,7 @@
 
 #include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
+#include "game/battle/scene/MissionResultScreen.h"
 #include "game/data/tables/rewards/RankTable.h"
 
 namespace velumen {
@@ -16,11 +17,10 @@ class MissionResultWindow;
 
 /// What the last battle has earned. It counts experience and league points up, lets the finds appear,
 /// and opens the windows that follow; a tap cuts that short.
-class MissionResultView : public Component {
+class MissionResultView : public MissionResultScreen {
  public:
-  /// Fills it and leaves it hidden. `finish` comes with its last button.
-  void Initialize(Callback<> finish);
-  void Animate();
+  void Initialize(Callback<> finish) override;
+  void Animate() override;
 
  private:
   void ShowTroupe();

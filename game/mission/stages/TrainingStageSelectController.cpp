@@ -10,6 +10,7 @@
 #include "game/data/Names.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeBars.h"

@@ -5,6 +5,7 @@
 #include "engine/values/Format.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/home/HomeSceneController.h"
 #include "game/mission/stages/DisasterFacts.h"

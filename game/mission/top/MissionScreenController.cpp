@@ -5,6 +5,7 @@
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/home/HomeSceneController.h"
 #include "game/mission/stages/TrainingStageSelectController.h"

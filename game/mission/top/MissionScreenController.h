@@ -3,6 +3,7 @@
 #include "engine/objects/SingletonComponent.h"
 #include "engine/templates/Link.h"
 #include "engine/time/Tween.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/home/frames/MissionGameScreen.h"
 
 namespace velumen {

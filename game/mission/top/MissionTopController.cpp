@@ -13,6 +13,7 @@
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/cards/MyMiniParties.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/missions/SageLeagueStatusInfo.h"
 #include "game/minichara/cells/MiniStand.h"

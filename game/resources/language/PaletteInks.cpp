@@ -12,11 +12,11 @@ struct Ink {
 };
 
 constexpr Ink kInks[] = {
-    {22, Color::Hex(0xC8432F), Color::Hex(0xFFB9A0)},   // coral
+    {22, Color::Hex(0xC8432F), Color::Hex(0xFF9880)},   // coral
     {62, Color::Hex(0xB5803A), Color::Hex(0xFBCB78)},   // gold
     {170, Color::Hex(0x1F6152), Color::Hex(0xCFEBC4)},  // green
     {270, Color::Hex(0x1F5470), Color::Hex(0x9AC4E4)},  // blue
-    {360, Color::Hex(0xC8432F), Color::Hex(0xFFB9A0)},
+    {360, Color::Hex(0xC8432F), Color::Hex(0xFF9880)},
 };
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/RewardInfo.h"
 #include "game/rovora/state/RovoraInfo.h"
 
@@ -38,12 +39,12 @@ inline RovoraBeastInteractionDoCommandInfo& rovora_beast_interaction_command_inf
 inline constexpr ItemID kNoFood{-1};
 
 /// Plays with the beast, or feeds it. The answer is only stored: `RovoraEventContactModel` applies it.
-struct RovoraBeastInteractionDoCommandApi : Endpoint {
+struct RovoraBeastInteractionDoCommandApi : Endpoint, dont_retry_api, dont_show_popup_api {
   explicit RovoraBeastInteractionDoCommandApi(int command_id, ItemID food = kNoFood);
   void SetResponse(const Json& answer) override;
 };
 
-class BeastItemEndpoint : public Endpoint {
+class BeastItemEndpoint : public Endpoint, public dont_retry_api {
  public:
   void SetResponse(const Json& answer) override;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/RewardInfo.h"
 
 namespace velumen {
@@ -50,7 +51,7 @@ struct RovoraExploreStopAPI : Endpoint {
 };
 
 /// Collects. The slot counts as finished until its result is shown.
-struct RovoraExploreEndAPI : Endpoint {
+struct RovoraExploreEndAPI : Endpoint, dont_show_popup_api {
   explicit RovoraExploreEndAPI(int slot_id) : Endpoint("game/rovoraExploreEnd", {{"slot_id", slot_id}}) {}
   void SetResponse(const Json& answer) override;
 };

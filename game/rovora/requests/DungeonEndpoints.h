@@ -3,6 +3,7 @@
 #include <map>
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/rovora/climb/BattleReport.h"
 #include "game/rovora/climb/RovoraDungeonProcessData.h"
 
@@ -33,7 +34,7 @@ struct RovoraDungeonContinue : Endpoint {
 };
 
 /// The top is reached: all that happened on the way, in return for the rewards.
-struct RovoraDungeonResult : Endpoint {
+struct RovoraDungeonResult : Endpoint, dont_show_popup_api {
   struct Report {
     std::map<int, std::vector<RovoraDungeonProcessData::RoomDetail>> floors;
     std::vector<int> last_party_hps;

@@ -12,6 +12,7 @@
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/home/HomeSceneController.h"

@@ -20,6 +20,7 @@
 #include "game/data/RewardType.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MenuScreenStatus.h"
 #include "game/data/player/house/PhonographData.h"
 #include "game/data/player/shops/ItemShopResultCards.h"
 #include "game/data/tables/Rows.h"

@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "engine/values/DateTime.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 
 namespace velumen {
 
@@ -24,7 +25,7 @@ struct ManaShopInfo : Endpoint {
 };
 
 /// A receipt, for which the server gives the goods.
-struct ReceiptApi : Endpoint {
+struct ReceiptApi : Endpoint, dont_check_api {
   void SetResponse(const Json& answer) override;
 
   bool bonusFlag = false;  ///< something went to the present box

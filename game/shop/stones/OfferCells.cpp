@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Component.h"
+#include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
@@ -67,6 +68,12 @@ void OfferBanner::ShowEnded(bool sold_out) {
   mainButton->SetEnabled(false);
   stamp->SetSprite(sold_out ? "stamp_sold" : "stamp_over");
   stamp->Node().Parent()->SetActive(true);
+}
+
+void OfferBanner::ShowHeld() {
+  mainButton->SetEnabled(false);
+  priceTag->SetSprite("count_quiet");
+  price->SetColor(StyleColor("cream"));
 }
 
 // ---- Stones ----
@@ -145,7 +152,7 @@ void ManaShopPasses::InitSalePassItem(const ManaShopTable::Info& product) {
 void ManaShopPasses::InitPurchasedPassItem(const ManaShopTable::Info& product) {
   const bool is_on_sale = DataManager::mana_shop_table().GetSingleInfoByServer(product.id).id != 0;
   ShowPass(product, is_on_sale && product.IsReleased() && !product.IsEventPass());
-  mainButton->SetEnabled(false);
+  ShowHeld();
   const DateTime end = info.IsEventPass() ? DataManager::event_table().GetEventEnd(RunningEventId())
                                           : DataManager::valid_passes_info().GetInfo(info.id).time;
   ShowTime(TimeLeftUntil(kPassLeft, end));

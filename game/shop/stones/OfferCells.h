@@ -22,6 +22,8 @@ class OfferBanner : public Component {
   void ShowTime(const std::string& text);
   /// It is dimmed, stamped, and takes no tap.
   void ShowEnded(bool sold_out);
+  /// It only tells: it takes no tap, and its price is no button.
+  void ShowHeld();
   virtual void Buy() = 0;
   virtual void Detail() = 0;
 
@@ -32,7 +34,7 @@ class OfferBanner : public Component {
 
  private:
   Link<Label> productName{this, "productName"}, price{this, "price"}, time{this, "time"};
-  Link<Image> stamp{this, "stamp"};
+  Link<Image> priceTag{this, "priceTag"}, stamp{this, "stamp"};
   Operation buy{this, "Buy", &OfferBanner::Buy};
   Operation detail{this, "Detail", &OfferBanner::Detail};
 };

@@ -7,6 +7,7 @@
 #include "engine/values/Strings.h"
 #include "game/core/words/PlayerWords.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/story/StoryCommands.h"
 #include "game/story/chat/StoryLogWindow.h"
 #include "game/story/chat/StoryReader.h"
 #include "game/story/options/GameOptionWin.h"

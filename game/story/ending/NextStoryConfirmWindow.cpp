@@ -6,6 +6,7 @@
 #include "game/core/requests/Posted.h"
 #include "game/data/player/home/CampaignInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"

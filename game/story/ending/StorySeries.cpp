@@ -6,6 +6,7 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"
 #include "game/data/tables/stories/EventScenarioTables.h"

@@ -14,6 +14,7 @@
 #include "game/resources/scenes/SceneManager.h"
 #include "game/story/FetchScript.h"
 #include "game/story/ScriptWalk.h"
+#include "game/story/StoryCommands.h"
 #include "game/story/StoryScripts.h"
 #include "game/story/chat/LogBlockController.h"
 #include "game/story/chat/QxChatController.h"

@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/story/StoryCommands.h"
 #include "game/story/chat/StoryReader.h"
 
 namespace velumen {

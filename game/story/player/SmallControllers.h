@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/sound/Sound.h"
+#include "game/story/MusicCommands.h"
 #include "game/story/StoryCommands.h"
 #include "game/story/stage/StorySingleController.h"
 

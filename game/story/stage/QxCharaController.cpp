@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Fades.h"
 #include "engine/objects/Moves.h"
+#include "game/story/StoryCommands.h"
 #include "game/story/StoryInfo.h"
 #include "game/story/stage/QxEffectController.h"
 

@@ -10,6 +10,7 @@
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/Live2DManager.h"
 #include "game/resources/content/ResourceManager.h"
+#include "game/story/StoryCommands.h"
 #include "game/story/StoryScripts.h"
 #include "game/story/stage/Jolt.h"
 #include "game/story/stage/StoryImage.h"

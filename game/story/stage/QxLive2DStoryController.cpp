@@ -6,6 +6,7 @@
 #include "engine/draw/Image.h"
 #include "engine/values/Strings.h"
 #include "game/resources/characters/Live2DManager.h"
+#include "game/story/StoryCommands.h"
 #include "game/story/StoryInfo.h"
 
 namespace velumen {

@@ -7,6 +7,7 @@
 #include "game/data/player/cards/MiniZukanData.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/UserCharacterCardAlbum.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"

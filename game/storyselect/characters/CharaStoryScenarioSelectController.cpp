@@ -2,6 +2,8 @@
 
 #include "engine/time/Called.h"
 #include "game/core/words/ResourceNames.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"

@@ -10,6 +10,7 @@
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/shops/ArchiveShopTables.h"

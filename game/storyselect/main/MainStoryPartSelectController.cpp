@@ -1,5 +1,6 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/stories/MainScenarioChapterTable.h"
 #include "game/data/tables/stories/MainScenarioTable.h"
 #include "game/data/tables/stories/ScenarioSelectBackgroundTable.h"

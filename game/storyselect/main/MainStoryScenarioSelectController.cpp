@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/stories/MainScenarioChapterTable.h"
 #include "game/data/tables/stories/MainScenarioKeyExpTable.h"
 #include "game/data/tables/stories/MainScenarioTable.h"

@@ -2,6 +2,7 @@
 
 #include "engine/values/Strings.h"
 #include "game/core/words/ResourceNames.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/data/tables/stories/MainScenarioTable.h"

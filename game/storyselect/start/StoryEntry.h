@@ -5,7 +5,7 @@
 
 #include "game/data/CharaId.h"
 #include "game/data/StoryType.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 
 namespace velumen {
 

@@ -5,6 +5,7 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/data/player/home/CampaignInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/resources/scenes/SceneManager.h"

@@ -1,6 +1,8 @@
 #include "game/storyselect/start/VoiceConfirmWindow.h"
 
 #include "game/data/player/cards/LocalChoices.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"

@@ -7,6 +7,15 @@
 #include "game/training/model/Places.h"
 #include "game/training/model/flow/TurnFlow.h"
 
+namespace velumen {
+namespace QxChatCommandType {
+struct Show;
+}
+namespace IkuGetCommandType {
+struct Status;
+}
+}  // namespace velumen
+
 namespace velumen::Ikusei {
 
 /// Those of the run on the screen. Nothing else draws from them.

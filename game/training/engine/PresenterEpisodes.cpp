@@ -4,6 +4,7 @@
 #include "engine/values/Strings.h"
 #include "game/core/words/PlayerWords.h"
 #include "game/story/ScriptWalk.h"
+#include "game/story/StoryCommands.h"
 #include "game/training/cutins/EpisodeStartCutInView.h"
 #include "game/training/engine/IkuseiPresenter.h"
 #include "game/training/episodes/ChoiceView.h"

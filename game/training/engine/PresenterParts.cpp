@@ -3,6 +3,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/PartyShowStatus.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/content/ResourceManager.h"

@@ -1,5 +1,6 @@
 #include "game/training/episodes/EpisodeImageView.h"
 
+#include "game/story/StoryCommands.h"
 #include "game/story/stage/QxEffectController.h"
 #include "game/story/stage/QxImageController.h"
 #include "game/training/episodes/Live2dCharacterView.h"

@@ -6,6 +6,7 @@
 #include "engine/values/Strings.h"
 #include "game/core/words/Conversions.h"
 #include "game/core/words/PlayerWords.h"
+#include "game/story/StoryCommands.h"
 #include "game/story/StoryInfo.h"
 #include "game/story/stage/QxEffectController.h"
 #include "game/training/model/IkuseiScreenUtil.h"

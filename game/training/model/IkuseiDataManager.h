@@ -10,7 +10,6 @@
 #include "engine/objects/Callback.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/tables/cards/CardGiveCharacteristicTable.h"
-#include "game/story/StoryCommands.h"
 #include "game/story/StoryInfo.h"
 #include "game/training/model/IkuseiDataInitialValue.h"
 #include "game/training/model/IkuseiDataStorage.h"
@@ -30,6 +29,16 @@ struct SpecialCommandInfo;
 class Texture;
 namespace Util {
 enum class HelpType : int;
+}
+namespace ConditionCommandType {
+struct Param;
+}
+namespace IkuConditionCommandType {
+struct EpiRead;
+struct Status;
+}  // namespace IkuConditionCommandType
+namespace IkuGetCommandType {
+struct Status;
 }
 }  // namespace velumen
 

@@ -7,7 +7,7 @@
 #include "game/data/CharaId.h"
 #include "game/data/Rarity.h"
 #include "game/resources/sound/CommonSounds.h"
-#include "game/story/StoryCommands.h"
+#include "game/story/MusicCommands.h"
 #include "game/training/model/Definitions.h"
 #include "game/training/model/RandomManager.h"
 

@@ -9,6 +9,7 @@
 #include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/resources/language/Localized.h"
+#include "game/story/StoryCommands.h"
 #include "game/story/StoryScripts.h"
 
 namespace velumen::Ikusei::IkuseiUtil {

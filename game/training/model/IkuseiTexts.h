@@ -4,8 +4,11 @@
 #include <string>
 #include <string_view>
 
-#include "game/story/StoryCommands.h"
 #include "game/training/model/Records.h"
+
+namespace velumen::QxChatCommandType {
+struct Show;
+}
 
 /// The words of training and their colours. A value that has no words gives an empty text.
 namespace velumen::Ikusei::IkuseiUtil {

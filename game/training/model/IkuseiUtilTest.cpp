@@ -2,6 +2,7 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/tables/GlobalInfo.h"
+#include "game/story/StoryCommands.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiTexts.h"

@@ -7,6 +7,7 @@
 
 #include "game/aprilfool/kit/AfStage.h"
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/CharaId.h"
 #include "game/data/VoiceType.h"
 #include "game/data/tables/Table.h"
@@ -98,7 +99,7 @@ struct AF2023InfoAPI : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-struct AF2023ResultAPI : Endpoint {
+struct AF2023ResultAPI : Endpoint, dont_check_api, dont_show_popup_api {
   AF2023ResultAPI(CharaId id, AfStage stage, int milliseconds)
       : Endpoint("game/aF2023Result", {{"char_id", id}, {"stage_id", stage}, {"clear_time", milliseconds}}) {}
   void SetResponse(const Json& answer) override;

@@ -1,6 +1,10 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 
 #include "game/core/preferences/Preferences.h"
+#include "game/data/player/home/MenuScreenStatus.h"
+#include "game/data/player/home/MissionScreenName.h"
+#include "game/data/player/home/PartyShowStatus.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
 

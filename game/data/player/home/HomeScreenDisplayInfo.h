@@ -9,33 +9,11 @@
 
 namespace velumen {
 
-enum class StoryScreenName : int {
-  StorySelect,
-  MainStory,
-  IkuseiStory,
-  CardStory,
-  EventStory,
-  LoveStory,
-  SpecialIkuseiMainStory,
-  SpecialIkuseiSubStory,
-  LoginStory,
-  Favorite,
-  RovoraStory,
-};
-enum class PartyShowStatus : int { None, Party, MiniChara, MiniCharaWakare, MiniCharaSeichou, CardGrow };
-enum class MissionScreenName : int { MissionTop, VisitationStageSelect, TrainingStageSelect };
-enum class MagicalHouseScreenStatus : int { MagicalHouseTop, IndoorTraining, MagicalHouseMap, Cooking };
-enum class MenuScreenStatus : int {
-  none,
-  library,
-  help,
-  item,
-  item_shop,
-  option,
-  ikuseHelp,
-  support,
-  accountBinding
-};
+enum class MagicalHouseScreenStatus : int;
+enum class MenuScreenStatus : int;
+enum class MissionScreenName : int;
+enum class PartyShowStatus : int;
+enum class StoryScreenName : int;
 
 /// Where the home scene opens the next time. Whoever leaves it or links into it writes the screen and the
 /// place within that screen here; the scene takes the screen's name, and each screen its own part.
@@ -47,12 +25,12 @@ struct HomeScreenDisplayInfo {
   /// The screen that is open now. The home scene keeps it up to date.
   std::string actual_screen_name;
 
-  StoryScreenName story_screen_name = StoryScreenName::StorySelect;
+  StoryScreenName story_screen_name{};
   bool next_event_top_move = false;  ///< from the event's stories, back to the event
   int actual_story_id = 0;
   float scroll_value = 1;  ///< 1 is the top
 
-  PartyShowStatus party_show_status = PartyShowStatus::None;
+  PartyShowStatus party_show_status{};
   int party_select_row_id = -1;
 
   ResinId iku_next_resin = ResinId::none;
@@ -60,7 +38,7 @@ struct HomeScreenDisplayInfo {
   bool isBeforeScreenIkusei = false;            ///< a run has just ended
   bool is_show_popup_limited_finished = false;  ///< the player was told that the run's spot has closed
 
-  MissionScreenName mission_screen_name = MissionScreenName::MissionTop;
+  MissionScreenName mission_screen_name{};
   int mission_actual_tab = 0;
   int save_mission_id = 0;
   int save_use_mp = 0;
@@ -74,8 +52,8 @@ struct HomeScreenDisplayInfo {
 
   bool continuous_battle_select_open = false;
   GachaId gacha_id = kNoGacha;
-  MagicalHouseScreenStatus magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
-  MenuScreenStatus menuScreenStatus = MenuScreenStatus::none;
+  MagicalHouseScreenStatus magical_house_screen_name{};
+  MenuScreenStatus menuScreenStatus{};
 
   void ResetScreenName() { screen_name = "Home"; }
   void SetScreenStory() { screen_name = "Story"; }
@@ -88,7 +66,7 @@ struct HomeScreenDisplayInfo {
   void SetMenuScreen(MenuScreenStatus status);
 
   void SetStoryScreenName(StoryScreenName screen, int story_id, bool move_event_top);
-  bool IsMoveStorySelect() const { return story_screen_name != StoryScreenName::StorySelect; }
+  bool IsMoveStorySelect() const { return story_screen_name != StoryScreenName{}; }
   /// A stage id of 0 keeps the one that was saved.
   void SetMissionScreenName(MissionScreenName screen, int tab, int mission_stage_id = 0);
   void SetItemShop(int current_id, bool warning, bool ignore_warning);

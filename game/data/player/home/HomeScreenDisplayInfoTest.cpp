@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MenuScreenStatus.h"
+#include "game/data/player/home/PartyShowStatus.h"
 
 namespace velumen {
 namespace {

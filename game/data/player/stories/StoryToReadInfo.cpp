@@ -1,6 +1,7 @@
 #include "game/data/player/stories/StoryToReadInfo.h"
 
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/resources/scenes/SceneManager.h"
 

@@ -1,4 +1,6 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
+#include "game/data/player/home/MissionScreenName.h"
+#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/player/testing/PlayerFixture.h"

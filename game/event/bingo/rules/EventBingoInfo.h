@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/DataManager.h"
 #include "game/data/Ids.h"
 
@@ -80,7 +81,7 @@ struct BingoCardSelectForceAPI : EventBingoCardSelectAPI {
       : EventBingoCardSelectAPI(bingo_rank, bingo_card_id, "debug/bingoCardSelectForce") {}
 };
 
-struct EventBingoRollAPI : Endpoint {
+struct EventBingoRollAPI : Endpoint, dont_retry_api {
   /// One of the two is -1.
   EventBingoRollAPI(int roll_count, int user_selected_num);
   void SetResponse(const Json& answer) override;

@@ -5,6 +5,7 @@
 #include "game/data/tables/Search.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/resources/language/Localized.h"
+#include "game/story/StoryCommands.h"
 #include "game/training/model/IkuseiDataManager.h"
 #include "game/training/model/IkuseiTrace.h"
 

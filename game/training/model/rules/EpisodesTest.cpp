@@ -1,4 +1,5 @@
 #include "engine/values/Format.h"
+#include "game/story/StoryCommands.h"
 #include "game/training/model/testing/RunFixture.h"
 
 namespace velumen::Ikusei {

@@ -6,6 +6,7 @@
 #include "game/data/tables/Search.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/training/ResinTable.h"
+#include "game/story/StoryCommands.h"
 #include "game/training/model/IkuseiUtil.h"
 
 namespace velumen::Ikusei {

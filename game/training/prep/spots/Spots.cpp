@@ -12,6 +12,7 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/events/EventInfo.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/training/IkuseiSelectInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
