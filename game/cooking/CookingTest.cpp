@@ -93,7 +93,9 @@ TEST_F(KitchenTest, IngredientsDecideDishAndTasteAndArePaidOnce) {
 
 TEST_F(KitchenTest, AWobblyHandEarnsThreeStarsAtTheOven) {
   Enter();
-  for (const char* control : {"cookwareButton", "cookToolTab2", "stuff3001"}) Tap(control);
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("cookwareButton"); }));
+  player::TapAt(player::PointOf(player::Find("cookwareArrow")) - Vec2{0, 20});  // its tip
+  for (const char* control : {"cookToolTab2", "stuff3001"}) Tap(control);
   Service<Random>().Script({1});
   Tap("startCookingButton");
   WaitFor("countDown");

@@ -69,6 +69,15 @@ void OpenResult(Object& stage) {
   ShowResult(stage);
 }
 
+void OpenLostResult(Object& stage) {
+  PickBattle(MissionStartType::rival);
+  PostAndPlay(MissionRivalList(kShownStage, 1, true));
+  PostAndPlay(MissionTrainingStart(kShownStage, 3, 1, {}));
+  MissionResultInfo::Info& result = DataManager::mission_result_info().result;
+  result.final_judge_result = result.win_bonus = 0;
+  ShowResult(stage);
+}
+
 /// Much of everything.
 void OpenFullResult(Object& stage) {
   PickBattle(MissionStartType::rival);
@@ -128,6 +137,7 @@ const Showing rivals("MissionRivals", ThenTapping(OpenHint, {"playButton"}));
 const Showing question("MissionStartQuestion", ThenTapping(OpenHint, {"playButton", "rival4"}));
 const Showing visit("MissionVisitQuestion", ThenTapping(OpenDisasterEditor, {"playButton", "useMp1"}));
 const Showing result("MissionResult", ThenTapping(OpenResult, {"skipCount"}));
+const Showing beaten("MissionResultLost", ThenTapping(OpenLostResult, {"skipCount"}));
 const Showing full("MissionResultFull", ThenTapping(OpenFullResult, {"skipCount"}));
 const Showing full_summary("MissionResultFullSummary",
                            ThenTapping(OpenFullResult, {"skipCount", "detailButton"}));

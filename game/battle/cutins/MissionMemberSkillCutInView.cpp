@@ -114,8 +114,8 @@ void MissionMemberSkillCutInView::ShowEffects(std::optional<Vec2> gauge) {
       turn.effect = number;
     }
     turn.effect->Initialize(turn.member);
-    if (!gauge && turn.member.position == PositionType::Sky) {
-      // A Disaster's HP and the speed button hang over this band.
+    if (turn.member.position == PositionType::Sky) {
+      // The speed button hangs over this band, and a Disaster's HP.
       turn.effect->Node().place.SetLocal({-20, -30});
       turn.effect->Node().place.SetScale(0.8f);
     }

@@ -2,18 +2,13 @@
 
 #include <string>
 
-#include "engine/templates/Link.h"
-#include "engine/time/Routine.h"
 #include "game/data/CharaId.h"
+#include "game/ui/text/TypedTextBox.h"
 
 namespace velumen {
 
-class CanvasGroup;
-class Image;
-class Label;
-
 /// The box in which the wizard speaks of the dish, and the player after that.
-class CookingChatController : public Component {
+class CookingChatController : public TypedTextBox {
  public:
   /// The button that plays the voice again was pressed.
   Event<> OnceMoreVoice;
@@ -28,14 +23,9 @@ class CookingChatController : public Component {
   void Touch();
 
  private:
-  Tween FadeChat(float alpha);
   void ChatOffButton();
   void PlayVoiceAgain() { OnceMoreVoice.Fire(); }
 
-  Link<CanvasGroup> canvasGroup{this, "chat"};
-  Link<Label> chatBox{this, "chatBox"}, charaName{this, "charaName"};
-  Link<Image> chatBackImg{this, "chatBackImg"}, sentenceEnd{this, "sentenceEnd"};
-  Link<Object> charaNameParent{this, "charaNameParent"}, voicePlayButton{this, "voicePlayButton"};
   Operation chat_off{this, "ChatOffButton", &CookingChatController::ChatOffButton};
   Operation voice_again{this, "OnceMoreVoice", &CookingChatController::PlayVoiceAgain};
 

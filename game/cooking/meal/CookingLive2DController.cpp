@@ -1,15 +1,10 @@
 #include "game/cooking/meal/CookingLive2DController.h"
 
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/templates/Registered.h"
 #include "engine/time/Called.h"
-#include "engine/values/Format.h"
 #include "engine/values/Random.h"
-#include "game/data/player/house/RoomCharaInfo.h"
-#include "game/data/tables/cards/CharacterCardTable.h"
-#include "game/data/tables/characters/CostumeTable.h"
 #include "game/data/tables/house/WizardsHouseCharaMotionTable.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/Live2DManager.h"
@@ -36,24 +31,6 @@ constexpr BadMoodPose kBadMoods[kMainCharaCount] = {
     {"exp_trouble02", "ac_jushin02"}, {"exp_cry01", "ac_koutei02"},     {"exp_trouble01", "ac_jushin01"}};
 
 }  // namespace
-
-std::string CookingLive2DController::ModelOf(CharaId chara) {
-  const std::string usual = NameKey(chara) + "_main";
-  const RoomCharaInfo::Info room = FindOr(DataManager::room_chara_info().dict, chara);
-  if (room.wearing_card_id != 0) {
-    const auto& card = DataManager::character_card_table().GetInfo(CardId{room.wearing_card_id});
-    return card.adult_flag || card.live2d_name.empty() ? usual : card.live2d_name;
-  }
-  std::string known;
-  for (const CostumeTable::Info& costume : DataManager::costume_table().GetInfoList(chara)) {
-    if (ToInt(costume.costume_id) == room.wearing_costume_id) return costume.live2d_name;
-    known += Format("\n{0} {1}", costume.costume_id, costume.live2d_name);
-  }
-  if (room.wearing_costume_id > 0)
-    log::Warning(Format("API 指定のコスチュームID が CSVにない。API 指定の ID:{0}{1}",
-                        room.wearing_costume_id, known));
-  return usual;
-}
 
 void CookingLive2DController::InitLive2D(CharaId chara, const std::string& file) {
   saveCharaId = chara;

@@ -15,9 +15,6 @@ class Live2DControllerQx;
 /// The wizard at table, who follows the dish with the eyes. Without a model all deeds are harmless.
 class CookingLive2DController : public Component {
  public:
-  /// What the wizard wears in the room; the rooms' record must be there.
-  static std::string ModelOf(CharaId chara);
-
   /// The model must be loaded. It fades in.
   void InitLive2D(CharaId chara, const std::string& file);
   void LookOff();

@@ -99,7 +99,9 @@ Routine EatingDishController::SetTable(Callback<> ready) {
     co_return;
   const std::string room = DiningRoomOf(meal.eater) + Util::GetBGTimeString();
   std::vector<ResourceManager::Entry> files{{room, FileType::Sprite}};
-  if (!is_alone) files.push_back({CookingLive2DController::ModelOf(meal.eater), FileType::Object});
+  if (!is_alone)
+    files.push_back(
+        {DataManager::room_chara_info().ModelOf(meal.eater, /*may_be_adult=*/false), FileType::Object});
   co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadMultipleByList(files, loaded); });
 
   ready();

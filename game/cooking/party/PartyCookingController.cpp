@@ -54,6 +54,7 @@ Task PartyCookingController::Open() {
   if (!co_await Posted(CookingPartyModeInfoApi())) co_return GiveUpCooking();
 
   Util::SaveInt(PPKeys::OpenPartyMode, 1);
+  Util::Save();
   if (DataManager::party_mode_cooking_info().helpFlag)
     Util::OpenHelpWindow(Util::HelpType::PartyCooking, {}, false);
   screen->SetActive(true);

@@ -117,6 +117,7 @@ Task CookingTopController::Announce() {
   if (is_party_open && Util::LoadInt(PPKeys::OpenPartyMode) != 1 &&
       (has_news || !info.cooking_data.IsWaiting())) {
     Util::SaveInt(PPKeys::OpenPartyMode, 1);
+    Util::Save();
     co_await Called([](Callback<> closed) {
       ShowNotice(Localized("COOKING_MINIGAME_TOP_PARTY_OPENED_MESSAGE"), closed);
     });

@@ -82,7 +82,7 @@ TEST_F(Refusals, NewOpponentsSendThePlayerBackToTheirList) {
 TEST_F(Refusals, ATripThatOutlastsTheEventIsToldItsEnd) {
   LogIn();
   Refuse(10051);
-  EXPECT_THAT(Dialog().wintext, testing::HasSubstr("12/31 14:59"));
+  EXPECT_THAT(Dialog().wintext, testing::HasSubstr("5/1 14:59"));
 }
 
 TEST_F(Refusals, AFriendWhoLeftIsForgottenOnceTheTrainingTutorialIsOver) {

@@ -148,8 +148,9 @@ TEST_F(EventScreensTest, AChosenNumberOpensItsPanelOnEveryVisit) {
   player::PressKey(Key::Back);
   TapEach({"itemShopButton", "numSelectButton"});
   EXPECT_THROW(player::Tap("confirmButton"), std::runtime_error);
-  TapEach(
-      {"leaveChoiceButton", "numSelectButton", "panel2", "panel13", "panel7", "confirmButton", "okButton"});
+  TapEach({"leaveChoiceButton", "numSelectButton"});
+  player::PressKey(Key::Back);  // leaves the choice alone
+  TapEach({"numSelectButton", "panel2", "panel13", "panel7", "confirmButton", "okButton"});
   WaitFor("cardDetailButton");
   const EventBingoInfo& card = DataManager::bingoInfo();
   EXPECT_TRUE(card.bingo_card_data[6].selected_flag);

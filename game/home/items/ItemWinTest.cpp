@@ -59,14 +59,14 @@ TEST_F(ItemBoxTest, ATabListsWhatIsHeldInTheTablesOrderWithoutCurrencies) {
   Tap("tab4");
   EXPECT_THAT(Listed(), ElementsAre(5, 7, 16));
   EXPECT_ANY_THROW(player::Find("emptyLine"));
-  EXPECT_ANY_THROW(player::Find("Item_Use_LimitObj"));
+  EXPECT_EQ(TextOf("Item_Use_LimitObj"), "");
   EXPECT_FALSE(player::CanTouch("indoorTrainingButton"));
 }
 
 TEST_F(ItemBoxTest, AnEndDecadesAwayIsNotTold) {
   OpenWith(R"({"items": {"5": 2}, "items_end_time": {"5": "2099-12-31 14:59:59"}})");
   Tap("tab4");
-  EXPECT_ANY_THROW(player::Find("Item_Use_LimitObj"));
+  EXPECT_EQ(TextOf("Item_Use_LimitObj"), "");
   Tap("thisbutton");
   EXPECT_ANY_THROW(player::Find("limitObjText"));
 }

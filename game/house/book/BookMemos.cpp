@@ -37,6 +37,7 @@ Task BookMemoCanOpenController::Open() {
   const TouchBlock block;
   if (!co_await Posted(OpenSageBookTextApi(saveTextId))) co_return;
   is_torn = true;
+  Node().Add<CanvasGroup>()->SetTakesTouches(false);  // what it covered can be read while it flutters down
   Node().Find<EffectAnimator>()->SetTrigger("is_tap");
   AudioManager::Instance()->PlaySe("stickynote_tap_se");
   openCallback();

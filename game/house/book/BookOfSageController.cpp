@@ -1,7 +1,5 @@
 #include "game/house/book/BookOfSageController.h"
 
-#include <cmath>
-
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
@@ -24,7 +22,7 @@
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/buttons/TouchBlock.h"
-#include "game/ui/gestures/QxButtonSlide.h"
+#include "game/ui/gestures/SwipeArea.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
 namespace velumen {
@@ -51,9 +49,7 @@ void BookOfSageController::OnStart() {
       this, [this](BookTextId text) { Instantiate<BookOpenConfirmWindow>(windows)->Init(text); });
   page->OnSmallMemo.Add(
       this, [this](BookTextId text) { Instantiate<BookLargeMemoController>(windows)->Init(text); });
-  slide->OnSlide.Add(this, [this](const PointerEvent& event) {
-    if (std::abs(event.delta.x) > std::abs(event.delta.y)) OnArrow(event.delta.x > 0 ? 1 : -1);
-  });
+  swipe->OnSwipe.Add(this, &BookOfSageController::OnArrow);
   Start(Enter());
 }
 

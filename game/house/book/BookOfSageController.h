@@ -10,8 +10,8 @@ class BookPage;
 class CanvasGroup;
 class Image;
 class Label;
-class QxButtonSlide;
 class QxTabButton;
+class SwipeArea;
 
 /// The scene "SageBook": two pages of notes on each wizard. It opens and closes the book and turns its pages.
 class BookOfSageController : public Component {
@@ -35,7 +35,7 @@ class BookOfSageController : public Component {
       windows{this, "windows"};
   Link<Object> ribbons{this, "ribbons"}, pager{this, "pager"}, tutorialPicture{this, "tutorialPicture"};
   Link<BookPage> page{this, "page"}, leaf{this, "leaf"};
-  Link<QxButtonSlide> slide{this, "slide"};
+  Link<SwipeArea> swipe{this, "book"};
   Link<Label> pageNumber{this, "pageNumber"};
   Links<QxTabButton> kuniTabs{this, "kuniTab"};
   Links<Object> arrows{this, "arrow"};

@@ -79,14 +79,15 @@ TEST_F(SageBookTest, ANoteThatWasOpenedCanBeReadLarge) {
   EXPECT_EQ(TextOf(player::Find("paper/body")), NoteOf(BookTextId{111})->body);
 }
 
-TEST_F(SageBookTest, ASlideToTheLeftTurnsOnAndNothingIsTappedMeanwhile) {
+TEST_F(SageBookTest, ASlideToTheLeftTurnsOnAlsoFromANoteAndNothingIsTappedMeanwhile) {
   EnterBook();
   const std::string first = NameOnPage(0);
   const Vec2 other_icon = player::PointOf(player::Find("icon3"));
-  player::Drag({120, 200}, {-200, 200}, 0.1);
+  player::Drag("readySlip", {-250, 20}, 0.1);
   player::TapAt(other_icon);
   Play(0.6);
   EXPECT_EQ(NameOnPage(1), first);
+  EXPECT_TRUE(server.Requests("game/openSageBookText").empty());
   player::Tap("arrow1");
   Play(0.6);
   EXPECT_NE(NameOnPage(0), first);

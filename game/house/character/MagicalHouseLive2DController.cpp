@@ -109,7 +109,9 @@ Task MagicalHouseLive2DController::FollowPoses(std::vector<WizardsHouseCharaMoti
   live2D->PlayTere("");
 }
 
+// Poses that are broken off take their blush with them.
 void MagicalHouseLive2DController::StopAnimation() {
+  if (live2D && !live2DCo.IsOver()) live2D->PlayTere("");
   live2DCo.Stop();
   if (magic_par) magic_par->Destroy();
 }

@@ -1,6 +1,5 @@
 #include "game/house/greeting/MagicalHouseChatController.h"
 
-#include "engine/draw/Fades.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "game/data/Ids.h"
@@ -16,7 +15,7 @@ namespace {
 
 const Registered<MagicalHouseChatController> registered;
 
-constexpr float chatFadeTime = 0.3f, chatEndWaitTime = 0.35f, kMarkerBlink = 0.55f;
+constexpr float chatEndWaitTime = 0.35f;
 
 }  // namespace
 
@@ -25,25 +24,13 @@ void MagicalHouseChatController::SettingChat(CharaId chara, std::string voice) {
   saveVoiceName = std::move(voice);
 }
 
-void MagicalHouseChatController::SetPaperAlpha(float alpha) { chatBackImg->SetAlpha(alpha); }
-
-Tween MagicalHouseChatController::ShowChat() { return FadeTo(canvasGroup, 1, chatFadeTime); }
-
 Task MagicalHouseChatController::PlayWaitChat(CharaId chara, std::string line) {
   const auto greeting = GreetingCommentController::Instance();
   const auto is_hurried = [=] { return greeting->isChatEnd || greeting->skip_flag; };
   greeting->isChatEnd = false;
   voicePlayButton->SetActive(true);
-  chatBox->SetText(line);
-  for (int shown = 1; shown <= chatBox->CharacterCount() && !is_hurried() && textSpeed > 0; ++shown) {
-    chatBox->SetShownCharacters(shown);
-    co_await Seconds(textSpeed);
-  }
-  chatBox->SetShownCharacters(Label::kAllCharacters);
-
+  co_await Type(line, is_hurried);
   greeting->isChatEnd = false;
-  sentenceEnd->Node().SetActive(true);
-  FadeTo(sentenceEnd, 0, kMarkerBlink).With(Ease::InQuad).Looping(-1, Loop::ThereAndBack);
   co_await Until([=] { return !greeting->gameScreen->VoiceAudioSource().IsPlaying() || is_hurried(); });
   if (!is_hurried()) co_await Seconds(chatEndWaitTime);
 

@@ -195,7 +195,10 @@ void WizardMapManager::IconViewButton() {
   for (const Ref<MapRoom>& place : places) place->ShowIcon(IconViewFlag);
 }
 
-void WizardMapManager::SaveView() { Util::SaveInt(PPKeys::WuzardMap_CharaViewIcon, IconViewFlag); }
+void WizardMapManager::SaveView() {
+  Util::SaveInt(PPKeys::WuzardMap_CharaViewIcon, IconViewFlag);
+  Util::Save();
+}
 
 // ---- In and out ----
 

@@ -59,21 +59,6 @@ std::string BackgroundOf(CharaId chara) {
                 std::ranges::count(kWithOneLight, id) ? "_1" : Util::GetBGTimeString());
 }
 
-/// What no table knows leaves him in his usual clothes.
-std::string ModelOf(const RoomCharaInfo::Info& room, CharaId chara) {
-  if (room.wearing_card_id != 0) {
-    const std::string& model =
-        DataManager::character_card_table().GetInfo(CardId{room.wearing_card_id}).live2d_name;
-    if (!model.empty()) return model;
-  }
-  for (const CostumeTable::Info& costume : DataManager::costume_table().GetInfoList(chara)) {
-    if (ToInt(costume.costume_id) == room.wearing_costume_id) return costume.live2d_name;
-  }
-  if (room.wearing_costume_id != 0)
-    log::Warning(Format("API 指定のコスチュームID が CSVにない。API 指定の ID:{0}", room.wearing_costume_id));
-  return NameKey(chara) + "_main";
-}
-
 }  // namespace
 
 void RoomController::Build() {
@@ -91,6 +76,7 @@ void RoomController::Initialize(CharaId chara, Callback<> closed) {
   if (chara == CharaId::nora && Util::LoadInt(PPKeys::WizardRoom_isPimrothRoom, 1) == 0)
     chara = CharaId::noen;
   if (IsTwin(chara)) Util::SaveInt(PPKeys::WizardRoom_isPimrothRoom, chara == CharaId::nora);
+  Util::Save();
   charaId = chara;
   closeCallback = std::move(closed);
   StopTimers();
@@ -147,7 +133,7 @@ void RoomController::ShowRoom() {
 
 Task RoomController::InitLive2D() {
   const RoomCharaInfo::Info room = FindOr(DataManager::room_chara_info().dict, charaId);
-  const std::string file = ModelOf(room, charaId);
+  const std::string file = DataManager::room_chara_info().ModelOf(charaId);
   co_await Called([&](Callback<> loaded) { ResourceManager::Instance()->LoadObjectbyList({file}, loaded); });
   isAdult = room.wearing_card_id != 0 &&
             DataManager::character_card_table().GetInfo(CardId{room.wearing_card_id}).adult_flag;
@@ -255,6 +241,7 @@ void RoomController::OnValueChanged_KakusyukuSlider(float value, ChangedBy by) {
 void RoomController::LeaveZoom() {
   AudioManager::Instance()->PlaySe(CommonSE::cancel);
   Util::SaveDictValue(PPKeys::WizardRoom_charaSizeDict, charaId, resize_slider->Value());
+  Util::Save();
   SetMode(Mode::Usual, 0.3f);
 }
 

@@ -1,14 +1,19 @@
 #include "engine/assets/Bundle.h"
 #include "engine/controls/Slider.h"
 #include "engine/draw/CanvasGroup.h"
+#include "engine/figures/Figure.h"
 #include "engine/storage/Compression.h"
+#include "engine/storage/Preferences.h"
 #include "engine/testing/Player.h"
 #include "game/core/endpoints/DebugEndpoints.h"
 #include "game/core/endpoints/HouseEndpoints.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/RoomCharaInfo.h"
+#include "game/data/player/house/RoomNewRewardInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/data/tables/house/RoomRewardTables.h"
 #include "game/data/tables/testing/Tables.h"
@@ -18,6 +23,7 @@
 #include "game/house/wardrobe/RoomRewards.h"
 #include "game/house/wardrobe/WizardRoomFaceChoicePanel.h"
 #include "game/house/workbench/SampleHouse.h"
+#include "game/resources/characters/Live2DControllerQx.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
@@ -39,6 +45,10 @@ class RoomTest : public HouseFixture {
   void Leave() { Tap("controls/header/backButton"); }
   static Ref<RoomController> Room() { return RoomController::Instance(); }
   static RoomCharaInfo::Info Isetin() { return DataManager::room_chara_info().GetInfo(CharaId::isetin); }
+  /// As a new start finds them.
+  static std::size_t UntoldFaces() {
+    return RoomNewRewardInfo(Json::Object()).GetInfo(CharaId::isetin).facial_expression_ids.size();
+  }
   void TapHead() {
     player::Tap("head_tap");
     Play(1);
@@ -219,6 +229,10 @@ TEST_F(RoomTest, NewsSkipARowThatPointsAtNothingAndAFaceKeepsItsMarkUntilOneIsCh
   Tap("facesDone");
   EXPECT_EQ(GetFaceName(CharaId::isetin), "exp_surprise01");
   EXPECT_TRUE(RoomRewards::NewFaceIds(CharaId::isetin).empty());
+  const Preferences after_a_kill;
+  for (const auto key : {PPKeys::WizardRoom_choiceFaceDict, PPKeys::WizardRoom_releaseFaceList})
+    EXPECT_EQ(after_a_kill.GetText(key, "none"), Util::LoadString(key));
+  EXPECT_EQ(after_a_kill.GetInt(PPKeys::WuzardMap_Floor), 5);
   Leave();
   Visit();
   EXPECT_EQ(DialogCount(), 0);
@@ -232,8 +246,12 @@ TEST_F(RoomTest, TheLastDropletMakesTeaAndThenTheShopIsOffered) {
   for (const char* button : {"dropletTabButton", "dropletButton", "okButton"}) Tap(button);
   engine.Play(7, 0.1);
   EXPECT_EQ(Voice(), "voice_droplet_1");
+  EXPECT_EQ(UntoldFaces(), 1u);  // should the program end now, the next visit tells of it
   Tap("dropletChat");
-  PressDialog(1);  // a new face
+  PressDialog(1);
+  EXPECT_EQ(UntoldFaces(), 0u);
+  Play(0.6);  // his blush fades
+  EXPECT_EQ(Room()->live2DController->Live2D()->GetFigure()->Parameter("ParamCheek"), 0);
   EXPECT_EQ(Isetin().understanding_count, 15);
   EXPECT_EQ(BooksDisagree(server), "");
 

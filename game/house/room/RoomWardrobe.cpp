@@ -40,6 +40,7 @@ void RoomController::KeepFace(const std::string& face, const std::string& body) 
   SetMode(Mode::Usual, kFacePanelFade);
   Util::SaveDictValue(PPKeys::WizardRoom_choiceFaceDict, charaId, face);
   RoomRewards::ClearNewFaceId(charaId);
+  Util::Save();
 }
 
 void RoomController::OnTapKisekae() {

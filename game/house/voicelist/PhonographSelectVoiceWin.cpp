@@ -137,6 +137,7 @@ void PhonographSelectVoiceWin::SaveMarks() {
   for (const int seen : seen_tabs) voices.SetNewAppearanceList(VoicesOf(seen, false));
   Util::SaveList(PPKeys::PhonographContentNewMark, voices.GetNewList());
   Util::SaveList(PPKeys::PhonographContentNewAppearanceMark, voices.GetNewAppearanceList());
+  Util::Save();
   PhonographShibori::SeveShibori(DataManager::phonographShibori());
 }
 

@@ -88,15 +88,19 @@ void PhonographController::Close(Callback<> then) {
   ShowGroup(screen, false, kScreenFade).Then({this, [=, this] {
                                                 ShowAllUi();
                                                 live2DController->ResetLive2D();
-                                                Util::SaveFloat(PPKeys::PhonographCharaSizeDict,
-                                                                slider->Value());
+                                                KeepSize();
                                                 closeCallback();
                                                 then();
                                               }});
 }
 
-void PhonographController::OnHomeButton() {
+void PhonographController::KeepSize() {
   Util::SaveFloat(PPKeys::PhonographCharaSizeDict, slider->Value());
+  Util::Save();
+}
+
+void PhonographController::OnHomeButton() {
+  KeepSize();
   DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
   LeadTo::MainScreen();
 }
@@ -156,7 +160,9 @@ void PhonographController::OnCharaTapButton() {
 // ---- The controls ----
 
 void PhonographController::SetViewStatus(ViewStatus to) {
-  if (std::exchange(viewStatus, to) == to) return;
+  const ViewStatus before = std::exchange(viewStatus, to);
+  if (before == to) return;
+  if (before == ViewStatus::charaExpand) KeepSize();
   ShowGroup(fadeUi, to == ViewStatus::nomal, kUiFade);
   ShowGroup(sliderGroup, to == ViewStatus::charaExpand, kUiFade);
   otherCharacterButton->Node().SetActive(to != ViewStatus::nomal);

@@ -37,6 +37,7 @@ class PhonographController : public Component {
   void SetBackground(const std::string& name);
 
   void SetViewStatus(ViewStatus to);
+  void KeepSize();
   void OnExpandButton() { SetViewStatus(ViewStatus::charaExpand); }
   void OnUiOffButton();
   void ShowAllUi() { SetViewStatus(ViewStatus::nomal); }

@@ -19,6 +19,7 @@ void AddNewFaceId(CharaId chara, int id) {
   std::vector<int> ids = NewFaceIds(chara);
   if (!std::ranges::count(ids, id)) ids.push_back(id);
   Util::SaveDictValue(PPKeys::WizardRoom_releaseFaceList, chara, ids);
+  Util::Save();
 }
 
 /// None for a row that points at nothing.
@@ -64,6 +65,8 @@ bool InitRewardReleaseWindow(CharaId chara, const std::vector<RoomRewardTable::I
 }  // namespace
 
 void NewRoomReward(CharaId chara) {
+  // What another room had no time to tell waits there, among the unseen.
+  DataManager::room_chara_info().ResetItemDifferenceDic();
   const RoomNewRewardInfo::Info unseen = DataManager::room_new_reward_info().GetInfo(chara);
   const std::vector<RoomRewardTable::Info> in_force = DataManager::room_reward_table().GetInfoList(chara);
   std::vector<RoomRewardTable::Info> rewards;

@@ -3,11 +3,12 @@
 #include "engine/templates/Registered.h"
 #include "game/ui/gestures/PressAndHoldButton.h"
 #include "game/ui/gestures/QxDragButton.h"
+#include "game/ui/gestures/SwipeArea.h"
 #include "game/ui/gestures/SwipeButton.h"
 #include "game/ui/gestures/SwipeMoveButton.h"
 
 namespace velumen {
 
-const Registered<PressAndHoldButton, QxDragButton, SwipeButton, SwipeMoveButton> registered;
+const Registered<PressAndHoldButton, QxDragButton, SwipeArea, SwipeButton, SwipeMoveButton> registered;
 
 }  // namespace velumen

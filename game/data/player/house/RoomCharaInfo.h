@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <string>
 #include <vector>
 
 #include "engine/values/OrderedMap.h"
@@ -37,6 +38,10 @@ class RoomCharaInfo {
 
   /// One who has no record is logged and gives an empty one.
   Info GetInfo(CharaId chara_id) const;
+
+  /// The model in what he wears. Clothes that no table knows leave him in his usual ones, and so do those of
+  /// a grown-up if he is not to appear as one.
+  std::string ModelOf(CharaId chara_id, bool may_be_adult = true) const;
 
   /// After a touch or a change of costume: everybody else's degree falls back to 0.
   void UpdateRoomCharaInfo(const Json& data);

@@ -37,6 +37,15 @@ RoomNewRewardInfo::RoomNewRewardInfo(const Json& data) {
   if (!entries.empty()) Save();
 }
 
+void RoomNewRewardInfo::AddDictInfo(CharaId chara_id, const std::vector<int>& costumes,
+                                    const std::vector<int>& faces) {
+  if (costumes.empty() && faces.empty()) return;
+  Info& marks = dict[chara_id];
+  AddOnce(marks.costume_ids, costumes);
+  AddOnce(marks.facial_expression_ids, faces);
+  Save();
+}
+
 void RoomNewRewardInfo::RemoveDictInfo(CharaId chara_id, std::span<const int> ids) {
   Info* marks = FindOrNull(dict, chara_id);
   if (!marks) return;

@@ -25,6 +25,8 @@ class RoomNewRewardInfo {
   explicit RoomNewRewardInfo(const Json& data);
 
   Info GetInfo(CharaId id) const { return FindOr(dict, id); }
+  /// Gained just now: should the program end before the player has heard of them, the next visit tells.
+  void AddDictInfo(CharaId chara_id, const std::vector<int>& costumes, const std::vector<int>& faces);
   /// The player has seen these. An id that is both a costume's and a face's means the costume.
   void RemoveDictInfo(CharaId chara_id, std::span<const int> ids);
   void DeleteRewardData();
