@@ -54,9 +54,7 @@ void Slider::Show() {
 bool Slider::WantsDrag(Vec2 way) const { return std::abs(way.x) >= std::abs(way.y); }
 
 void Slider::OnPointerClick(const PointerEvent& event) {
-  if (dragged) return;
-  OnDrag(event);
-  OnEndDrag(event);
+  if (!dragged) OnDrag(event);
 }
 
 void Slider::OnDrag(const PointerEvent& event) {
@@ -65,11 +63,6 @@ void Slider::OnDrag(const PointerEvent& event) {
   const Rect bounds = track.place.Bounds();
   const float part = (FromScreen(track, event.position).x - bounds.min.x) / std::max(1.0f, bounds.Width());
   SetValue(min + (max - min) * part, ChangedBy::Finger);
-}
-
-void Slider::OnEndDrag(const PointerEvent&) {
-  dragged = false;
-  if (!IsEnding() && CanvasGroup::AllowsInteraction(Node())) OnReleased.Fire();
 }
 
 }  // namespace velumen

@@ -22,15 +22,13 @@ class Slider : public Component, public PressHandler, public DragHandler {
 
   /// Only when the value is another.
   Event<float, ChangedBy> OnChanged;
-  /// The finger has let go of it.
-  Event<> OnReleased;
 
   void OnPointerClick(const PointerEvent& event) override;
   bool WantsDrag(Vec2 way) const override;
   float DragThreshold() const override { return 4; }
   void OnBeginDrag(const PointerEvent&) override { dragged = true; }
   void OnDrag(const PointerEvent& event) override;
-  void OnEndDrag(const PointerEvent&) override;
+  void OnEndDrag(const PointerEvent&) override { dragged = false; }
 
  private:
   float Allowed(float wanted) const;

@@ -212,6 +212,23 @@ TEST_F(HomeEntryTest, WhatIsReleasedIsToldOnceAndInOrderHoweverOftenTheScreenOpe
   EXPECT_EQ(DialogCount(), 0);
 }
 
+TEST_F(HomeEntryTest, WhatIsReleasedWaitsUntilTheNoticesAreRead) {
+  Prepare();
+  answer.Set("!title", Json::Parse("[3]"));
+  for (const auto key : {PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG}) Util::Delete(key);
+  EnterHome();
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("okButton"); }, 5));
+  Play(1);
+  EXPECT_EQ(DialogCount(), 0);
+  Tap("okButton");
+  for (const std::string what : {"CARD_GROW", "MAGIC_HOUSE"}) {
+    ASSERT_EQ(DialogCount(), 1) << what;
+    EXPECT_EQ(Dialog().wintext, Localized("HOME_MAIN_GAME_" + what + "_RELEASE_MESSAGE"));
+    PressDialog(1);
+    Play(0.3);
+  }
+}
+
 TEST_F(HomeEntryTest, TheReviewOfTrainingComesOnceAndHoldsBackTheNextMessage) {
   Prepare();
   Util::SaveInt(PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED, 1);

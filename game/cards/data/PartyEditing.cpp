@@ -5,6 +5,7 @@
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ApiManager.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/ServerClock.h"
@@ -193,7 +194,7 @@ int PartyIkuseiDataManager::GetFillEmptyScenarioCardRowId() {
   if (cards.empty()) cards = DataManager::my_card().GetAll();
   if (cards.empty()) return Util::party_null_card;
 
-  const bool weakest = TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot;
+  const bool weakest = TutorialUtil::IsPreparingFirstRun();
   return std::ranges::min(
              cards, {},
              [weakest](const auto& card) {

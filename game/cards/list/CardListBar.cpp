@@ -5,7 +5,7 @@
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/list/CardExpandWin.h"
 #include "game/cards/list/PartnerShiboriWin.h"
-#include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/resources/language/Localized.h"
 
@@ -36,7 +36,7 @@ void CardListBar::Redraw(const std::string& count_text) {
 Ref<Object> CardListBar::Window() const { return &Node().FindAbove<QxWindow>()->Node(); }
 
 void CardListBar::OpenRefineAndSortWindow(int tab) {
-  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot) return;
+  if (TutorialUtil::IsPreparingFirstRun()) return;
   const auto filtered = [this] {
     PartyIkuseiDataManager::SaveShiboriInfo();
     OnFiltered.Fire();

@@ -66,6 +66,8 @@ void LoadNextTutorial() {
   }
 }
 
+bool IsPreparingFirstRun() { return TutorialValue() == flag_ikusei_spot; }
+
 void TutorialStartStoryWin() {
   const auto begin = [](bool with_voice) {
     return Callback<>(SceneManager::Instance(), [with_voice] {

@@ -8,6 +8,9 @@ namespace velumen::TutorialUtil {
 /// To the place of the current step; after the last, to the home scene or to what is due before it.
 void LoadNextTutorial();
 
+/// At its step `flag_ikusei_spot`: the player chooses card, spot and party for his first run.
+bool IsPreparingFirstRun();
+
 /// Asks whether the opening stories are to have voices, and begins the first.
 void TutorialStartStoryWin();
 void GoToTutorialStory(const std::string& script_name, int storyNum, bool is_voice);

@@ -32,6 +32,12 @@ std::vector<ParamChange> ChangesOf(const NoticeInfo& notice) {
   return changes;
 }
 
+/// What is shown above the bottom area doesn't want a blank one below it; the next line brings it back.
+void PutEmptySheetAway(IkuseiViewManager& view) {
+  if (view.BottomArea() == BottomAreaType::SystemMessage && view.systemMessage->IsEmpty())
+    view.ClearBottomArea();
+}
+
 }  // namespace
 
 // ---- All that a step gives ----
@@ -161,6 +167,7 @@ Task IkuseiPresenter::PlayResultCutIn(CommuResultType result) {
 }
 
 Task IkuseiPresenter::ShowGains(NoticeInfo notice) {
+  PutEmptySheetAway(*view);
   co_await view->touch->Skippable(view->paramGet->AnimateParamGet(ChangesOf(notice)),
                                   ParamGetView::kGainSkippableAfter, {view->paramGet, &ParamGetView::Hide});
   if (notice.type == NoticeType::ParamAtCommu) {
@@ -202,6 +209,7 @@ Task IkuseiPresenter::ShowNotice(NoticeInfo notice) {
       break;
     case NoticeType::Characteristic:
       view->AddCharacteristic(CharacteristicId{notice.value1});
+      PutEmptySheetAway(*view);
       co_await view->touch->Skippable(view->paramGet->AnimateCharacteristic(CharacteristicId{notice.value1}),
                                       ParamGetView::kTraitSkippableAfter,
                                       {view->paramGet, &ParamGetView::Hide});

@@ -57,6 +57,7 @@ class SystemMessageView : public MessageView {
   static constexpr int maxLineNum = 6, maxLineCharNum = 24;
 
   /// `color`: "#rrggbb", or empty. If the page is full, `waitForPage` comes first.
+  bool IsEmpty() const { return page.empty(); }
   Task Write(std::string text, std::string color, bool startNewLine, Task waitForPage);
   void Clear();
   void ReleaseGoChatEnd() { taps_at_first_line.reset(); }

@@ -83,7 +83,7 @@ TEST_F(TrainingWindows, AnItemIsUsedAfterAQuestionAndOnlyWhenItMayBe) {
   EXPECT_EQ(heard, std::vector<std::string>{"use 2"});
 }
 
-TEST_F(TrainingWindows, TheSwitchesOfAutoPlayHangTogetherAndCancelPutsTheVolumeBack) {
+TEST_F(TrainingWindows, TheSwitchesOfAutoPlayHangTogetherAndWhoeverLeavesPutsTheVolumeBack) {
   menu->OpenSettingWindow({.bgmValue = 40, .textSpeedValue = -1},
                           {.restPercentIdx = 9, .isSkipCardScenario = true}, SettingWindow::TabType::Auto,
                           true);
@@ -95,10 +95,12 @@ TEST_F(TrainingWindows, TheSwitchesOfAutoPlayHangTogetherAndCancelPutsTheVolumeB
                 .isSettingPartResultAuto = true, .isImportanceCool = true, .isSkipCardScenario = true}));
 
   TapAndRest("tab0");
-  player::Drag("soundSettingSlider0", {-300, 0});
-  EXPECT_EQ(AudioManager::Instance()->GetVolume_BGM(VolumeType::General), 0);
-  TapAndRest("cancelButton");
-  EXPECT_FLOAT_EQ(AudioManager::Instance()->GetVolume_BGM(VolumeType::General), 0.4f);
+  for (const bool cancels : {true, false}) {
+    player::Drag("soundSettingSlider0", {-300, 0});
+    EXPECT_EQ(AudioManager::Instance()->GetVolume_BGM(VolumeType::General), 0);
+    cancels ? TapAndRest("cancelButton") : TapBeside();
+    EXPECT_FLOAT_EQ(AudioManager::Instance()->GetVolume_BGM(VolumeType::General), 0.4f);
+  }
 }
 
 TEST_F(TrainingWindows, ADisasterCanBeAnsweredAfterOneThatCouldNot) {

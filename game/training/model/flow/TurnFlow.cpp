@@ -187,7 +187,8 @@ Display TurnFlow::Command(Fires fires, const std::function<Notices()>& rule) {
   if (fires == Fires::SkillsAndItems) notices = run.ActivateSkill();
   if (fires != Fires::Nothing) Append(notices, run.ActivateItem());
   Append(notices, rule());
-  return Tell(notices, ComebackTimingType::OnEndActionSelect);
+  return fires == Fires::Items ? Commit(notices, ComebackTimingType::OnEndActionSelect)
+                               : Tell(notices, ComebackTimingType::OnEndActionSelect);
 }
 
 Display TurnFlow::FreeCommand(const Notices& done) {

@@ -63,7 +63,10 @@ class AdventurePresenter : public PlacePresenter<AdventureDataManager> {
     const Ref<Object> books = &cutIn->Node().FindBelow<Row>()->Node();
     for (const Ref<Object>& old : books->Children()) old->Destroy();
     PlaceCutIn::Content content{.title = Localized("PLACE_NAME_TALE")};
-    const int wording = notice.value2 ? 1 : 2;
+    const bool is_glorious = notice.value2 != 0;
+    const int wording = is_glorious ? 1 : 2;
+    if (notice.value1 != AdventureDataManager::kPrepareCutIn)
+      content.variant = is_glorious ? "glorious" : "plain";
     if (notice.value1 == AdventureDataManager::kPrepareCutIn) {
       for (const int type : {notice.value2, notice.value3, notice.value4}) {
         if (type != 0) Instantiate<Image>("AdventureCutInBook", books)->SetSprite(CoverOf(BookType{type}));

@@ -89,18 +89,18 @@ class ChousaPresenter : public PlacePresenter<ChousaDataManager> {
       const std::string country = LocalizedGroup("IKUSEI_PRESENTER_CHOUSA_COUNTRY_NAME_{0}", notice.value2);
       co_await ShowSystemMessage(Localized("IKUSEI_PRESENTER_CHOUSA_NOTICE_MESSAGE_2", country), kNewsColor);
     } else if (notice.value1 == ChousaDataManager::kStartCutIn) {
-      co_await ShowParty(notice.value2, "IKUSEI_SPECIAL_COMMAND_CHOUSA_CUTIN_END_SENTENCE", false);
+      co_await ShowParty(notice.value2, "IKUSEI_SPECIAL_COMMAND_CHOUSA_CUTIN_END_SENTENCE", "");
       co_await ShowSystemMessage(LocalizedGroup("IKUSEI_PRESENTER_CHOUSA_START_TEXT_{0}", notice.value3));
     } else {
       const bool failed = notice.value1 == ChousaDataManager::kFailedCutIn;
       co_await ShowParty(notice.value2,
                          failed ? "IKUSEI_SPECIAL_COMMAND_CHOUSA_CUTIN_END_SENTENCE_FAILED"
                                 : "IKUSEI_SPECIAL_COMMAND_CHOUSA_CUTIN_END_SENTENCE_SUCCESS",
-                         failed);
+                         failed ? "failed" : "success");
     }
   }
 
-  Task ShowParty(int partner_flags, std::string ending, bool failed) {
+  Task ShowParty(int partner_flags, std::string ending, std::string mark) {
     std::vector<std::string> faces, names;
     for (const PartnerType partner : IkuseiUtil::ConvertPartnerListFromFlag(partner_flags)) {
       faces.push_back(FaceIconOf(partner));
@@ -108,7 +108,10 @@ class ChousaPresenter : public PlacePresenter<ChousaDataManager> {
     }
     view->ClearBottomArea();
     cutIn->Node().FindBelow<PlaceFaces>()->Show(faces);
-    co_await cutIn->Show({.title = Localized(ending), .text = Join(names, "、"), .is_miss = failed});
+    co_await cutIn->Show({.title = Localized(ending),
+                          .text = Join(names, "、"),
+                          .is_miss = mark == "failed",
+                          .variant = mark});
   }
 
   void ShowScenarioResult(const PartResultInfo::FinalInfo& finalInfo) override {

@@ -1,15 +1,11 @@
 #include "game/training/places/instruct/InstructPages.h"
 
-#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
-#include "game/training/model/IkuseiSoundManager.h"
-#include "game/training/model/IkuseiTexts.h"
-#include "game/training/places/kit/FormPages.h"
 #include "game/training/places/kit/PlaceWidgets.h"
 #include "game/training/turn/ActionButtonsView.h"
 #include "game/ui/buttons/QxButton.h"
@@ -20,9 +16,7 @@ namespace {
 
 constexpr float kTraitSize = 64;
 
-const Registered<InstructGauge, InstructCharacterButton, InstructLeftPage, InstructCharacteristicButton,
-                 InstructRightPage>
-    registered;
+const Registered<InstructGauge, InstructForm, InstructCharacteristicButton, InstructRightPage> registered;
 
 }  // namespace
 
@@ -33,64 +27,11 @@ void InstructGauge::SetGauge(int hyouka) {
   fill->SetFillAmount(static_cast<float>(hyouka) / InstructDataManager::kInRange);
 }
 
-void InstructCharacterButton::Show(MissionCharaId id) {
-  ShowPictureFromSheet(charaImage, "yogensyo_kakusei_spr", Format("yogensyo_kakusei_{0}", id));
-  VeilUnlessAwakened(id, *charaImage);
+void InstructForm::Show(MissionCharaId id) {
+  FormCell::Show(id);
   stars->SetSprite(
       Format("card_stars_{0}", ToInt(DataManager::mission_character_table().GetInfo(id).rarity)));
-  nameText->SetText(IkuseiUtil::GetMissionName(id));
 }
-
-void InstructCharacterButton::SelectCharacter(bool selected) {
-  chosenFrame->SetActive(selected);
-  LiftForm(charaImage->Node(), selected);
-}
-
-// ---- The left page ----
-
-void InstructLeftPage::Build() {
-  for (int i = 0; i < std::ssize(characterButtons); ++i)
-    characterButtons[i]->Node().Find<QxButton>()->OnClick.Add(this, [this, i] { OnClickCharacter(i); });
-}
-
-void InstructLeftPage::Show(std::vector<MissionCharaId> ids) {
-  idList = std::move(ids);
-  page = 0;
-  turning.Complete();
-  ShowPage();
-}
-
-void InstructLeftPage::TurnPage(int by) {
-  page = (page + by + MaxPage()) % MaxPage();
-  turning.Kill();
-  turning = TurnFormPage(entries, {this, &InstructLeftPage::ShowPage});
-}
-
-void InstructLeftPage::ShowPage() {
-  const int per_page = std::ssize(characterButtons);
-  pageNum->SetText(Format("{0} / {1}", page + 1, MaxPage()));
-  Select(-1);
-  for (int i = 0; i < per_page; ++i) {
-    const int index = page * per_page + i;
-    characterButtons[i]->Node().SetActive(index < std::ssize(idList));
-    if (index < std::ssize(idList)) characterButtons[i]->Show(idList[index]);
-  }
-}
-
-void InstructLeftPage::OnClickCharacter(int button) {
-  IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
-  if (!turning.IsOver()) return;  // the finger came down on the page before
-  if (button != selected) return Select(button);
-  Select(-1);
-  OnOpen.Fire(idList.at(page * characterButtons.size() + button));
-}
-
-void InstructLeftPage::Select(int button) {
-  selected = button;
-  for (int i = 0; i < std::ssize(characterButtons); ++i) characterButtons[i]->SelectCharacter(i == button);
-}
-
-// ---- The right page ----
 
 void InstructCharacteristicButton::Show(const InstructDataManager& run, CharacteristicId id) {
   constexpr const char* kRanks[] = {"?", "N", "R", "SR", "SSR"};
@@ -103,7 +44,7 @@ void InstructCharacteristicButton::Show(const InstructDataManager& run, Characte
 
 void InstructRightPage::Show(const InstructDataManager& run) {
   target->Show(run.TargetMissionCharaId());
-  target->Node().Find<QxButton>()->SetEnabled(false);
+  target->button->SetEnabled(false);
   const int rank = run.GetHyoukaRank();
   hyoukaRankText->SetText(Localized("IKUSEI_SPECIAL_COMMAND_INSTRUCT_RIGHT_PAGE_RANK_TEXT", rank));
   for (int i = 0; i < std::ssize(rankMarks); ++i)

@@ -1,17 +1,9 @@
 #pragma once
 
-#include "engine/objects/Event.h"
-#include "engine/templates/Link.h"
-#include "engine/time/Tween.h"
 #include "game/training/places/instruct/InstructDataManager.h"
+#include "game/training/places/kit/FormPages.h"
 
-namespace velumen {
-class CanvasGroup;
-class Image;
-class Label;
-}  // namespace velumen
-
-// The two pages of the book: the left one until a target is chosen, then the right one.
+// The two pages of the book: that of the forms until a target is chosen, then its own.
 
 namespace velumen::Ikusei {
 
@@ -24,41 +16,13 @@ class InstructGauge : public Component {
   Link<Image> fill{this, "fill"};
 };
 
-/// A form; veiled if the player has never woken it.
-class InstructCharacterButton : public Component {
+/// A form with its rarity.
+class InstructForm : public FormCell {
  public:
-  void Show(MissionCharaId id);
-  void SelectCharacter(bool selected);
+  void Show(MissionCharaId id) override;
 
  private:
-  Link<Image> charaImage{this, "charaImage"};
   Link<Image> stars{this, "stars"};
-  Link<Label> nameText{this, "nameText"};
-  Link<Object> chosenFrame{this, "chosenFrame"};
-};
-
-/// The main character's forms, six to a page. A first tap chooses one, a second opens it.
-class InstructLeftPage : public Component {
- public:
-  Event<MissionCharaId> OnOpen;
-
-  void Build() override;
-  void Show(std::vector<MissionCharaId> ids);
-
- private:
-  int MaxPage() const { return (std::ssize(idList) - 1) / std::ssize(characterButtons) + 1; }
-  void TurnPage(int by);
-  void ShowPage();
-  void OnClickCharacter(int button);
-  void Select(int button);
-
-  Links<InstructCharacterButton> characterButtons{this, "form"};
-  Link<CanvasGroup> entries{this, "entries"};
-  Link<Label> pageNum{this, "pageNum"};
-  Operation turn{this, "Turn", &InstructLeftPage::TurnPage};
-  std::vector<MissionCharaId> idList;
-  int page = 0, selected = -1;
-  Tween turning;
 };
 
 /// A trait of the target's terms. One that the run has never had shows only its rank.
@@ -80,7 +44,7 @@ class InstructRightPage : public Component {
   void ShowTraits(const InstructDataManager& run, const InstructDataManager::Traits& ids,
                   const Ref<Object>& row);
 
-  Link<InstructCharacterButton> target{this, "target"};
+  Link<InstructForm> target{this, "target"};
   Link<Label> hyoukaRankText{this, "hyoukaRankText"};
   Links<Image> rankMarks{this, "rankMark"};
   Links<InstructGauge> paramGauges{this, "paramGauge"};

@@ -20,7 +20,7 @@ class InstructPresenter : public PlacePresenter<InstructDataManager> {
     for (const ParamType lesson : IkuseiUtil::ParamTypeList)
       gauges[lesson] = Instantiate<InstructGauge>(view->commuButtons->GetCommuButtonTransform(lesson));
 
-    leftPage->Node().Find<InstructLeftPage>()->OnOpen.Add(this, &InstructPresenter::ShowForm);
+    leftPage->Node().Find<FormPages>()->OnOpen.Add(this, &InstructPresenter::ShowForm);
     rightPage->mainButton->OnClick.Add(this, [this] { Command([this] { return specialData().Write(); }); });
     rightPage->secondButton->OnClick.Add(this, &InstructPresenter::AskWhatToDelete);
   }
@@ -41,7 +41,7 @@ class InstructPresenter : public PlacePresenter<InstructDataManager> {
     if (run.HasTarget()) {
       rightPage->Node().Find<InstructRightPage>()->Show(run);
     } else {
-      leftPage->Node().Find<InstructLeftPage>()->Show(run.GetMissionIdList());
+      leftPage->Node().Find<FormPages>()->Show(run.GetMissionIdList());
     }
     OpenTerminal(run.HasTarget() ? rightPage : leftPage);
   }
@@ -51,6 +51,7 @@ class InstructPresenter : public PlacePresenter<InstructDataManager> {
       specialData().SetTargetMissionChara(id);
       OpenBook();
     };
+    leftPage->Node().Find<FormPages>()->Choose(FormPages::kNone);
     const auto window = Instantiate<InstructFormWindow>(WindowLayer());
     view->miniChara->Show(id);
     window->Show(id, data->MiniCharaTexture(), {this, aim});

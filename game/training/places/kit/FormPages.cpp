@@ -4,10 +4,21 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Material.h"
 #include "engine/objects/Object.h"
+#include "engine/templates/Registered.h"
+#include "engine/text/Label.h"
+#include "engine/values/Format.h"
 #include "game/data/player/cards/MiniZukanData.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/resources/content/ShowPicture.h"
+#include "game/training/model/IkuseiSoundManager.h"
+#include "game/training/model/IkuseiTexts.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {
+
+namespace {
+
+const Registered<FormCell, FormPages> registered;
 
 void VeilUnlessAwakened(MissionCharaId id, Image& picture) {
   constexpr char kShader[] = "starry veil";
@@ -28,20 +39,70 @@ void VeilUnlessAwakened(MissionCharaId id, Image& picture) {
   picture.SetMaterial(veil);
 }
 
-void LiftForm(Object& form, bool lifted) {
-  form.place.SetAnchored(lifted ? Vec2{-2.6f, 5.8f} : Vec2{});
-  form.place.SetAngle(lifted ? -10 : 0);
-  form.place.SetScale(lifted ? 1.047503f : 1);
+}  // namespace
+
+void FormCell::Show(MissionCharaId id) {
+  ShowPictureFromSheet(charaImage, "yogensyo_kakusei_spr", Format("yogensyo_kakusei_{0}", id));
+  VeilUnlessAwakened(id, *charaImage);
+  nameText->SetText(IkuseiUtil::GetMissionName(id));
 }
 
-Tween TurnFormPage(const Ref<CanvasGroup>& entries, Callback<> fill) {
+void FormCell::SetChosen(bool chosen) {
+  chosenFrame->SetActive(chosen);
+  lifted->place.SetAnchored(chosen ? Vec2{-2.6f, 5.8f} : Vec2{});
+  lifted->place.SetAngle(chosen ? -10 : 0);
+  lifted->place.SetScale(chosen ? 1.047503f : 1);
+}
+
+void FormPages::Build() {
+  for (int i = 0; i < std::ssize(cells); ++i)
+    cells[i]->button->OnClick.Add(this, [this, i] { OnClickForm(i); });
+}
+
+void FormPages::Show(std::vector<MissionCharaId> ids) {
+  idList = std::move(ids);
+  currentPage = 0;
+  turning.Complete();
+  ShowPage();
+}
+
+MissionCharaId FormPages::IdAt(int cell) const {
+  const std::size_t index = currentPage * cells.size() + cell;
+  return index < idList.size() ? idList[index] : MissionCharaId::none;
+}
+
+void FormPages::ShowForm(FormCell& cell, MissionCharaId id) { cell.Show(id); }
+
+void FormPages::ShowPage() {
+  pageNum->SetText(Format("{0} / {1}", currentPage + 1, MaxPage()));
+  Choose(kNone);
+  for (int i = 0; i < std::ssize(cells); ++i) {
+    cells[i]->Node().SetActive(IdAt(i) != MissionCharaId::none);
+    if (IdAt(i) != MissionCharaId::none) ShowForm(*cells[i], IdAt(i));
+  }
+}
+
+void FormPages::TurnPage(int by) {
   constexpr float kFade = 0.1f;
+  currentPage = (currentPage + by + MaxPage()) % MaxPage();
+  turning.Kill();
   entries->SetTakesTouches(false);
-  return Sequence(entries)
-      .Append(FadeTo(entries, 0, kFade))
-      .Call(fill)
-      .Append(FadeTo(entries, 1, kFade))
-      .Then({entries, [entries] { entries->SetTakesTouches(true); }});
+  turning = Sequence(entries)
+                .Append(FadeTo(entries, 0, kFade))
+                .Call({this, &FormPages::ShowPage})
+                .Append(FadeTo(entries, 1, kFade))
+                .Then({this, [this] { entries->SetTakesTouches(true); }});
+}
+
+void FormPages::OnClickForm(int cell) {
+  IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
+  if (!turning.IsOver()) return;  // the finger came down on the page before
+  cell == chosen ? OnOpen.Fire(IdAt(cell)) : Choose(cell);
+}
+
+void FormPages::Choose(int cell) {
+  chosen = cell;
+  for (int i = 0; i < std::ssize(cells); ++i) cells[i]->SetChosen(i == cell);
 }
 
 void FitIcons(Object& grid, float cell, int count) {

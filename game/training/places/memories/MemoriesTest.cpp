@@ -13,7 +13,7 @@ const RegisterPlacePlayer<MemoriesDataManager> registered(SpecialCommandId::Memo
 
 struct OpenMemories : MemoriesDataManager {
   using MemoriesDataManager::AddMemoryGaugeAtEpisode, MemoriesDataManager::SaveNoticeAtCommuSuccess,
-      MemoriesDataManager::SetPartnerCharacterLoveValue;
+      MemoriesDataManager::SetPartnerCharacterLoveValue, MemoriesDataManager::storage;
 };
 
 class MemoriesRules : public TunedPlace<OpenMemories> {
@@ -34,7 +34,10 @@ class MemoriesRules : public TunedPlace<OpenMemories> {
 TEST_F(MemoriesRules, AFullGaugeReplaysTheLastTurnsGainsAndTheBorderRises) {
   EXPECT_EQ(place->MemoryGauge(), 20);
   ASSERT_TRUE(place->CanExec());
-  place->Remember();
+  GiveSkill({});
+  place->storage.skillInfoDic = run->storage.skillInfoDic;
+  place->storage.activatedSkillIdxSet.insert(0);
+  EXPECT_TRUE(place->Remember().cut_ins.empty()) << "the lesson had none, and a memory brings no new one";
   using enum NoticeType;
   EXPECT_THAT(Types(place->State().remainingNoticeList),
               testing::ElementsAre(SpecialCommand, ParamAtCommu, Characteristic, Stamina));

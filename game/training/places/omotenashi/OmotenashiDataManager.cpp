@@ -302,12 +302,13 @@ OmotenashiDataManager::Asks OmotenashiDataManager::AsksFor(CharaId guest) {
   return gift == Gift::Love ? Asks::Partner : gift == Gift::LessonLevel ? Asks::Lesson : Asks::Nothing;
 }
 
-bool OmotenashiDataManager::CanExec(CharaId guest) const {
+const char* OmotenashiDataManager::WhyNot(CharaId guest) const {
   const Gift gift = GuestOf(guest).gift;
-  if ((gift == Gift::Love || gift == Gift::JoinUp) && GetPartnerTypeList().empty()) return false;
-  if (gift == Gift::LevelChance && commandLevel == maxCommandLevel) return false;
-  if (gift == Gift::AllParams && Condition() != ConditionType::Injury) return false;
-  return Stamina() >= GetConsumeStamina(guest);
+  if ((gift == Gift::Love || gift == Gift::JoinUp) && GetPartnerTypeList().empty())
+    return "PLACE_WELCOME_ALONE";
+  if (gift == Gift::LevelChance && commandLevel == maxCommandLevel) return "PLACE_WELCOME_TOP_LEVEL";
+  if (gift == Gift::AllParams && Condition() != ConditionType::Injury) return "PLACE_WELCOME_UNHURT";
+  return Stamina() < GetConsumeStamina(guest) ? "PLACE_WELCOME_TIRED" : nullptr;
 }
 
 // ---- The two commands ----

@@ -56,7 +56,9 @@ class OmotenashiDataManager : public IkuseiDataManager {
   int GetConsumeStamina(CharaId guest) const;
   std::string GetEffectText(CharaId guest) const;
   static Asks AsksFor(CharaId guest);
-  bool CanExec(CharaId guest) const;
+  bool CanExec(CharaId guest) const { return !WhyNot(guest); }
+  /// The text that says why he can't be hosted now; none if he can.
+  const char* WhyNot(CharaId guest) const;
   bool CanChange() const { return Stamina() >= costStaminaChange; }
   int ChangeCost() const { return costStaminaChange; }
   std::vector<ActivatedEffect> GetActivatedEffectList() const;

@@ -67,9 +67,11 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
   void OnClickCharacterButton(int idx) {
     const OmotenashiDataManager& run = specialData();
     const CharaId guest = guests.at(idx);
+    const char* refusal = run.WhyNot(guest);
     terminal->SetEffect(run.GetEffectText(guest),
-                        Localized("IKUSEI_DATA_OMOTENASHI_STAMINA_DOWN_TEXT", run.GetConsumeStamina(guest)));
-    SetAvailable(*panel->mainButton, run.CanExec(guest));
+                        Localized(refusal ? refusal : "IKUSEI_DATA_OMOTENASHI_STAMINA_DOWN_TEXT",
+                                  run.GetConsumeStamina(guest)));
+    SetAvailable(*panel->mainButton, !refusal);
   }
 
   void OnClickMainButton() {

@@ -10,10 +10,8 @@
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/training/model/IkuseiScreenUtil.h"
-#include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTexts.h"
 #include "game/training/model/IkuseiUtil.h"
-#include "game/training/places/kit/FormPages.h"
 #include "game/training/results/diagrams/PolygonRenderer.h"
 #include "game/ui/buttons/QxButton.h"
 
@@ -21,8 +19,7 @@ namespace velumen::Ikusei {
 
 namespace {
 
-const Registered<ProphecyCharacterButton, ProphecyLeftPage, ProphecyRequestDiagram, ProphecyRightPage,
-                 ProphecyTerminal>
+const Registered<ProphecyForm, ProphecyForms, ProphecyRequestDiagram, ProphecyRightPage, ProphecyTerminal>
     registered;
 
 using IkuseiUtil::DiagramOrder;
@@ -45,16 +42,13 @@ void ShowTrait(Image& icon, CharacteristicId trait) {
 
 // ---- The left page ----
 
-void ProphecyCharacterButton::Show(MissionCharaId id) {
+void ProphecyForm::Show(MissionCharaId id) {
+  FormCell::Show(id);
   const int rarity = ToInt(DataManager::mission_character_table().GetInfo(id).rarity);
   ShowPicture(button->TargetImage(), Format("item_icon-frame_{0}", std::clamp(rarity, 1, 4)));
-  charaImage->SetSprite(
-      ResourceManager::Instance()->GetSpriteDirect(Format("yogensyo_kakusei_{0}", ToInt(id))));
-  VeilUnlessAwakened(id, *charaImage);
-  nameText->SetText(IkuseiUtil::GetMissionName(id));
 }
 
-void ProphecyCharacterButton::SetCheat(int percent, bool fadesIn) {
+void ProphecyForm::SetCheat(int percent, bool fadesIn) {
   cheatMark->Node().SetActive(percent > 0);
   cheatMark->Node().Find<Image>()->SetSprite(percent == 99 ? "count_look" : "count_leader");
   cheatMark->Node().FindBelow<Label>()->SetText(Format("{0}%", percent));
@@ -62,57 +56,20 @@ void ProphecyCharacterButton::SetCheat(int percent, bool fadesIn) {
   if (fadesIn) FadeTo(cheatMark, 1, kDiscloseTime);
 }
 
-void ProphecyCharacterButton::ChangeSelected(bool isSelected) {
-  selectedFrame->SetActive(isSelected);
-  LiftForm(button->Node(), isSelected);
-}
-
-void ProphecyLeftPage::Build() {
-  for (int i = 0; i < std::ssize(entries); ++i)
-    entries[i]->button->OnClick.Add(this, [this, i] { OnClickEntry(i); });
-}
-
-void ProphecyLeftPage::Fill(const ProphecyDataManager& run) {
-  idList = run.GetMissionIdList();
+void ProphecyForms::Fill(const ProphecyDataManager& run) {
   cheatId = run.CharacteristicCheatId();
   cheatPercent = run.GetCheatPercent();
-  currentPage = 0;
-  turning.Complete();
-  ShowPage();
+  FormPages::Show(run.GetMissionIdList());
 }
 
-MissionCharaId ProphecyLeftPage::IdAt(int entry) const {
-  const std::size_t index = currentPage * entries.size() + entry;
-  return index < idList.size() ? idList[index] : MissionCharaId::none;
+void ProphecyForms::ShowForm(FormCell& cell, MissionCharaId id) {
+  FormPages::ShowForm(cell, id);
+  cell.Node().Find<ProphecyForm>()->SetCheat(id == cheatId ? cheatPercent : 0, false);
 }
 
-void ProphecyLeftPage::ShowPage() {
-  selected = -1;
-  pageNum->SetText(Format("{0} / {1}", currentPage + 1, MaxPage()));
-  for (int i = 0; i < std::ssize(entries); ++i) {
-    entries[i]->Node().SetActive(IdAt(i) != MissionCharaId::none);
-    if (IdAt(i) == MissionCharaId::none) continue;
-    entries[i]->Show(IdAt(i));
-    entries[i]->SetCheat(IdAt(i) == cheatId ? cheatPercent : 0, false);
-    entries[i]->ChangeSelected(false);
-  }
-}
-
-void ProphecyLeftPage::TurnPage(int by) {
-  currentPage = (currentPage + by + MaxPage()) % MaxPage();
-  turning.Kill();
-  turning = TurnFormPage(entryGroup, {this, &ProphecyLeftPage::ShowPage});
-}
-
-void ProphecyLeftPage::OnClickEntry(int entry) {
-  IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
-  if (!turning.IsOver()) return;  // the finger came down on the page before
-  if (std::exchange(selected, entry) == entry) return OnMoveRightPage.Fire(IdAt(entry));
-  for (int i = 0; i < std::ssize(entries); ++i) entries[i]->ChangeSelected(i == entry);
-}
-
-void ProphecyLeftPage::FadeInCheat(MissionCharaId id, int percent) {
-  for (int i = 0; i < std::ssize(entries); ++i) entries[i]->SetCheat(IdAt(i) == id ? percent : 0, true);
+void ProphecyForms::FadeInCheat(MissionCharaId id, int percent) {
+  for (int i = 0; i < std::ssize(cells); ++i)
+    cells[i]->Node().Find<ProphecyForm>()->SetCheat(IdAt(i) == id ? percent : 0, true);
 }
 
 // ---- The right page ----

@@ -2,64 +2,36 @@
 
 #include <map>
 
-#include "engine/objects/Event.h"
+#include "game/training/places/kit/FormPages.h"
 #include "game/training/places/prophecy/ProphecyDataManager.h"
 #include "game/training/turn/TurnPanel.h"
-
-namespace velumen {
-class CanvasGroup;
-class Image;
-class Label;
-class QxButton;
-}  // namespace velumen
 
 namespace velumen::Ikusei {
 
 class PolygonRenderer;
 
-/// One form in the book. One that the player has never woken is veiled.
-class ProphecyCharacterButton : public Component {
+/// A form in the frame of its rarity.
+class ProphecyForm : public FormCell {
  public:
-  Link<QxButton> button{this, "button"};
-
-  void Show(MissionCharaId id);
+  void Show(MissionCharaId id) override;
   /// 0 for one that is not the cheat target.
   void SetCheat(int percent, bool fadesIn);
-  void ChangeSelected(bool isSelected);
 
  private:
-  Link<Object> selectedFrame{this, "selectedFrame"};
-  Link<Image> charaImage{this, "charaImage"};
-  Link<Label> nameText{this, "nameText"};
   Link<CanvasGroup> cheatMark{this, "cheatMark"};
 };
 
-/// The forms, six to a page. A second tap opens one.
-class ProphecyLeftPage : public TurnPanel {
+/// The book's left page.
+class ProphecyForms : public FormPages {
  public:
-  Event<MissionCharaId> OnMoveRightPage;
-
-  void Build() override;
-  /// At its first page.
   void Fill(const ProphecyDataManager& run);
   void FadeInCheat(MissionCharaId id, int percent);
 
  private:
-  int MaxPage() const { return (std::ssize(idList) - 1) / std::ssize(entries) + 1; }
-  /// `none` where the page has no entry.
-  MissionCharaId IdAt(int entry) const;
-  void ShowPage();
-  void TurnPage(int by);
-  void OnClickEntry(int entry);
+  void ShowForm(FormCell& cell, MissionCharaId id) override;
 
-  Links<ProphecyCharacterButton> entries{this, "form"};
-  Link<CanvasGroup> entryGroup{this, "entries"};
-  Link<Label> pageNum{this, "pageNum"};
-  Operation turn_page{this, "TurnPage", &ProphecyLeftPage::TurnPage};
-  std::vector<MissionCharaId> idList;
-  Tween turning;
   MissionCharaId cheatId{};
-  int cheatPercent = 0, currentPage = 0, selected = -1;
+  int cheatPercent = 0;
 };
 
 /// The run's parameters as an outline, and the ranges that are known as marks and bands.
@@ -101,7 +73,8 @@ class ProphecyRightPage : public TurnPanel {
 /// The book on the stage of the place's panel.
 class ProphecyTerminal : public Component {
  public:
-  Link<ProphecyLeftPage> leftPage{this, "leftPage"};
+  Link<TurnPanel> leftPage{this, "leftPage"};
+  Link<ProphecyForms> forms{this, "leftPage"};
   Link<ProphecyRightPage> rightPage{this, "rightPage"};
 
   void Build() override;

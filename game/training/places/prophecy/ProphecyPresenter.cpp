@@ -25,7 +25,7 @@ class ProphecyPresenter : public PlacePresenter<ProphecyDataManager> {
     panel = AddPanel("ProphecyTerminal");
     plate = PlacePlate::Add("ProphecyPlate", view->basicInfo->Node());
     book = panel->Node().Find<ProphecyTerminal>();
-    book->leftPage->OnMoveRightPage.Add(this, [this](MissionCharaId id) {
+    book->forms->OnOpen.Add(this, [this](MissionCharaId id) {
       book->rightPage->Fill(specialData(), id);
       TurnTo(Page::Right);
     });
@@ -38,7 +38,7 @@ class ProphecyPresenter : public PlacePresenter<ProphecyDataManager> {
   enum class Page { Left, Right };
 
   void OnClickSpecialButton() {
-    book->leftPage->Fill(specialData());
+    book->forms->Fill(specialData());
     TurnTo(Page::Left);
     OpenTerminal(panel);
   }
@@ -98,7 +98,7 @@ class ProphecyPresenter : public PlacePresenter<ProphecyDataManager> {
         ShowResult(Page::Left,
                    Localized("IKUSEI_PRESENTER_PROPHECY_BIGSUCCESS_CHEAT", data->MainCharacterName(),
                              IkuseiUtil::GetMissionName(MissionCharaId{notice.value2})));
-        book->leftPage->FadeInCheat(MissionCharaId{notice.value2}, specialData().GetCheatPercent());
+        book->forms->FadeInCheat(MissionCharaId{notice.value2}, specialData().GetCheatPercent());
         break;
       case Hide:
         co_await Seconds(0.4);

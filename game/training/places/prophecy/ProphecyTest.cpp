@@ -83,7 +83,7 @@ using ProphecyBook = GameFixture;
 
 TEST_F(ProphecyBook, FetchesTheFramesOfItsFormsItself) {
   LogIn();
-  const auto form = Instantiate<ProphecyCharacterButton>("ProphecyForm", scene);
+  const auto form = Instantiate<ProphecyForm>(scene);
   form->Show(DataManager::mission_character_table().GetInfoList().front());
   EXPECT_TRUE(PlayUntil([&] { return bool(form->button->TargetImage()->GetSprite()); }))
       << "a run without items has not loaded them";

@@ -7,6 +7,7 @@
 #include "engine/values/Random.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
@@ -36,8 +37,7 @@ const Registered<IkuseiScreenController> registered;
 /// Which of its greetings each character has for the choice of the card, from character 1 on.
 constexpr int kScenarioGreetings[] = {3, 1, 2, 1, 1, 1, 1, 1, 2, 1, 3, 1, 1, 2, 1, 2, 2, 3, 1, 1, 3};
 
-bool IsForcedEntry() { return TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot; }
-bool MayGoBack() { return !IsForcedEntry() && !IsTrainingTutorialDue(); }
+bool MayGoBack() { return !TutorialUtil::IsPreparingFirstRun() && !IsTrainingTutorialDue(); }
 
 void LockBars(bool locked) {
   HomeSceneController::Instance()->bars->SetActiveUpUiCurtain(locked);
@@ -105,7 +105,8 @@ void IkuseiScreenController::OpenResinView() {
                                                               resinSelectWindow);
                                                       }},
                            .askAboutOpenRun = {this, &IkuseiScreenController::IkuCancelWin}});
-  if (const auto tutorial = MiniTutorialController::Instance(); tutorial && IsForcedEntry())
+  if (const auto tutorial = MiniTutorialController::Instance();
+      tutorial && TutorialUtil::IsPreparingFirstRun())
     tutorial->SkipToNextPass();
 }
 
@@ -142,7 +143,7 @@ void IkuseiScreenController::OpenPartnerWindow(ResinId resinId) {
 
 void IkuseiScreenController::PlayScenarioSelectVoice() {
   const int chara = ToInt(Spots::ScenarioChara());
-  if (IsForcedEntry() || chara < 1 || chara > std::ssize(kScenarioGreetings)) return;
+  if (TutorialUtil::IsPreparingFirstRun() || chara < 1 || chara > std::ssize(kScenarioGreetings)) return;
   playScenarioAudioSource = AudioManager::Instance()->PlayVoice(
       Service<Random>().Range(0, 2) == 0 ? Format("voice_{0}_59_{1}", chara, kScenarioGreetings[chara - 1])
                                          : Format("ikusei_start_voice_{0}_2", chara));
@@ -150,7 +151,7 @@ void IkuseiScreenController::PlayScenarioSelectVoice() {
 
 void IkuseiScreenController::PlayResinSelectVoice() {
   constexpr int kTutorialSpeaker = 3;
-  if (IsForcedEntry()) return;
+  if (TutorialUtil::IsPreparingFirstRun()) return;
   AudioManager::Instance()->StopAudio(playScenarioAudioSource, 0);
   const int chara = TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei) ? kTutorialSpeaker
                                                                            : ToInt(Spots::ScenarioChara());
@@ -172,8 +173,8 @@ void IkuseiScreenController::IkuCancelWin() {
       .Button1Text = Localized("HOME_GAME_IKUSEI_CANCEL_IKUSEI_CONFIRM_BUTTON"),
       .Button2Text = LocalizeTextDic::CANCEL_BUTTON(),
       .Button3Text = "OK",
-      .Button1Color = WinButtonColor::orange,
-      .Button3Color = WinButtonColor::pink,
+      .Button1Color = WinButtonColor::pink,
+      .Button3Color = WinButtonColor::orange,
       .wintext =
           Localized("HOME_GAME_IKUSEI_CANCEL_IKUSEI_CONFIRM_MESSAGE", country + "「" + spot.name + "」\n\n"),
       .titleText = Localized("HOME_GAME_IKUSEI_CANCEL_IKUSEI_CONFIRM_TITLE"),

@@ -8,6 +8,7 @@
 #include "engine/time/Called.h"
 #include "engine/values/Format.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/CharaId.h"
@@ -41,7 +42,6 @@ constexpr Vec2 tutorialScreenInPos{-222, -438}, tutorialScreenOutPos{-500, -438}
 constexpr Vec2 kLowRight{125, -393}, kLowLeft{-125, -393}, kMiddle{-138.8f, 0};
 constexpr ResinId kFirstSpot{23}, kFirstSpotInTheWest{16};
 
-bool IsForced() { return TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot; }
 bool IsSpotDue() { return TutorialUtil::NeedKobetsuTutorial(KobetsuType::IkuseiSpot); }
 bool IsRunDue() { return TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei); }
 
@@ -106,7 +106,7 @@ void Tutorials::HideNotice() {
 // ---- The main card ----
 
 void Tutorials::CheckScenarioCardSelectTutorial(const Ref<ScenarioCardSelectWindow>& view) {
-  if (IsForced()) return OpenScenarioCardTutorial(view);
+  if (TutorialUtil::IsPreparingFirstRun()) return OpenScenarioCardTutorial(view);
   if (!IsTrainingTutorialDue()) return;
   if (IsRunDue()) IkuData().ClearParty();
   const Callback<> notice = Noticing("HOME_GAME_IKUSEI_TUTORIAL_NOTICE_ON_STORY_CARD");
@@ -187,7 +187,7 @@ Routine Tutorials::TutorialMiniCharacterFrameIn(std::size_t form) {
 // ---- The spot ----
 
 void Tutorials::CheckResinSelectTutorial(const Ref<ResinSelectWindow>& view) {
-  if (IsForced()) return OpenResinTutorial(view);
+  if (TutorialUtil::IsPreparingFirstRun()) return OpenResinTutorial(view);
   const Callback<> notice = Noticing("HOME_GAME_IKUSEI_TUTORIAL_NOTICE_ON_LOCATION");
   if (IsSpotDue()) return Begin({{.serifu = GetSerifu(15), .mini_pos = kLowRight, .close_callback = notice}});
   if (IsRunDue()) notice();
@@ -212,12 +212,12 @@ void Tutorials::OpenResinTutorial(const Ref<ResinSelectWindow>& view) {
 // ---- The party ----
 
 void Tutorials::PrepareParty() {
-  if (IsForced()) IkuData().TutorialAutoHensei();
+  if (TutorialUtil::IsPreparingFirstRun()) IkuData().TutorialAutoHensei();
 }
 
 void Tutorials::CheckPartySelectTutorial(const Ref<IkuseiPartyEditWindowOnIkuseiScreen>& view) {
   party = view;
-  if (IsForced()) {
+  if (TutorialUtil::IsPreparingFirstRun()) {
     return Append(
         {{.serifu = GetSerifu(10), .mini_pos = tutorialScreenInPos, .return_all_images = true},
          {.serifu = GetSerifu(11)},

@@ -1,4 +1,5 @@
 #include "engine/testing/Player.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/cards/MyMini.h"
@@ -17,7 +18,7 @@ namespace {
 
 /// Whatever the guide leaves to be tapped on the forced way into the first run.
 const Visit::Guide into_first_run([](Visit& visit) {
-  return TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot &&
+  return TutorialUtil::IsPreparingFirstRun() &&
          visit.TapAny({"characterMoveScreen", "startButton", "okButton", "ResinBanner", "cardButton"});
 });
 

@@ -5,6 +5,7 @@
 #include "engine/templates/Template.h"
 #include "engine/text/InputField.h"
 #include "engine/text/Label.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
 #include "game/data/ItemType.h"
@@ -85,7 +86,7 @@ void StartWindow::OpenEventItemSelectWin() {
 }
 
 void StartWindow::OnClickIkuseiStartButton() {
-  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot) return CheckIkuseiStartWin();
+  if (TutorialUtil::IsPreparingFirstRun()) return CheckIkuseiStartWin();
   if (data->IsBanCard(data->scenarioCardRowId))
     return ShowOkNotice(
         Localized("HOME_GAME_PARTY_PARTNER_EDIT_CARD_BAN_PRENAME", NameOfPartyCard(data->scenarioCardRowId)));
@@ -134,7 +135,7 @@ void StartWindow::ShowNotEnoughTp() {
 void StartWindow::StartIkusei() {
   AudioManager::Instance()->PlaySe(CommonSE::ikusei_kaishi);
   data->IkuStartApi({this, [] {
-                       if (TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot)
+                       if (TutorialUtil::IsPreparingFirstRun())
                          TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei);
                        if (NeedKobetsuTutorial(KobetsuType::IkuseiSpot))
                          TutorialUtil::EndKobetsuTutorial(KobetsuType::IkuseiSpot);

@@ -10,7 +10,7 @@
 #include "game/cards/detail/PartnerKyaraShosaiWin.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/cards/rules/CardRules.h"
-#include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/DataManager.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
@@ -31,8 +31,6 @@ namespace velumen {
 namespace {
 
 const Registered<ScenarioCardSelectWindow> registered;
-
-bool IsVeryFirstChoice() { return TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot; }
 
 /// What stands between 【 and 】; all of a name that has no such title.
 std::string_view TitleOfCard(std::string_view name) {
@@ -92,7 +90,7 @@ void ScenarioCardSelectWindow::Preview(int rowId) {
 
 void ScenarioCardSelectWindow::ClickCard(IkuseiCardInfo row) {
   const bool is_previewed = row.rowId == IkuData().dummyScenarioCardRowId;
-  if (row.rowId == CardCopy::kNoRow || (is_previewed && !IsVeryFirstChoice())) return;
+  if (row.rowId == CardCopy::kNoRow || (is_previewed && !TutorialUtil::IsPreparingFirstRun())) return;
   if (IkuData().NeedCheckWindowBanCard(row.rowId))
     return ShowOkNotice(NameOfPartyCard(row.rowId) +
                         Localized("HOME_GAME_IKUSEI_CARD_SELECT_BANNED_MESSAGE"));
@@ -100,7 +98,7 @@ void ScenarioCardSelectWindow::ClickCard(IkuseiCardInfo row) {
   cardAllView->RedrawContentLoop(false);
 
   const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance();
-  if (!IsVeryFirstChoice() || !tutorial) return;
+  if (!TutorialUtil::IsPreparingFirstRun() || !tutorial) return;
   std::vector<std::string> forms;
   for (const MissionCharaId id : IkuData().GetTutorialScenarioMissionCharacters())
     forms.push_back(MiniKyaraFile(id));
@@ -115,7 +113,7 @@ void ScenarioCardSelectWindow::LongClickCard(IkuseiCardInfo row) {
   if (row.rowId < 1) return;
   const auto details =
       IkuData().ShowShosai(row.rowId, {this, [this] { cardAllView->RedrawContentLoop(false); }});
-  if (details && IsVeryFirstChoice()) details->ChangeCanvasLayer(kAboveTutorials);
+  if (details && TutorialUtil::IsPreparingFirstRun()) details->ChangeCanvasLayer(kAboveTutorials);
 }
 
 void ScenarioCardSelectWindow::OnClickOk() {

@@ -8,7 +8,7 @@
 #include "engine/text/Label.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
-#include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/training/UserTrainingData.h"
@@ -24,8 +24,7 @@ const Registered<RecommendSpotSet> registered;
 
 void RecommendSpotSet::ReOpenSpot() {
   const CharaId chara = Spots::ScenarioChara();
-  const bool speaks = TutorialUtil::TutorialValue() != TutorialUtil::flag_ikusei_spot &&
-                      Util::LoadInt(PPKeys::RECOMMEND_SPOT, 1) == 1 &&
+  const bool speaks = !TutorialUtil::IsPreparingFirstRun() && Util::LoadInt(PPKeys::RECOMMEND_SPOT, 1) == 1 &&
                       !DataManager::user_training_data().IsIkusei() && chara != CharaId{};
   Node().SetActive(speaks);
   if (!speaks) return;

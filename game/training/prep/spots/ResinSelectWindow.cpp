@@ -15,6 +15,7 @@
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
 #include "game/data/Names.h"
@@ -49,8 +50,6 @@ constexpr float kMapAnimTime = 0.3f, kFadeStep = 0.1f;
 constexpr float kListMargin = 10;
 constexpr Vec2 kCountryBgPos[] = {{-13.3f, 262.4f}, {-283, -52}, {-498, 328}, {475, 328}, {-141, 1008}};
 
-bool IsFirstSpotChoice() { return TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot; }
-
 void ResumeRun() {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();
   if (home->entry->CheckIkuseiData()) return home->LoadOtherScene("Ikusei");
@@ -76,7 +75,7 @@ void ShowWizardsHouseReleasePopup(Callback<> func) {
 
 void ResinSelectWindow::Init(Ways given) {
   ways = std::move(given);
-  countrySlideButton->Node().SetActive(!IsFirstSpotChoice());
+  countrySlideButton->Node().SetActive(!TutorialUtil::IsPreparingFirstRun());
   countrySlideButton->OnSlide.Add(this, [this](const PointerEvent& slide) {
     if (std::abs(slide.delta.x) > std::abs(slide.delta.y)) OnClickArrow(slide.delta.x <= 0 ? -1 : 1);
   });
@@ -114,7 +113,7 @@ void ResinSelectWindow::RedrawSpot(bool reopen) {
   ChangeCountryTab(first.tab, {this, [this] {
                                  if (Node().IsActive()) Start(FinishedMapAnimation());
                                }});
-  if (!IsFirstSpotChoice()) FixResinBannerScroll(selectedResinId);
+  if (!TutorialUtil::IsPreparingFirstRun()) FixResinBannerScroll(selectedResinId);
   UpdateDrawCountryTabMark();
 }
 
@@ -240,7 +239,7 @@ void ResinSelectWindow::FadeEventBG(bool in) {
 // ---- Spots ----
 
 void ResinSelectWindow::OnTapResin(ResinId id, bool is_on_map) {
-  if (IsFirstSpotChoice()) {
+  if (TutorialUtil::IsPreparingFirstRun()) {
     if (const auto tutorial = MiniTutorialController::Instance()) tutorial->SkipToNextPass();
   } else if (id == selectedResinId) {
     return OkTrainingButton();
@@ -253,7 +252,7 @@ void ResinSelectWindow::OnTapResin(ResinId id, bool is_on_map) {
     if (icon->Id == id) icon->Node().SetSiblingIndex(-1);
   }
   for (const Ref<ResinBanner>& banner : resinBanners) banner->SelectResin(banner->Id == id);
-  if (is_on_map && !IsFirstSpotChoice()) FixResinBannerScroll(id);
+  if (is_on_map && !TutorialUtil::IsPreparingFirstRun()) FixResinBannerScroll(id);
   SetEventBG(Spots::Of(id).bg_name);
 }
 
@@ -275,7 +274,7 @@ std::vector<Ref<Object>> ResinSelectWindow::GetSelectedResin(ResinId targetResin
 }
 
 void ResinSelectWindow::OpenDetail(ResinId id) {
-  if (!IsFirstSpotChoice() && !IsTrainingTutorialDue())
+  if (!TutorialUtil::IsPreparingFirstRun() && !IsTrainingTutorialDue())
     Instantiate<SpotDetailWindow>(Node().Parent())->Init(Spots::Of(id));
 }
 
@@ -294,7 +293,7 @@ void ResinSelectWindow::OkTrainingButton() {
   }
   if (Spots::IsInTraining(spot)) return ResumeRun();
   if (has_run) return ways.askAboutOpenRun();
-  if (!IsFirstSpotChoice() && !Ikusei::CanPlaySpot(spot.id))
+  if (!TutorialUtil::IsPreparingFirstRun() && !Ikusei::CanPlaySpot(spot.id))
     return ShowNotice(Localized("TRAINING_PREP_SPOT_NEEDS_UPDATE"));
   ways.openPartnerScreen(spot.id);
 }

@@ -166,10 +166,19 @@ void SettingWindow::ResetAuto() {
 
 void SettingWindow::ShowSkipHelp() { Util::OpenHelpWindow(Util::HelpType::IkuseiSetting); }
 
-void SettingWindow::Cancel() {
+void SettingWindow::PutBack() {
   changedInfo = originalInfo;
   ShowSystem();
+}
+
+void SettingWindow::Cancel() {
+  PutBack();
   handlers.onCancel();
+}
+
+void SettingWindow::OnClickCurtain() {
+  PutBack();
+  onCurtain();
 }
 
 }  // namespace velumen::Ikusei

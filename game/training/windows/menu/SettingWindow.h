@@ -45,8 +45,10 @@ class SettingWindow : public QxWindow {
   void ResetAuto();
   void ShowSkipHelp();
   void Fix() { handlers.onFixed(changedInfo, ikuseiInfo); }
+  /// What could be tried at once is as it was when the window opened.
+  void PutBack();
   void Cancel();
-  void OnClickCurtain() { onCurtain(); }
+  void OnClickCurtain();
 
   Links<QxTabButton> tabs{this, "tab"};
   Links<Object> panels{this, "panel"};

@@ -1,4 +1,5 @@
 #include "game/core/endpoints/HomeApi.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/HomeAnswer.h"
 #include "game/data/player/stories/MainScenarioExp.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
@@ -55,6 +56,24 @@ TEST_F(SampleMainStory, ACardsFirstStoryIsOpenFromTheStart) {
   EXPECT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
   EXPECT_EQ(DataManager::home_answer()["story"].Get<std::vector<int>>("card"), std::vector{131});
   EXPECT_THAT(Stories().card_unread_ids, ElementsAre(131));
+}
+
+TEST_F(SampleMainStory, WhatOpensInTheForcedTutorialIsToldBehindIt) {
+  const auto set_tutorial = [&](int status) {
+    server.EditUser(sample::Accounts::kSampleUid,
+                    [&](Json& user) { user.Set("force_tutorial_status", status); });
+  };
+  server.EditUser(sample::Accounts::kSampleUid, [](Json& user) {
+    for (const char* list : {"unlocked_ids", "unread_ids"})
+      user["scenario_status"]["main"].Set(list, std::vector{1, 2, 3});
+  });
+  set_tutorial(30);
+  TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei_spot);
+  EXPECT_THAT(ComeHomeWith(3, 0), ElementsAre());
+  EXPECT_TRUE(Stories().MainIsUnlock(21));
+  TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
+  EXPECT_THAT(ComeHomeWith(3, 0), ElementsAre(21, 22));
+  EXPECT_THAT(ComeHomeWith(3, 0), ElementsAre());
 }
 
 TEST_F(SampleMainStory, ACampaignLendsWhatTheRankDoesNotReach) {

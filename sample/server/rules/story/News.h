@@ -6,12 +6,19 @@
 
 namespace velumen::sample {
 
-/// The notice of newly opened stories. Several rules may add to the same answer.
+/// The notice of newly opened stories. Several rules may add to the same answer. What opens while the forced
+/// tutorial leads the player is told behind it.
 inline void AnnounceStories(Call& call, const char* kind, const std::vector<int>& opened) {
-  if (opened.empty()) return;
+  const bool is_free = call.User().Get<TutorialStatus>("force_tutorial_status") == TutorialStatus::End;
+  Json& held = call.Player().Kept("story_news");
+  std::vector<int> news = held.Get(kind, std::vector<int>());
+  news.insert(news.end(), opened.begin(), opened.end());
+  held.Set(kind, is_free ? std::vector<int>() : news);
+  if (!is_free || news.empty()) return;
+
   if (!call.answer.Has("story")) call.answer.Set("story", Json::Object());
   std::vector<int> all = call.answer["story"].Get(kind, std::vector<int>());
-  all.insert(all.end(), opened.begin(), opened.end());
+  all.insert(all.end(), news.begin(), news.end());
   call.answer["story"].Set(kind, all);
 }
 
