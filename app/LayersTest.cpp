@@ -73,7 +73,6 @@ TEST(Layers, NoTwoFeaturesIncludeEachOther) {
       includes.emplace(std::pair(feature(path), feature(included)), path + ": " + included);
   });
   for (const auto& [a, b] : {std::pair("game/cards/", "game/home/"),
-                             {"game/story/", "game/training/"},
                              {"game/home/", "game/training/"}}) {
     includes.erase({a, b});  // these still do
   }

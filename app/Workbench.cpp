@@ -7,6 +7,7 @@
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
 #include "engine/templates/Templates.h"
+#include "game/data/tables/MasterData.h"
 #include "game/resources/language/LocalizeManager.h"
 #include "game/workbench/SampleGame.h"
 
@@ -29,6 +30,7 @@ Workbench::Workbench(std::string given, const Options& options) : name(std::move
   });
   Service<Screen>().SetTall(options.tall);
   Service<SampleGame>().Boot();
+  Service<MasterData>().build_late = true;
   if (options.simplified_chinese) LocalizeManager::Instance()->ChangeLanguage(Language::SimplifiedChinese);
   if (!Showing::All().contains(name)) Template::Named(name);
   Service<SampleGame>().LogIn();

@@ -3,6 +3,7 @@
 #include <libdeflate.h>
 #include <lz4.h>
 #include <lzma.h>
+#include <sys/mman.h>
 
 #include <algorithm>
 #include <memory>
@@ -16,6 +17,15 @@ namespace {
 constexpr std::size_t kLeastRoom = 4096;
 constexpr std::uint64_t kMostLzmaMemory = 300 << 20;
 constexpr std::size_t kBestLz4Ratio = 255;
+
+/// Memory that is about to be filled comes in large pages. Else the kernel is asked for each 4 KiB of it,
+/// which takes as long as unpacking them.
+void ExpectToFill(char* memory, std::size_t size) {
+  constexpr std::size_t kPage = 4096, kWorthIt = 8 << 20;
+  if (size < kWorthIt) return;
+  const std::size_t skipped = -reinterpret_cast<std::uintptr_t>(memory) % kPage;
+  madvise(memory + skipped, size - skipped, MADV_HUGEPAGE);
+}
 
 std::optional<Bytes> RunLzma(lzma_stream& stream, BytesView in, std::size_t limit) {
   const Finally end([&] { lzma_end(&stream); });
@@ -55,10 +65,16 @@ std::optional<Bytes> Inflate(BytesView packed, std::size_t limit) {
   for (std::size_t room = std::max(packed.size(), kLeastRoom);;) {
     room = std::min(room * kGrowth, limit);
     const auto out = std::make_unique_for_overwrite<char[]>(room);
+    ExpectToFill(out.get(), room);
     std::size_t size = 0;
     const libdeflate_result result =
         libdeflate_deflate_decompress(unpacker.get(), packed.data(), packed.size(), out.get(), room, &size);
-    if (result == LIBDEFLATE_SUCCESS) return Bytes(out.get(), size);
+    if (result == LIBDEFLATE_SUCCESS) {
+      Bytes bytes;
+      bytes.reserve(size);
+      ExpectToFill(bytes.data(), size);
+      return bytes.assign(out.get(), size);
+    }
     if (result != LIBDEFLATE_INSUFFICIENT_SPACE || room == limit) return std::nullopt;
   }
 }

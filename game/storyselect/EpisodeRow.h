@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/storyselect/start/StoryEntry.h"
+#include "game/story/kinds/StoryKind.h"
 
 namespace velumen {
 
@@ -16,12 +16,13 @@ struct EpisodeRow : StoryEntry {
   std::string label;               ///< among the hearts: its kind, or whose it is
   std::string card_icon;
 
-  /// A row that is simply open or locked.
-  static EpisodeRow Of(StoryType type, int id, bool unlocked = true, bool read = true) {
+  static EpisodeRow Of(StoryType type, int id) { return Of(type, id, StoryKind::Of(type).IsUnlocked(id)); }
+  /// Where the list has a word in whether it is open.
+  static EpisodeRow Of(StoryType type, int id, bool unlocked) {
     EpisodeRow row{FindStory(type, id)};
     row.unlocked = row.takes_heart = unlocked;
     row.masked = !unlocked;
-    row.is_new = unlocked && !read;
+    row.is_new = unlocked && !StoryKind::Of(type).IsRead(id);
     return row;
   }
   /// The title of an episode that has not been met yet is not told.

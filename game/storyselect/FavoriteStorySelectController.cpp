@@ -2,40 +2,11 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
-#include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/storyselect/EpisodeList.h"
 #include "game/storyselect/StorySelectScreenController.h"
-#include "game/training/model/tables/EpisodeTables.h"
 
 namespace velumen {
-namespace {
-
-std::string FavoriteLabel(const StoryEntry& story) {
-  if (!story.exists) return {};
-  switch (story.type) {
-    case StoryType::MainStory:
-      return Localized("HOME_GAME_STORY_FAVORITE_SCENARIO_SLOT_MAIN_TITLE");
-    case StoryType::Event:
-      return Localized("HOME_GAME_STORY_FAVORITE_SCENARIO_SLOT_EVENT_TITLE");
-    case StoryType::LoginStory:
-      return Localized("HOME_GAME_STORY_FAVORITE_SCENARIO_SLOT_LOGIN_STORY_TITLE");
-    case StoryType::Rovora:
-    case StoryType::MiniConversation:
-      return Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_ROVORA_STORY_TITLE");
-    default:
-      break;
-  }
-  if (story.type == StoryType::Ikusei &&
-      DataManager::iku_epi_table().GetInfo(IkuEpiId{story.id}).event_id != EventId::none)
-    return Localized("HOME_GAME_STORY_FAVORITE_SCENARIO_SLOT_IKUSEI_EVENT_TITLE");
-  if (story.chara == CharaId::none)
-    return Localized("HOME_GAME_STORY_FAVORITE_SCENARIO_SLOT_CHARA_NAME_OTHER");
-  return DataManager::chara_info_table().GetCharaInfo(story.chara).chara_name;
-}
-
-}  // namespace
-
 /// The stories that have a heart, a hundred to a page. One that loses it stays until the list is opened
 /// again.
 class FavoriteStorySelectController : public StorySelectScreenView {
@@ -66,8 +37,8 @@ class FavoriteStorySelectController : public StorySelectScreenView {
     pagerText->SetText(Format("{0} / {1}", page + 1, PageCount()));
     std::vector<EpisodeRow> rows;
     for (int i = page * kRowsAPage; i < std::min<int>((page + 1) * kRowsAPage, std::ssize(favorites)); ++i) {
-      EpisodeRow& row = rows.emplace_back(EpisodeRow::Of(favorites[i].type, favorites[i].id));
-      row.label = FavoriteLabel(row);
+      EpisodeRow& row = rows.emplace_back(EpisodeRow{FindStory(favorites[i].type, favorites[i].id)});
+      if (row.exists) row.label = StoryKind::Of(row.type).LabelOf(row);
     }
     episodes->Show(std::move(rows), {this, [this](const EpisodeRow& row) {
                                        screenController()->OpenStory(row, /*isFavorite=*/true);

@@ -16,7 +16,6 @@
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/storyselect/StoryBackground.h"
-#include "game/storyselect/start/StoryStart.h"
 #include "game/storyselect/start/VoiceConfirmWindow.h"
 #include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"

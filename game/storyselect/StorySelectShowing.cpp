@@ -7,7 +7,7 @@
 #include "game/data/player/home/StoryScreenName.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
-#include "game/story/ending/StorySeries.h"
+#include "game/story/start/StoryStart.h"
 #include "game/storyselect/StorySelectScreenController.h"
 #include "game/storyselect/characters/CharaStoryWindows.h"
 #include "game/storyselect/events/EventStoryRefineWindow.h"

@@ -23,7 +23,7 @@
 #include "game/data/tables/stories/MainScenarioTable.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/story/ending/StorySeries.h"
+#include "game/story/start/StoryStart.h"
 #include "game/storyselect/StorySelectChapterScrollRect.h"
 #include "game/storyselect/characters/CharaStoryRules.h"
 #include "game/storyselect/events/EventChapter.h"

@@ -1,7 +1,10 @@
 #include "sample/painter/Asked.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
+#include <span>
+#include <stdexcept>
 
 #include "engine/values/Strings.h"
 #include "sample/Sources.h"
@@ -18,31 +21,57 @@ using Names = std::vector<std::string>;
 class Expander {
  public:
   Names Expand(std::string_view text) {
-    const auto is_column = [](const std::string& word) { return word.size() > 4 && word[3] == '.'; };
     return Pattern(text).Expand(
-        [&](const std::string& word) { return is_column(word) ? Column(word) : Names{word}; });
+        [&](const std::string& word) { return IsColumn(word) ? Column(word, Rows(word)) : Names{word}; });
+  }
+
+  /// The cell that makes `name` one of the names that the text stands for.
+  std::string CellBehind(std::string_view name, std::string_view text) {
+    std::set<std::string> columns;
+    Pattern(text).Expand([&](const std::string& word) {
+      if (IsColumn(word)) columns.insert(word);
+      return Names{word};
+    });
+    for (const std::string& column : columns) {
+      const std::span rows = Rows(column);
+      for (std::size_t i = 0; i < rows.size(); ++i) {
+        const Names names = Pattern(text).Expand([&](const std::string& word) {
+          if (!IsColumn(word)) return Names{word};
+          return Column(word, word == column ? rows.subspan(i, 1) : Rows(word));
+        });
+        if (std::ranges::count(names, name))
+          return FileOf(column) + ", row " + std::to_string(i + 2) + ", " + column.substr(4);
+      }
+    }
+    return std::string(text);
   }
 
  private:
+  using RowSpan = std::span<const std::vector<std::string>>;
+
+  static bool IsColumn(const std::string& word) { return word.size() > 4 && word[3] == '.'; }
+
+  RowSpan Rows(const std::string& source) { return RowSpan(Table(source)).subspan(1); }
+
   /// "007.id"; "007.id?rarity=4" of some rows; "002.id:2" with two digits.
-  Names Column(const std::string& source) {
+  Names Column(const std::string& source, RowSpan rows) {
     const auto with_digits = CellsOf(source.substr(4), ':');
     const auto with_filter = CellsOf(with_digits[0], '?');
     const std::size_t digits = with_digits.size() > 1 ? ParseInt(with_digits[1]) : 0;
     const Names filter = with_filter.size() > 1 ? CellsOf(with_filter[1], '=') : Names{};
-    const CsvTable& table = Table(source.substr(0, 3));
+    const std::vector<std::string>& head = Table(source)[0];
     const auto place = [&](const std::string& column) -> std::size_t {
-      const auto found = std::ranges::find(table[0], column);
-      if (found == table[0].end())
+      const auto found = std::ranges::find(head, column, ColumnName);
+      if (found == head.end())
         throw std::runtime_error("asked.txt names a column that is not there: " + source);
-      return found - table[0].begin();
+      return found - head.begin();
     };
 
     Names values;
     const std::size_t wanted = place(with_filter[0]);
-    for (auto row = table.begin() + 1; row != table.end(); ++row) {
-      if (wanted >= row->size() || (!filter.empty() && row->at(place(filter[0])) != filter.at(1))) continue;
-      for (const std::string& value : CellsOf(ToLower((*row)[wanted]), '#')) {
+    for (const std::vector<std::string>& row : rows) {
+      if (wanted >= row.size() || (!filter.empty() && row.at(place(filter[0])) != filter.at(1))) continue;
+      for (const std::string& value : CellsOf(ToLower(row[wanted]), '#')) {
         if (!value.empty())
           values.push_back(std::string(std::max(digits, value.size()) - value.size(), '0') + value);
       }
@@ -50,12 +79,18 @@ class Expander {
     return values;
   }
 
-  const CsvTable& Table(const std::string& number) {
-    if (tables.contains(number)) return tables[number];
-    for (const std::string& file : files) {
-      if (file.starts_with(number + "-")) return tables[number] = ReadCsv(ReadSource("tables/" + file));
-    }
-    throw std::runtime_error("asked.txt names a table that is not there: " + number);
+  const std::string& FileOf(const std::string& source) {
+    const auto found = std::ranges::find_if(
+        files, [&](const std::string& file) { return file.starts_with(source.substr(0, 3) + "-"); });
+    if (found == files.end())
+      throw std::runtime_error("asked.txt names a table that is not there: " + source);
+    return *found;
+  }
+
+  const CsvTable& Table(const std::string& source) {
+    const std::string& file = FileOf(source);
+    if (!tables.contains(file)) tables[file] = ReadCsv(ReadSource("tables/" + file));
+    return tables[file];
   }
 
   const Names files = ListSources("tables");
@@ -116,6 +151,17 @@ const std::map<std::string, Names, std::less<>>& Sheets() {
 const Names& AskedPictures() {
   static const Names names = SortedOnce(ReadPictures(Wanted::All));
   return names;
+}
+
+std::string WhoAsksFor(std::string_view picture) {
+  Expander expander;
+  const Bytes text = ReadSource("look/asked.txt");
+  for (std::string_view line : LinesOf(text)) {
+    if (line.starts_with('@')) continue;
+    const std::string pattern = CellsOf(line.substr(line.starts_with('+')), '|')[0];
+    if (std::ranges::count(expander.Expand(pattern), picture)) return expander.CellBehind(picture, pattern);
+  }
+  return "nobody";
 }
 
 bool IsOnlyOnServer(std::string_view picture) {

@@ -9,6 +9,9 @@ namespace velumen::sample {
 /// Each once.
 const std::vector<std::string>& AskedPictures();
 
+/// The file, row and column of the tables that make the game ask for one of them, or the line of asked.txt.
+std::string WhoAsksFor(std::string_view picture);
+
 /// Whether only a content server has it: an asked one that is not built in as well, with whatever numbers.
 bool IsOnlyOnServer(std::string_view picture);
 

@@ -1,6 +1,6 @@
 #include "sample/painter/Check.h"
 
-#include <set>
+#include <unordered_set>
 
 #include "engine/values/Strings.h"
 #include "sample/Sources.h"
@@ -10,7 +10,7 @@
 namespace velumen::sample {
 namespace {
 
-using Words = std::set<std::string>;
+using Words = std::unordered_set<std::string>;
 
 Words Between(std::string_view text, std::string_view before, char after) {
   Words found;
@@ -34,8 +34,10 @@ Words WordsOfFolder(const std::string& folder) {
 
 std::vector<std::string> FaultsOfTemplate(const Recipe& recipe) {
   const Stencil stencil(recipe, Language::Traditional);
-  const std::string text = stencil.Text(), body = text.substr(text.find("<svg "));
-  const Words drawings = Between(stencil.Resolve(body), " id=\"", '"');
+  const std::string text = stencil.Text();
+  const std::string_view body = std::string_view(text).substr(text.find("<svg "));
+  Words drawings;
+  for (const std::string& id : Between(body, " id=\"", '"')) drawings.insert(stencil.Resolve(id));
   Words references = Between(body, "href=\"#", '"');
   references.merge(Between(body, "url(#", ')'));
 

@@ -104,7 +104,7 @@ std::string Stencil::Key() const {
 
 std::string Stencil::Resolve(std::string text) const {
   constexpr int deepest = 3;  // an entity may name others
-  for (int depth = 0; depth < deepest; ++depth) {
+  for (int depth = 0; depth < deepest && Contains(text, "&"); ++depth) {
     for (const auto& [name, value] : entities) text = ReplaceAll(text, "&" + name + ";", value);
   }
   return text;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/values/Strings.h"
 #include "sample/Language.h"
 #include "sample/server/Calendar.h"
@@ -65,7 +66,10 @@ Response GameServer::Answer(const Request& request, DateTime now, int content_ve
   const std::vector<Rule> own = FindRules(Rule::When::Asked, request.path);
   const Rule rule = own.empty() ? Rule{} : own[0];
   auto sample = FirstAnswer(request.path, own.empty() ? nullptr : &rule, now);
-  if (!sample) return {.code = 404};
+  if (!sample) {
+    log::Warning("The sample server has no rule and no answer for " + request.path);
+    return {.code = 404};
+  }
 
   const std::lock_guard lock(mutex);
   charges_again = false;
@@ -81,7 +85,8 @@ Response GameServer::Answer(const Request& request, DateTime now, int content_ve
     Response response = JsonResponse(answer);
     if (charges_again) response.headers["x-charges-again"] = "1";
     return response;
-  } catch (const Refusal& refusal) { return Refuse(refusal.status); } catch (const JsonError&) {
+  } catch (const Refusal& refusal) { return Refuse(refusal.status); } catch (const JsonError& error) {
+    log::Warning("The sample server refuses " + request.path + ": " + error.what());
     return Refuse(Status::BadRequest);
   }
 }

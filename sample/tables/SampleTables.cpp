@@ -56,6 +56,8 @@ CsvTable ReadCsv(std::string_view text) {
   return rows;
 }
 
+std::string ColumnName(const std::string& header) { return header.substr(0, header.find('>')); }
+
 CsvTable ReadTable(int index, Language language) {
   const std::map<int, std::string> files = FilesByIndex();
   return files.contains(index) ? ReadFile(files.at(index), language) : CsvTable{};

@@ -11,6 +11,8 @@ namespace velumen::sample {
 /// Cells between commas; one in double quotes may hold commas, line ends and doubled quotes. Empty lines are
 /// passed over.
 CsvTable ReadCsv(std::string_view text);
+/// The name in a cell of a header row, without what it says of where the column points.
+std::string ColumnName(const std::string& header);
 
 /// Without its header row. Empty for an index that has no file.
 CsvTable ReadTable(int index, Language language = Language::Traditional);

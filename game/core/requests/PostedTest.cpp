@@ -3,6 +3,7 @@
 #include "game/core/requests/Endpoint.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Posted.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/ServerClock.h"
 #include "game/testing/GameFixture.h"
 #include "game/ui/buttons/TouchBlock.h"
@@ -10,7 +11,7 @@
 namespace velumen {
 namespace {
 
-struct StatusEchoApi : Endpoint {
+struct StatusEchoApi : Endpoint, dont_show_popup_api {
   StatusEchoApi() : Endpoint("game/scenarioFavorites") {}
   void SetResponse(const Json& answer) override { echo = answer.Get<int>("echo"); }
   int echo = 0;

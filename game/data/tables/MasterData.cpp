@@ -1,6 +1,7 @@
 #include "game/data/tables/MasterData.h"
 
 #include <algorithm>
+#include <memory>
 #include <utility>
 
 #include "engine/base/Log.h"
@@ -30,11 +31,13 @@ void WarnOfUnknownTables(const MasterDataFile& file) {
   if (!unknown.empty()) log::Warning("フロントでパースしないマスタデータ。i：" + Join(unknown, ", "));
 }
 
-BuiltTables ReadAllTables(BytesView deflated, bool is_debug) {
-  const MasterDataFile file(deflated);
-  if (file.MasterLength() <= kLastRequiredTable) throw TableError("the file has too few tables");
-  if (is_debug) WarnOfUnknownTables(file);
-  return BuildTables(TableKinds(), file);
+/// Gives what puts the tables in place.
+std::function<void()> ReadAllTables(BytesView deflated, bool is_debug, bool late) {
+  const auto file = std::make_shared<const MasterDataFile>(deflated);
+  if (file->MasterLength() <= kLastRequiredTable) throw TableError("the file has too few tables");
+  if (is_debug) WarnOfUnknownTables(*file);
+  if (late) return [file] { Service<TableStore>().PutLate(file); };
+  return [built = BuildTables(TableKinds(), *file)] { Service<TableStore>().PutAll(built); };
 }
 
 }  // namespace
@@ -64,15 +67,15 @@ void MasterData::Fetch() {
 }
 
 void MasterData::Build(std::optional<Bytes> file) {
-  RunJob([file = std::move(file).value_or(Bytes{}),
-          is_debug = Util::IsDebug()] { return ReadAllTables(file, is_debug); },
+  RunJob([file = std::move(file).value_or(Bytes{}), is_debug = Util::IsDebug(),
+          late = build_late] { return ReadAllTables(file, is_debug, late); },
          {this, &MasterData::Publish});
 }
 
-void MasterData::Publish(std::optional<BuiltTables> tables) {
+void MasterData::Publish(std::optional<std::function<void()>> put) {
   if (expired) return Fetch();
-  if (!tables) return Fail();
-  Service<TableStore>().PutAll(std::move(*tables));
+  if (!put) return Fail();
+  (*put)();
   DataManager::LoadReadNewsList();
   if (TutorialUtil::TutorialEnd()) DataManager::homeScreenDisplayInfo().ResetInfo();
   end_loadMasterData = true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -18,6 +19,10 @@ class MasterData : public Living {
   /// The tables are up to date. While they are not, the next home answer waits for a load.
   bool end_loadMasterData = false;
 
+  /// For the workbench, whose showings open by the hundred and use few tables each: a table is built when it
+  /// is first asked for, and what is wrong with it is thrown there.
+  bool build_late = false;
+
   /// Exactly one of the two is called. After a failure the player has had a dialog that leads to the title,
   /// the tables are as they were, and the file is gone from the cache. A call during a load joins it.
   void LoadMasterData(Callback<> loaded, Callback<> failed = {});
@@ -32,7 +37,7 @@ class MasterData : public Living {
 
   void Fetch();
   void Build(std::optional<Bytes> file);
-  void Publish(std::optional<BuiltTables> tables);
+  void Publish(std::optional<std::function<void()>> put);
   void Fail();
   void End(Callback<> Waiting::* outcome);
 

@@ -100,4 +100,11 @@ void TableStore::PutAll(BuiltTables built) {
   }
 }
 
+void TableStore::PutLate(std::shared_ptr<const MasterDataFile> file) {
+  tables.clear();
+  make_missing = [file = std::move(file)](const TableKind& kind) {
+    return kind.index < file->MasterLength() ? BuildTable(kind, *file, kind.index) : kind.make();
+  };
+}
+
 }  // namespace velumen

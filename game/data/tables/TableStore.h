@@ -26,6 +26,8 @@ class TableStore {
   void Put(int index, std::shared_ptr<void> table);
   /// Where `built` has none, the table stays as it is.
   void PutAll(BuiltTables built);
+  /// Those of the file are built one by one, when they are first asked for.
+  void PutLate(std::shared_ptr<const MasterDataFile> file);
 
   /// Makes a table that is asked for although none was put. Unless set, that is an empty one.
   std::function<std::shared_ptr<void>(const TableKind&)> make_missing;

@@ -20,7 +20,7 @@
 #include "game/rovora/tasks/TowerNotices.h"
 #include "game/rovora/top/NextPointRewards.h"
 #include "game/rovora/workbench/KnowTower.h"
-#include "game/story/ending/StorySeries.h"
+#include "game/story/kinds/StoryKind.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/notices/PopupManager.h"
 #include "game/workbench/Books.h"
@@ -268,7 +268,7 @@ TEST_F(TowerTopTest, AnUnreadPrologueComesFirst) {
   Play(1);
   EXPECT_EQ(SceneAfterChange(), "Story");
   EXPECT_EQ(DataManager::story_to_read().script_name, "scenario_rovora_7-1");
-  EXPECT_FALSE(IsStoryRead(StoryType::Rovora, 701)) << "or it would come a second time";
+  EXPECT_TRUE(StoryKind::Of(StoryType::Rovora).IsReportDue(701)) << "or it would come a second time";
 }
 
 TEST_F(TowerTopTest, ATaskLeadsToTheDoorsAndNoScreenStaysInTheStackTwice) {

@@ -4,14 +4,11 @@
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/Posted.h"
-#include "game/data/player/home/CampaignInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/story/chat/StoryReader.h"
-#include "game/story/ending/StorySeries.h"
+#include "game/story/kinds/StoryKind.h"
 #include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
@@ -21,31 +18,13 @@ const Registered<NextStoryConfirmWindow> registered;
 
 constexpr Vec2 kSizeWithoutQuestion{626.1f, 425.9f};
 
-bool MayHaveClosed(StoryType type) {
-  const CampaignInfo& campaigns = DataManager::campaign_info();
-  if (type == StoryType::MainStory) return campaigns.CheckCampaign(CampaignType::OpenMainStory);
-  return (type == StoryType::Event || type == StoryType::LoginStory) &&
-         campaigns.CheckCampaign(CampaignType::OpeenEventStory);
-}
-
 }  // namespace
-
-void LeaveStoryLists(const std::string& scene) {
-  DataManager::homeScreenDisplayInfo().SetStoryScreenName(StoryScreenName::StorySelect, 0, false);
-  DataManager::homeScreenDisplayInfo().ResetScreenName();
-  SceneManager::Instance()->LoadScene(scene);
-}
-
-NextStoryConfirmWindow::VoiceChoice NextStoryConfirmWindow::StoredChoice() {
-  const VoiceChoice stored{Util::LoadInt(PPKeys::StoryVoiceData)};
-  return stored == VoiceChoice::With || stored == VoiceChoice::Without ? stored : VoiceChoice::Ask;
-}
 
 void NextStoryConfirmWindow::Init(StoryType type, int id) {
   storyType = type;
   story_id = id;
-  informationText->SetText(StoryOfferText(type, id));
-  if (StoredChoice() == VoiceChoice::Ask) return Open();
+  informationText->SetText(StoryKind::Of(type).OfferText(id));
+  if (StoredVoiceMode() == VoiceSelectMode::Select) return Open();
   buttonObj->SetActive(false);
   attentionTrans->SetActive(false);
   autoButtonObj->SetActive(true);
@@ -53,17 +32,19 @@ void NextStoryConfirmWindow::Init(StoryType type, int id) {
   win->place.SetAnchored({0, 5});
   if (!StoryReader::IsAuto()) return Open();
   for (const Ref<Object>& piece : Node().Children()) piece->SetActive(false);
-  Begin(StoredChoice());
+  Begin(StoredVoiceMode());
 }
 
-void NextStoryConfirmWindow::Begin(VoiceChoice choice) {
-  if (starting.IsOver()) starting = Start(CheckAndPlay(choice == VoiceChoice::With));
+void NextStoryConfirmWindow::Begin(VoiceSelectMode mode) {
+  if (starting.IsOver()) starting = Start(CheckAndPlay(mode == VoiceSelectMode::On));
 }
 
 Routine NextStoryConfirmWindow::CheckAndPlay(bool with_voice) {
   const auto is_open = std::make_shared<bool>(true);
-  if (MayHaveClosed(storyType) && !co_await Posted(CheckScenarioReadApi(
-                                      storyType, story_id, {this, [is_open](bool ok) { *is_open = ok; }}))) {
+  // A tower story is offered only if it is open for good.
+  const bool may_have_closed = storyType != StoryType::Rovora && IsInCampaign(storyType);
+  if (may_have_closed && !co_await Posted(CheckScenarioReadApi(
+                             storyType, story_id, {this, [is_open](bool ok) { *is_open = ok; }}))) {
     // One that was not to be seen is needed now, or there would be no way on.
     for (const Ref<Object>& piece : Node().Children()) piece->SetActive(true);
     co_return;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/Routine.h"
-#include "game/data/StoryType.h"
+#include "game/story/start/StoryStart.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {
@@ -15,13 +15,9 @@ class NextStoryConfirmWindow : public QxWindow {
   void Init(StoryType type, int id);
 
  private:
-  /// As the preference "StoryVoiceData" has it.
-  enum class VoiceChoice { Ask, With, Without };
-
-  static VoiceChoice StoredChoice();
-  void Begin(VoiceChoice choice);
+  void Begin(VoiceSelectMode mode);
   Routine CheckAndPlay(bool with_voice);
-  void OnAutoOkButton() { Begin(StoredChoice()); }
+  void OnAutoOkButton() { Begin(StoredVoiceMode()); }
   void OnCancelButton();
 
   Link<Label> informationText{this, "informationText"};
@@ -34,8 +30,5 @@ class NextStoryConfirmWindow : public QxWindow {
   int story_id = 0;
   Running starting;
 };
-
-/// Loads the scene, and sees to it that home opens at no list of stories afterwards.
-void LeaveStoryLists(const std::string& scene);
 
 }  // namespace velumen

@@ -7,7 +7,6 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/stories/MainScenarioShareRewardReceiveInfo.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
-#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
@@ -18,7 +17,8 @@
 #include "game/story/chat/StoryReader.h"
 #include "game/story/ending/NextStoryConfirmWindow.h"
 #include "game/story/ending/StoryFirstReadingWindow.h"
-#include "game/story/ending/StorySeries.h"
+#include "game/story/kinds/StoryKind.h"
+#include "game/story/start/StoryStart.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 
@@ -28,8 +28,7 @@ namespace {
 const Registered<StoryEnding> registered;
 
 bool ShowsFirstReading(StoryType type, int id) {
-  if (type == StoryType::LoginStory || type == StoryType::Rovora) return false;
-  return type != StoryType::Event || !DataManager::scenario_select_info().EventCampaignIsUnlocked(id);
+  return type != StoryType::LoginStory && type != StoryType::Rovora && !StoryKind::Of(type).IsLent(id);
 }
 
 int ChapterOf(int event_story_id) {
@@ -46,7 +45,7 @@ Routine StoryEnding::CallScenarioReadApi() {
   const StoryType type = record.story_type;
   const int id = record.story_id;
   const bool is_forced = !TutorialUtil::TutorialEnd();
-  const bool is_first_reading = is_forced || !IsStoryRead(type, id);
+  const bool is_first_reading = is_forced || StoryKind::Of(type).IsReportDue(id);
 
   // A story whose report fails stays unread. Only a forced one leaves the player nowhere else to go.
   while (is_first_reading && !co_await Posted(ScenarioReadApi(type, id))) {

@@ -5,7 +5,7 @@
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/story/chat/StoryReader.h"
-#include "game/story/ending/StorySeries.h"
+#include "game/story/kinds/StoryKind.h"
 #include "game/ui/items/RewardLight.h"
 
 namespace velumen {
@@ -18,7 +18,8 @@ constexpr float kAutoCloseSeconds = 1;
 }  // namespace
 
 void StoryFirstReadingWindow::Init(StoryType type, int id, Callback<> closed) {
-  const RewardGroup group = DataManager::reward_group_table().GetInfo(FirstReadingReward(type, id));
+  const RewardGroup group =
+      DataManager::reward_group_table().GetInfo(StoryKind::Of(type).FirstReadingReward(id));
   if (group.info.empty()) {
     prize->ShowOwn("");
   } else {

@@ -5,11 +5,11 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
-#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/story/chat/StoryLogWindow.h"
 #include "game/story/chat/StoryReader.h"
+#include "game/story/kinds/StoryKind.h"
 #include "game/story/options/GameOptionWin.h"
 #include "game/story/player/QxStoryEndMoviePlayerController.h"
 #include "game/ui/dialogs/Dialogs.h"
@@ -24,12 +24,8 @@ constexpr float kLanternDrop = 160, kLanternDropSeconds = 0.24f, kLanternLag = 0
 constexpr Color grayOutButtonColor{0.5f, 0.5f, 0.5f, 1};
 
 bool CanBeFavorite(const StoryToReadInfo& story) {
-  const ScenarioSelectInfo& unlocked = DataManager::scenario_select_info();
-  if (story.script_name == TutorialUtil::ikusei_prologue || story.story_type == StoryType::MissionStory)
-    return false;
-  if (story.story_type == StoryType::LoginStory)
-    return !unlocked.LoginStoryCampaignIsUnlocked(story.story_id);
-  return story.story_type != StoryType::Event || !unlocked.EventCampaignIsUnlocked(story.story_id);
+  return story.script_name != TutorialUtil::ikusei_prologue && story.story_type != StoryType::MissionStory &&
+         !StoryKind::Of(story.story_type).IsLent(story.story_id);
 }
 
 }  // namespace
@@ -66,10 +62,15 @@ void QxMenuController::ActiveMenu(bool open) {
 }
 
 void QxMenuController::UpdateAutoButton() {
-  const bool on = StoryReader::IsAuto();
+  const bool on = shows_auto = StoryReader::IsAuto();
   AutoObj->SetActive(on && !menuOpenFlag);  // the lit lantern hangs there then
   lanterns[kAuto]->SetSprite(lantern_spr.at(on));
   auto_icon->SetSprite(auto_icon_spr.at(on));
+}
+
+void QxMenuController::OnFrame() {
+  // The windows at a story's end switch it off too.
+  if (shows_auto != StoryReader::IsAuto()) UpdateAutoButton();
 }
 
 void QxMenuController::AutoButton() {

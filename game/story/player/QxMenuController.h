@@ -19,6 +19,7 @@ class QxMenuController : public Component {
   void Init();
   void ShowMenuButton();
   void DisableAuto();
+  void OnFrame() override;
   /// Only skipping is left while a film plays.
   void SetMovieMode(bool on);
 
@@ -55,6 +56,7 @@ class QxMenuController : public Component {
   Operation favorite{this, "FavoriteButton", &QxMenuController::FavoriteButton};
 
   bool menuOpenFlag = false;
+  bool shows_auto = false;
   bool is_button_shown = false;
   Tween heart_glow;
 };

@@ -21,7 +21,7 @@
 #include "game/story/chat/StoryLogWindow.h"
 #include "game/story/chat/StoryReader.h"
 #include "game/story/ending/StoryEnding.h"
-#include "game/story/ending/StorySeries.h"
+#include "game/story/kinds/StoryKind.h"
 #include "game/story/options/GameOptionWin.h"
 #include "game/story/player/QxMenuController.h"
 #include "game/story/player/QxStoryEndMoviePlayerController.h"

@@ -15,7 +15,7 @@
 #include "game/story/chat/QxSelectionController.h"
 #include "game/story/chat/StoryLogWindow.h"
 #include "game/story/chat/StoryReader.h"
-#include "game/story/ending/StorySeries.h"
+#include "game/story/kinds/StoryKind.h"
 #include "game/story/player/QxStorySceneController.h"
 #include "game/story/stage/QxImageController.h"
 #include "game/story/talk/MiniConversationPresenter.h"
@@ -148,6 +148,17 @@ TEST_F(StorySceneTest, DecliningTheNextStoryLeadsHome) {
   EXPECT_TRUE(Reaches("Home"));
 }
 
+TEST_F(StorySceneTest, InAutoModeTheFirstXPutsItsSignOutAndTheSecondLeads) {
+  StoryReader::SetAuto(true);
+  Begin("[end]", StoryType::MainStory, kUnread);
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("withVoiceButton"); }));
+  const Ref<Object> sign = player::Find("AutoObj");
+  TapWhenThere("closeButton");
+  EXPECT_FALSE(sign->IsActive());
+  TapWhenThere("closeButton");
+  EXPECT_TRUE(Reaches("Home"));
+}
+
 TEST_F(StorySceneTest, AScriptThatCannotBeReadNeverCountsAsRead) {
   LogIn();
   server.Serve("damaged.qxscript", "<html>");
@@ -275,7 +286,7 @@ TEST_F(StorySceneTest, EachKindOfStoryHasItsOwnSuccessor) {
     DataManager::homeScreenDisplayInfo().story_screen_name = from;
     EXPECT_EQ(FindNextStory(type, id).value_or(NextStory()).script_name, next) << id;
   }
-  EXPECT_EQ(StoryOfferText(StoryType::Ikusei, 30102), "「等人的火」第 2 折");
+  EXPECT_EQ(StoryKind::Of(StoryType::Ikusei).OfferText(30102), "「等人的火」第 2 折");
 }
 
 TEST_F(StorySceneTest, ATalkIsHurriedToItsNextTapAndReportedOnce) {

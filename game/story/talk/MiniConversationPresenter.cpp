@@ -5,11 +5,11 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/start/Analytics.h"
-#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
 #include "game/story/FetchScript.h"
+#include "game/story/kinds/StoryKind.h"
 #include "game/story/talk/MiniConversationPlayer.h"
 
 namespace velumen {
@@ -52,10 +52,9 @@ void MiniConversationPresenter::End() {
 Task MiniConversationPresenter::SendReadFinishApisAndClose() {
   const StoryToReadInfo talk = DataManager::story_to_read();
   Util::SendAppsflyerEvent(Util::AppsflyerEventName::story, {{"name", talk.script_name}});
-  const ScenarioSelectInfo& stories = DataManager::scenario_select_info();
-  const bool is_read = stories.MiniTalkIsUnlocked(talk.story_id) && stories.MiniTalkIsRead(talk.story_id);
+  const bool is_due = StoryKind::Of(StoryType::MiniConversation).IsReportDue(talk.story_id);
   // After a failure the button can be pressed again, and the second press leaves it unread if need be.
-  if (!is_read && !co_await Posted(ScenarioReadApi(StoryType::MiniConversation, talk.story_id)) &&
+  if (is_due && !co_await Posted(ScenarioReadApi(StoryType::MiniConversation, talk.story_id)) &&
       !std::exchange(has_failed, true))
     co_return;
 

@@ -70,7 +70,7 @@ std::optional<CharaId> ReturnedTo() {
   const int id = record.actual_story_id;
   if (id == 0) return std::nullopt;
   for (const StoryType type : {StoryType::Love, StoryType::Kyara, StoryType::Ikusei}) {
-    if (ReturnScreenOf(type) != record.story_screen_name) continue;
+    if (StoryKind::Of(type).ReturnScreen() != record.story_screen_name) continue;
     if (const CharaId chara = FindStory(type, id).chara; chara != CharaId::none) return chara;
   }
   return DataManager::iku_epi_table().IsSageWizardIkuEpiId(IkuEpiId{id}) ? std::optional(CharaId::none)
@@ -102,7 +102,7 @@ std::vector<EpisodeRow> TrainingEpisodes(CharaId chara, EpisodeType type) {
   if (type == EpisodeType::SpotSub) std::ranges::stable_sort(episodes, {}, &IkuEpiTable::Info::order);
   std::vector<EpisodeRow> rows;
   for (const auto& episode : episodes) {
-    rows.push_back(EpisodeRow::Of(StoryType::Ikusei, ToInt(episode.id), IsSeen(episode)));
+    rows.push_back(EpisodeRow::Of(StoryType::Ikusei, ToInt(episode.id)));
     if (IsSeen(episode)) continue;
     if (type == EpisodeType::SpotMain) break;
     rows.back().title = EpisodeRow::kUntold;
@@ -122,16 +122,14 @@ std::vector<CardId> Cards(CharaId chara) {
 std::vector<EpisodeRow> CardStories(CharaId chara, CardId card) {
   std::vector<EpisodeRow> rows;
   for (const auto& story : DataManager::chara_scenario_table().GetScenarioListByCardId(chara, card))
-    rows.push_back(EpisodeRow::Of(StoryType::Kyara, story.id, Stories().CharaStoryIsUnlocked(story.id),
-                                  Stories().CharaStoryIsRead(story.id)));
+    rows.push_back(EpisodeRow::Of(StoryType::Kyara, story.id));
   return rows;
 }
 
 std::vector<EpisodeRow> LoveStories(CharaId chara) {
   std::vector<EpisodeRow> rows;
   for (const auto& story : DataManager::love_scenario_table().GetScenarioChapterList(chara))
-    rows.push_back(EpisodeRow::Of(StoryType::Love, story.id, Stories().AffectionStoryIsUnlocked(story.id),
-                                  Stories().AffectionStoryIsRead(story.id)));
+    rows.push_back(EpisodeRow::Of(StoryType::Love, story.id));
   return rows;
 }
 

@@ -28,13 +28,12 @@ constexpr EventId kVeloriEventID{27};
 
 const ScenarioSelectInfo& Progress() { return DataManager::scenario_select_info(); }
 
-EpisodeRow KeyedRow(StoryType type, int id, bool unlocked, bool read, bool waits, bool in_campaign,
-                    bool campaign_unlocked) {
-  EpisodeRow row = EpisodeRow::Of(type, id, unlocked, read);
+EpisodeRow KeyedRow(StoryType type, int id, bool unlocked, bool waits, bool in_campaign) {
+  EpisodeRow row = EpisodeRow::Of(type, id, unlocked);
   row.time_locked = waits;
   row.takes_heart = unlocked && !waits;
   row.campaign = in_campaign;
-  row.campaign_unlocked = in_campaign && campaign_unlocked;
+  row.campaign_unlocked = in_campaign && StoryKind::Of(type).IsLent(id);
   if (in_campaign) row.masked = row.is_new = false;
   return row;
 }
@@ -126,15 +125,13 @@ StoryType EventChapter::TypeOf(EventTab tab) {
 std::vector<EpisodeRow> EventChapter::Rows(EventTab tab) const {
   using namespace DataManager;
   const bool in_campaign = campaign_info().IsOpenCampaignEventStoryChapterIdAndType(id, ToInt(tab));
-  const ScenarioSelectInfo& progress = Progress();
   std::vector<EpisodeRow> rows;
   switch (tab) {
     case EventTab::Event:
       for (const auto& story : event_scenario_table().GetScenarioChapterList(event)) {
-        EpisodeRow& row = rows.emplace_back(KeyedRow(
-            StoryType::Event, story.id, event != kFirstAnniversary && progress.EventStoryIsUnlocked(story.id),
-            progress.EventStoryIsRead(story.id), !HasStarted(story.timed_open_date), in_campaign,
-            progress.EventCampaignIsUnlocked(story.id)));
+        const bool unlocked = event != kFirstAnniversary && Progress().EventStoryIsUnlocked(story.id);
+        EpisodeRow& row = rows.emplace_back(
+            KeyedRow(StoryType::Event, story.id, unlocked, !HasStarted(story.timed_open_date), in_campaign));
         row.number = EpisodeNumber(std::ssize(rows));
         row.script = Format(Util::event_story_script_name, event, rows.size());
       }
@@ -143,30 +140,25 @@ std::vector<EpisodeRow> EventChapter::Rows(EventTab tab) const {
       for (const auto& story : login_story_table().GetLoginStoryListByChapterId(id)) {
         const bool waits = !HasStarted(story.start_date);
         rows.push_back(KeyedRow(StoryType::LoginStory, story.id,
-                                progress.LoginStoryIsUnlocked(story.id) && !waits,
-                                progress.LoginStoryIsRead(story.id), waits, in_campaign,
-                                progress.LoginStoryCampaignIsUnlocked(story.id)));
+                                Progress().LoginStoryIsUnlocked(story.id) && !waits, waits, in_campaign));
       }
       break;
     case EventTab::Rovora:
       for (const auto& story : event_rovora_table().GetRovoraScenarioChapterList(event)) {
-        rows.push_back(EpisodeRow::Of(StoryType::Rovora, story.id, progress.RovoraStoryIsUnlocked(story.id),
-                                      progress.RovoraStoryIsRead(story.id)));
+        rows.push_back(EpisodeRow::Of(StoryType::Rovora, story.id));
         rows.back().script = Format(Util::rovora_story_script_name, event, rows.size());
       }
       break;
     case EventTab::MiniConverastion:
       for (const auto& talk : rovoraMiniTalkTable().GetInfoList(event))
-        rows.push_back(EpisodeRow::Of(StoryType::MiniConversation, talk.Id,
-                                      progress.MiniTalkIsUnlocked(talk.Id),
-                                      progress.MiniTalkIsRead(talk.Id)));
+        rows.push_back(EpisodeRow::Of(StoryType::MiniConversation, talk.Id));
       break;
     default:
       const bool is_main = tab == EventTab::SpecialSpotMain;
       for (const auto& episode : iku_epi_table().GetInfoListByEventId(event)) {
         if (episode.type != (is_main ? EpisodeType::SpotMain : EpisodeType::SpotSub)) continue;
         const bool seen =
-            progress.CheckResinEpiRead(ToInt(episode.id)) && !(is_main && event == kFirstAnniversary);
+            Progress().CheckResinEpiRead(ToInt(episode.id)) && !(is_main && event == kFirstAnniversary);
         rows.push_back(EpisodeRow::Of(StoryType::Ikusei, ToInt(episode.id), seen));
         if (!seen && !is_main) rows.back().title = EpisodeRow::kUntold;
       }
@@ -175,26 +167,6 @@ std::vector<EpisodeRow> EventChapter::Rows(EventTab tab) const {
 }
 
 // ---- Keys ----
-
-bool EventChapter::Lock::IsKeyOpen() const { return HasPassed(OrNever(key_open_date)); }
-
-EventChapter::Lock EventChapter::LockOf(EventTab tab, int story_id) {
-  using namespace DataManager;
-  if (tab == EventTab::Event) {
-    const auto& row = event_scenario_table().GetSingleScenario(story_id);
-    return {row.event_id, row.need_key_count, row.key_open_date};
-  }
-  if (tab == EventTab::Rovora) {
-    const auto& row = event_rovora_table().GetSingleRovoraScenario(story_id);
-    return {row.event_id, row.need_key_count, row.key_open_date};
-  }
-  if (tab == EventTab::MiniConverastion) {
-    const auto& row = rovoraMiniTalkTable().GetInfo(story_id);
-    return {row.event_id, row.unlock_key_count, row.key_open_date};
-  }
-  const auto& row = login_story_table().GetSingleLoginStoryInfo(story_id);
-  return {EventId::none, row.unlock_key_count, row.key_open_date};
-}
 
 bool EventChapter::IsReplayed() const {
   return RunningEvent::IsReplay() && DataManager::event_info_list().GetReplayEventId() == event;
@@ -230,7 +202,7 @@ EventChapter::OpenAll EventChapter::CalculateEventOpenAllCost(EventTab tab) cons
   OpenAll all;
   for (const EpisodeRow& row : Rows(tab)) {
     if (row.unlocked) continue;
-    const Lock lock = LockOf(tab, row.id);
+    const StoryLock lock = LockOf(tab, row.id);
     if (lock.keys > held - all.keys || !(any_time || lock.IsKeyOpen())) break;
     all.keys += lock.keys;
     all.ids.push_back(row.id);

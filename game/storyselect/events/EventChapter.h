@@ -82,20 +82,13 @@ class EventChapter {
   static void Silence(EventGate::Notice notice);
 
  private:
-  struct Lock {
-    EventId event{};
-    int keys = 0;
-    DateTime key_open_date;
-    bool IsKeyOpen() const;
-  };
-
-  static Lock LockOf(EventTab tab, int story_id);
+  static StoryLock LockOf(EventTab tab, int story_id) { return StoryKind::Of(TypeOf(tab)).LockOf(story_id); }
   bool IsReplayed() const;
   bool IsEventFinish() const;
   bool IsOnlyEventOnTime() const;
   bool IsPickUpNoticeDue(EventTab tab) const;
   bool IsReprintNoticeDue() const;
-  EventGate KeyGate(const Lock& lock) const;
+  EventGate KeyGate(const StoryLock& lock) const;
   EventGate Pay(int keys) const;
 };
 

@@ -111,7 +111,7 @@ EventGate EventChapter::Explain(EventTab tab, int story_id) const {
 }
 
 EventGate EventChapter::WithKeys(EventTab tab, int story_id) const {
-  const Lock lock = LockOf(tab, story_id);
+  const StoryLock lock = LockOf(tab, story_id);
   if (tab == EventTab::Login) return KeyGate(lock);
   if (IsReplayed() && RunningEvent::HasEnded()) {
     if (lock.IsKeyOpen()) return Pay(lock.keys);
@@ -126,7 +126,7 @@ EventGate EventChapter::WithKeys(EventTab tab, int story_id) const {
   return {.kind = GateKind::TowerCondition, .text = opens.body, .time = opens.time};
 }
 
-EventGate EventChapter::KeyGate(const Lock& lock) const {
+EventGate EventChapter::KeyGate(const StoryLock& lock) const {
   const DateTime date =
       IsOnlyEventOnTime() ? DataManager::item_table().GetInfo(key).start : lock.key_open_date;
   if (date == DateTime::Min()) return CantUnlock();

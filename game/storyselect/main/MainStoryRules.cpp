@@ -148,7 +148,7 @@ std::vector<EpisodeRow> Episodes(MainScenarioChapterId chapter) {
     const bool unlocked = Stories().MainIsUnlock(episode.id);
     const bool read = Stories().MainIsRead(episode.id) && (unlocked || !opened_early);
     if (read || unlocked || follows_unlocked) {
-      EpisodeRow& row = rows.emplace_back(EpisodeRow::Of(StoryType::MainStory, episode.id, unlocked, read));
+      EpisodeRow& row = rows.emplace_back(EpisodeRow::Of(StoryType::MainStory, episode.id, unlocked));
       row.campaign = unlocked && !read && Stories().IsCampaignUnlocked(episode.id);
       if (row.campaign) row.is_new = row.takes_heart = false;
     }

@@ -6,8 +6,7 @@
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/story/ending/StorySeries.h"
-#include "game/storyselect/start/StoryEntry.h"
+#include "game/story/kinds/StoryKind.h"
 
 namespace velumen {
 namespace {
@@ -19,7 +18,7 @@ const Registered<VoiceConfirmWindow> registered;
 void VoiceConfirmWindow::Init(StoryType story_type, int story_num, std::string script_name, bool isFavorite,
                               Callback<bool> callback) {
   start = {story_type, story_num, std::move(script_name),
-           isFavorite ? StoryScreenName::Favorite : ReturnScreenOf(story_type)};
+           isFavorite ? StoryScreenName::Favorite : StoryKind::Of(story_type).ReturnScreen()};
   own_start = std::move(callback);
   if (story_type == StoryType::Event && DataManager::homeScreenDisplayInfo().actual_screen_name == "Menu")
     start.return_scene = "ArchiveShop";
@@ -47,10 +46,8 @@ void VoiceConfirmWindow::MoveToStory(int with_voice) {
 
 void VoiceConfirmWindow::OnCloseButton() {
   if (start.return_scene != "Cooking") return Dismiss();
-  SceneManager::Instance()->LoadScene("Cooking");
   DataManager::story_to_read().sceneName.clear();
-  DataManager::homeScreenDisplayInfo().SetStoryScreenName(StoryScreenName::StorySelect, 0, false);
-  DataManager::homeScreenDisplayInfo().ResetScreenName();
+  LeaveStoryLists("Cooking");
 }
 
 }  // namespace velumen

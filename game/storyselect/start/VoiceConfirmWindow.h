@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/storyselect/start/StoryStart.h"
+#include "game/story/start/StoryStart.h"
 #include "game/ui/dialogs/QxWindow.h"
 
 namespace velumen {

@@ -164,7 +164,7 @@ Task IkuseiPresenter::PlayStep(ComebackTimingType step) {
   } else {
     if (Flow().IsBeforeStep()) co_await PrepareStep(step);
     co_await ShowCutInAndNotice(Flow().Step());
-    choiceIsNew = true;
+    choice.is_new = true;
   }
 }
 

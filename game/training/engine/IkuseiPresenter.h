@@ -4,6 +4,7 @@
 
 #include "game/data/player/training/PartResultInfo.h"
 #include "game/training/engine/IkuseiViewManager.h"
+#include "game/training/engine/TurnChoice.h"
 #include "game/training/model/Places.h"
 #include "game/training/model/flow/TurnFlow.h"
 
@@ -34,7 +35,7 @@ class IkuseiPresenter : public Component {
 
   IkuseiDataManager& Run() const { return *data; }
   /// It waits for a command.
-  bool IsChoosing() const { return choosing; }
+  bool IsChoosing() const { return choice.IsOpen(); }
 
   // ======== The steps ========
 
@@ -156,18 +157,14 @@ class IkuseiPresenter : public Component {
 
  private:
   Task Choose();
+  void MakeChoice(TurnChoice::Kind kind, const std::function<Display()>& rule, float pause = 0);
   void ShowCommuDetail();
   void UseItem(int key);
   bool CanUseItem() const;
   void SetSkip(bool isSkip);
   void ShowAutoState();
 
-  bool choosing = false;
-  bool showsItem = false;
-  bool choiceIsNew = false;
-  std::optional<Display> chosen;
-  float pauseBeforeChosen = 0;
-  Running autoStep;
+  TurnChoice choice;
 
   // ======== The end of a part, and of the run ========
 

@@ -15,43 +15,45 @@ namespace velumen::Ikusei {
 // ---- The choice ----
 
 Task IkuseiPresenter::Choose() {
-  const bool is_new = std::exchange(choiceIsNew, false) && !data->InSubTurn();
+  const bool is_new = std::exchange(choice.is_new, false) && !data->InSubTurn();
   if (is_new && data->GetCurrentTurnSerialNumber() == 1 && data->IsFirstSpot() &&
       TutorialUtil::TutorialEnd()) {
     view->tokusyuHint->Open(data->GetTokusyuHintSlideNameList());
     if (data->IsAuto) SetAuto(false);
   }
-  if (!chosen) {
-    choosing = true;
+  if (!choice.IsMade()) {
+    choice.Open();
     ShowMainCharacter();
     view->partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());
     OpenActionSelect();
     if (is_new) Start(ShowTips(TipMoment::ActionSelect));
-    co_await Until([this] { return chosen.has_value(); });
+    co_await Until([this] { return choice.IsMade(); });
   }
-  if (pauseBeforeChosen > 0) co_await RealSeconds(std::exchange(pauseBeforeChosen, 0));
-  // Only an item can come while another is shown. It takes over, with the notices that are still waiting.
-  Display display = *std::exchange(chosen, std::nullopt);
-  co_await FirstOf(ShowCutInAndNotice(std::move(display)), Until([this] { return chosen.has_value(); }));
-  showsItem = chosen.has_value();
+  TurnChoice::Made made = choice.Take();
+  if (made.pause > 0) co_await RealSeconds(made.pause);
+  // What takes over shows the notices that are still waiting, too.
+  co_await FirstOf(ShowCutInAndNotice(std::move(made.display)), Until([this] { return choice.IsMade(); }));
 }
 
 void IkuseiPresenter::ShowActionButtons() {
-  if (!choosing) return;
+  if (!IsChoosing()) return;
   view->actionButtons->SetEnableButton(Flow().AllowedCommands());
   view->actionButtons->Show(data->IsDisasterAppearing(), data->IsShowDisasterCancelSetting());
   view->SetBottomArea(BottomAreaType::ActionButtons);
-  autoStep.Stop();
-  if (data->IsIkuseiAuto()) autoStep = Start(ProcessAuto());
+  choice.StopAutoPlay();
+  if (data->IsIkuseiAuto()) choice.LeaveTo(Start(ProcessAuto()));
 }
 
 void IkuseiPresenter::ExecCommand(const std::function<Display()>& rule, float pause) {
-  if (!std::exchange(choosing, false)) return;
-  pauseBeforeChosen = pause;
-  autoStep.Stop();
+  MakeChoice(TurnChoice::Kind::Command, rule, pause);
+}
+
+void IkuseiPresenter::MakeChoice(TurnChoice::Kind kind, const std::function<Display()>& rule, float pause) {
+  if (!choice.Takes(kind)) return;
+  choice.Close();
   view->HideCommuSelect();
   try {
-    chosen = rule();
+    choice.Make(kind, {rule(), pause});
   } catch (...) {
     GoToHome();  // the run is half changed; its file is not
     throw;
@@ -66,7 +68,7 @@ void IkuseiPresenter::ChangeTerminalAreaSpecialCommand(bool isShowing) {
 // ---- Lessons ----
 
 void IkuseiPresenter::OnClickCommuButton() {
-  if (!choosing) return;
+  if (!IsChoosing()) return;
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
   const auto [serif, voice] = data->GetCommuSerif();
   view->commuButtons->Show(data->GetCommuLevelDicCopy());
@@ -78,7 +80,7 @@ void IkuseiPresenter::OnClickCommuButton() {
 }
 
 void IkuseiPresenter::OnClickCommuDetailButton(ParamType type) {
-  if (!choosing) return;
+  if (!IsChoosing()) return;
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
   data->SelectedCommu = type;
   ShowCommuDetail();
@@ -99,7 +101,7 @@ void IkuseiPresenter::OnClickExecCommuButton(ParamType type) {
 }
 
 void IkuseiPresenter::OnClickCommuBackButton() {
-  if (!choosing) return;
+  if (!IsChoosing()) return;
   view->HideCommuSelect();
   ShowActionButtons();
 }
@@ -118,13 +120,14 @@ void IkuseiPresenter::OnClickSeeButton() {
   view->miniChara->Show(form);
 }
 
-bool IkuseiPresenter::CanUseItem() const { return (choosing || showsItem) && data->IsItemUseAvailable(); }
+bool IkuseiPresenter::CanUseItem() const {
+  return choice.Takes(TurnChoice::Kind::Item) && data->IsItemUseAvailable();
+}
 
 void IkuseiPresenter::UseItem(int key) {
   view->menu->CloseItemUseWindow();
   if (!CanUseItem()) return;
-  choosing = showsItem = true;
-  ExecCommand([&] { return Flow().UseItem(key); });
+  MakeChoice(TurnChoice::Kind::Item, [&] { return Flow().UseItem(key); });
   view->SetUnUseItemNum(data->GetUnUseItemNum());
 }
 
@@ -156,10 +159,10 @@ void IkuseiPresenter::SetAuto(bool isAuto) {
   view->charaMessage->ShowMessageObject();
   ShowAutoState();
   if (data->IsTextAuto()) view->touch->OnClickScreen();
-  autoStep.Stop();
+  choice.StopAutoPlay();
   const bool offers = view->BottomArea() == BottomAreaType::ActionButtons ||
                       view->BottomArea() == BottomAreaType::CommuButtons;
-  if (data->IsIkuseiAuto() && choosing && offers) {
+  if (data->IsIkuseiAuto() && IsChoosing() && offers) {
     view->HideCommuSelect();
     ShowActionButtons();
   }

@@ -198,7 +198,7 @@ void IkuseiPresenter::PlayInterruptionVoice() {
 }
 
 void IkuseiPresenter::AskToInterrupt() {
-  autoStep.Stop();
+  choice.StopAutoPlay();
   PlayInterruptionVoice();
   view->ClearBottomArea();
   AskOkCancel(Localized("IKUSEI_VIEW_ACTION_BUTTON_VIEW_INTERUPT_TEXT"), {this, &IkuseiPresenter::GoToHome},
@@ -216,7 +216,7 @@ void IkuseiPresenter::OnDiscontinue() {
 
 void IkuseiPresenter::GoToHome() {
   isOver = true;
-  choosing = false;
+  choice.Close();
   SceneManager::Instance()->LoadScene("Home");
 }
 

@@ -94,6 +94,7 @@ void ShowEarnings(Object& stage, SpecialCommandId place,
     if (player::CanTouch("nextButton")) player::Tap("nextButton");
     return player::CanTouch("infoPanel/okButton");
   });
+  Engine::Get().Play(0.6);  // a press at once would be taken for the last one's echo
 }
 
 void TapInTurn(std::initializer_list<const char*> objects) {

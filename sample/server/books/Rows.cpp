@@ -53,7 +53,7 @@ std::vector<int> Row::Ints(std::string_view column) const {
 
 Rows::Rows(std::string name, std::string_view csv) : name(std::move(name)) {
   CsvTable lines = ReadCsv(csv);
-  columns = std::move(lines.at(0));
+  std::ranges::transform(lines.at(0), std::back_inserter(columns), ColumnName);
   const bool has_switch = std::ranges::count(columns, "enabled") > 0;
   for (std::vector<std::string>& cells : std::span(lines).subspan(1)) {
     cells.resize(columns.size());

@@ -49,7 +49,8 @@ class TurnFlow {
   /// The choice goes on afterwards.
   Display UseItem(int key);
 
-  /// What fires, with the timing `before_action_report`, before a place's command.
+  /// What fires, with the timing `before_action_report`, before a place's command. With `Items` alone, no
+  /// skill's cut-in is looked for either.
   enum class Fires { Nothing, Items, SkillsAndItems };
   /// A place's command that is the turn's action; `rule` does it.
   Display Command(Fires fires, const std::function<Notices()>& rule);

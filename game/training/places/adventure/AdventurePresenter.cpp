@@ -43,8 +43,6 @@ class AdventurePresenter : public PlacePresenter<AdventureDataManager> {
     OpenTerminal(panel);
   }
 
-  void OpenActionSelect() override { data->IsShowingTerminalArea ? OpenBooks() : ShowActionButtons(); }
-
   void OnBook(int slot) {
     IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
     if (std::erase(selection, slot) == 0) selection.push_back(slot);

@@ -46,7 +46,7 @@ class AssemblyPresenter : public PlacePresenter<AssemblyDataManager> {
 
   // A run that was left in the middle of an assembly comes back to it.
   void OpenActionSelect() override {
-    data->IsShowingTerminalArea || specialData().IsAssembling() ? OpenMachine() : ShowActionButtons();
+    specialData().IsAssembling() ? OpenMachine() : PlacePresenter::OpenActionSelect();
   }
 
   void OnPartsAssembly(PartsType parts, Vec2 pos) {

@@ -54,9 +54,6 @@ class ChousaPresenter : public PlacePresenter<ChousaDataManager> {
     OpenTerminal(map);
   }
 
-  void OpenActionSelect() override {
-    data->IsShowingTerminalArea ? ShowCountrySelect() : ShowActionButtons();
-  }
   void CloseTerminal() override { map->IsShown() ? PlacePresenter::CloseTerminal() : ShowCountrySelect(); }
 
   void OnClickCountry(KuniType kuni) {

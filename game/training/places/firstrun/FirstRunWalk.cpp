@@ -15,8 +15,8 @@ namespace {
 const Visit::Guide first_run_guide([](Visit& visit) {
   if (!Visit::IsIn("Ikusei") || TutorialUtil::TutorialEnd()) return false;
   for (const char* name :
-       {"button2", "button1", "commuGoButton", "commuButton", "restButton", "seeButton", "statusTab",
-        "seeCloseButton", "selectButton0", "kakuseiButton", "okButton", "kakuseiCharaWindowOKButton"}) {
+       {"button2", "button1", "commuGoButton", "commuButton", "restButton", "seeButton", "seeCloseButton",
+        "statusTab", "selectButton0", "kakuseiButton", "okButton", "kakuseiCharaWindowOKButton"}) {
     if (!player::CanTouch(name) || !player::Find(name)->Find<QxButton>()->IsEnabled()) continue;
     visit.Pause();  // it may still be fading in
     visit.TapAny({name});

@@ -9,6 +9,7 @@ namespace velumen::Ikusei {
 
 Ref<PlaceButton> PlacePresenterBase::AddButton(std::string_view name, Callback<> onClick) {
   const auto made = placeButton = Instantiate<PlaceButton>(name, view->actionButtons->specialSlot);
+  openPlace = onClick;
   view->actionButtons->SetSpecialButton(made->button);
   made->button->OnClick.Add(this, [this, onClick] {
     if (!IsChoosing()) return;
@@ -68,7 +69,7 @@ void PlacePresenterBase::Command(const std::function<Display()>& rule, Panel pan
   if (panel == Panel::Closes || Flow().Next() != ComebackTimingType::OnTheWayActionSelect) HideTerminal();
 }
 
-void PlacePresenterBase::OpenActionSelect() { openPanel ? OpenTerminal(openPanel) : ShowActionButtons(); }
+void PlacePresenterBase::OpenActionSelect() { openPanel ? openPlace() : ShowActionButtons(); }
 
 void PlacePresenterBase::OnChangeBottomArea(BottomAreaType type) {
   if (type != BottomAreaType::ActionButtons) return;

@@ -45,7 +45,7 @@ class PlacePresenterBase : public IkuseiPresenter {
   /// Each time the action buttons come up: to show the place's state, and to disable what it does not allow.
   virtual void RefreshPlace() {}
   void OnChangeBottomArea(BottomAreaType type) override;
-  /// Gives a panel that stayed its touches back; a place fills it anew before it calls this.
+  /// A panel that stayed opens anew, as by the place's button.
   void OpenActionSelect() override;
 
   /// The plates of the final result; in `ShowScenarioResult`, before that of the base.
@@ -53,6 +53,7 @@ class PlacePresenterBase : public IkuseiPresenter {
 
  private:
   Ref<PlaceButton> placeButton;
+  Callback<> openPlace;
   Ref<PlacePanel> openPanel;
   Ref<ResultBonus> resultBonus;
 };

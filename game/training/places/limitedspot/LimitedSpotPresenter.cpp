@@ -79,9 +79,6 @@ class LimitedSpotPresenter : public PlacePresenter<LimitedSpotDataManager> {
     SetAvailable(*panel->mainButton, specialData().GetCanExecSpecialCommand());
   }
 
-  // After a departure, also a refused one, the panel is still there.
-  void OpenActionSelect() override { panel->IsShown() ? OpenPlan() : ShowActionButtons(); }
-
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {
     using enum LimitedSpotNoticeType;
     const LimitedSpotNoticeType kind{notice.value1};

@@ -45,9 +45,6 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
     OpenTerminal(panel);
   }
 
-  // After a flower the panel is still there.
-  void OpenActionSelect() override { panel->IsShown() ? OpenReports() : ShowActionButtons(); }
-
   Task BeforeStep(ComebackTimingType step) override {
     const ReportDataManager& run = specialData();
     if (step != ComebackTimingType::OnStartActionSelect || run.CurrentTurnNo() != run.ReportChanceStartTurn())

@@ -1,4 +1,4 @@
-#include "game/storyselect/start/StoryStart.h"
+#include "game/story/start/StoryStart.h"
 
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/preferences/PPKeys.h"
@@ -9,8 +9,8 @@
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/story/kinds/StoryKind.h"
 #include "game/story/talk/MiniConversationPresenter.h"
-#include "game/storyselect/start/StoryEntry.h"
 #include "game/ui/dialogs/Dialogs.h"
 
 namespace velumen {
@@ -20,19 +20,25 @@ VoiceSelectMode StoredVoiceMode() {
   return stored == 1 ? VoiceSelectMode::On : stored == 2 ? VoiceSelectMode::Off : VoiceSelectMode::Select;
 }
 
+void SetStoryBookmark(StoryType type, int id) {
+  if (!StoryKind::Of(type).TakesBookmark()) return;
+  Util::SaveInt(PPKeys::BookmarkStoryType, static_cast<int>(type));
+  Util::SaveInt(PPKeys::BookmarkStoryID, id);
+  Util::Save();
+}
+
 void AfterFavoritesSent(Callback<> then) {
   if (!DataManager::scenario_favorites_info().IsChangeFavorite()) return then();
   Post(ScenarioFavoritesAPI(), std::move(then));
 }
 
+bool IsInCampaign(StoryType type) {
+  const std::optional<CampaignType> campaign = StoryKind::Of(type).Campaign();
+  return campaign && DataManager::campaign_info().CheckCampaign(*campaign);
+}
+
 void CheckCampaignStory(StoryType type, int id, Callback<> readable, Callback<> campaign_ended) {
-  const CampaignInfo& campaigns = DataManager::campaign_info();
-  const bool of_event =
-      type == StoryType::Event || type == StoryType::LoginStory || type == StoryType::Rovora;
-  const bool in_campaign =
-      (type == StoryType::MainStory && campaigns.CheckCampaign(CampaignType::OpenMainStory)) ||
-      (of_event && campaigns.CheckCampaign(CampaignType::OpeenEventStory));
-  if (!in_campaign) return readable();
+  if (!IsInCampaign(type)) return readable();
   Post(CheckScenarioReadApi(
       type, id, {SceneManager::Instance(), [=](bool ok) { ok ? readable() : campaign_ended(); }}));
 }
@@ -47,6 +53,12 @@ void StoryStart::Go(bool is_voice) const {
              StoryToReadInfo(start.type, start.id, start.script, is_voice, {}, start.return_scene);
          SceneManager::Instance()->LoadScene("Story");
        }});
+}
+
+void LeaveStoryLists(const std::string& scene) {
+  DataManager::homeScreenDisplayInfo().SetStoryScreenName(StoryScreenName::StorySelect, 0, false);
+  DataManager::homeScreenDisplayInfo().ResetScreenName();
+  SceneManager::Instance()->LoadScene(scene);
 }
 
 void TellCampaignEnded(std::string text) {

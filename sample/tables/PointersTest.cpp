@@ -1,0 +1,198 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+#include <mutex>
+#include <ranges>
+#include <set>
+
+#include "engine/values/Json.h"
+#include "engine/values/Strings.h"
+#include "sample/Sources.h"
+#include "sample/Workers.h"
+#include "sample/painter/Asked.h"
+#include "sample/painter/Check.h"
+#include "sample/tables/SampleTables.h"
+
+namespace velumen::sample {
+namespace {
+
+/// A file of this folder, with its header row. Rows are counted as an editor shows them, the header being 1.
+struct Sheet {
+  std::string file;
+  CsvTable rows;
+  std::vector<std::string> columns;
+
+  explicit Sheet(const std::string& file) : file(file), rows(ReadCsv(ReadSource("tables/" + file))) {
+    std::ranges::transform(rows.at(0), std::back_inserter(columns), ColumnName);
+    const auto is_on = [&](const std::vector<std::string>& row) {
+      const std::string& cell = CellOf(row, "enabled");
+      return !cell.empty() && cell != "0";
+    };
+    if (!std::ranges::count(columns, "enabled")) return;
+    for (auto row = rows.begin() + 1; row != rows.end(); ++row) {
+      if (!is_on(*row)) row->clear();
+    }
+  }
+
+  const std::string& CellOf(const std::vector<std::string>& row, const std::string& column) const {
+    const auto found = std::ranges::find(columns, column);
+    if (found == columns.end()) throw std::runtime_error(file + " has no column " + column);
+    return row.at(found - columns.begin());
+  }
+};
+
+/// What the header rows say of where the columns point; docs/tables.md tells how they say it.
+class Pointers {
+ public:
+  Pointers() {
+    for (const std::string& file : ListSources("tables")) {
+      if (file.ends_with(".csv")) sheets.emplace(file.substr(0, 3), Sheet(file));
+    }
+  }
+
+  bool Has(const std::string& target, const std::string& id) {
+    const auto [known, is_new] = ids.try_emplace(target);
+    if (is_new) known->second = target == "voice" ? Voices() : Column(target);
+    return known->second.contains(id);
+  }
+
+  std::vector<std::string> Faults() {
+    std::vector<std::string> faults;
+    for (const auto& [number, sheet] : sheets) {
+      for (std::size_t column = 0; column < sheet.columns.size(); ++column) {
+        const std::vector<std::string> header = CellsOf(sheet.rows[0][column], '>');
+        for (std::size_t row = 1; row < sheet.rows.size() && header.size() > 1; ++row) {
+          if (sheet.rows[row].empty()) continue;
+          for (const std::string& id : CellsOf(sheet.rows[row].at(column), '#')) {
+            const std::string target = TargetOf(sheet, sheet.rows[row], header);
+            if (id.empty() || id == "0" || target.empty() || Has(target, id)) continue;
+            faults.push_back(sheet.file + ", row " + std::to_string(row + 1) + ", " + sheet.columns[column] +
+                             ": " + id + " is not in " + target);
+          }
+        }
+      }
+    }
+    return faults;
+  }
+
+  /// The targets of all columns that bear a name.
+  std::set<std::string> TargetsOf(const std::string& name) const {
+    std::set<std::string> targets;
+    for (const auto& [number, sheet] : sheets) {
+      for (const std::string& cell : sheet.rows[0]) {
+        const std::vector<std::string> header = CellsOf(cell, '>');
+        if (header[0] == name && header.size() == 2 && !Contains(header[1], ":")) targets.insert(header[1]);
+      }
+    }
+    return targets;
+  }
+
+ private:
+  /// Where the cell of a row points: the first target without a condition, or with one that the row meets.
+  static std::string TargetOf(const Sheet& sheet, const std::vector<std::string>& row,
+                              const std::vector<std::string>& header) {
+    for (const std::string& target : header | std::views::drop(1)) {
+      const std::size_t colon = target.find(':');
+      if (colon == target.npos) return target;
+      const std::vector<std::string> condition = CellsOf(target.substr(0, colon), '=');
+      if (sheet.CellOf(row, condition.at(0)) == condition.at(1)) return target.substr(colon + 1);
+    }
+    return {};
+  }
+
+  /// "004", its first column, or "009.reward_group_id".
+  std::set<std::string> Column(const std::string& target) const {
+    const Sheet& sheet = sheets.at(target.substr(0, 3));
+    const std::string column = target.size() > 3 ? target.substr(4) : sheet.columns[0];
+    std::set<std::string> cells;
+    for (const std::vector<std::string>& row : sheet.rows | std::views::drop(1)) {
+      if (!row.empty()) cells.insert(sheet.CellOf(row, column));
+    }
+    return cells;
+  }
+
+  /// The written lines, under the names of their sounds, and the droplets, which only hum.
+  std::set<std::string> Voices() const {
+    std::set<std::string> names;
+    const auto add = [&](const std::string& name) { names.insert({name, name + "_adult"}); };
+    for (int droplet = 1; droplet <= 21; ++droplet) add("voice_droplet_" + std::to_string(droplet));
+    for (const std::vector<std::string>& row : sheets.at("012").rows | std::views::drop(1)) {
+      if (!row.empty()) add("voice_" + row[0] + "_" + row[2] + "_" + row[3]);
+    }
+    return names;
+  }
+
+  std::map<std::string, Sheet> sheets;
+  std::map<std::string, std::set<std::string>> ids;
+};
+
+TEST(SampleTables, PointToWhatIsThere) {
+  for (const std::string& fault : Pointers().Faults()) ADD_FAILURE() << fault;
+}
+
+TEST(SampleTables, NameOnlyPicturesThatCanBeDrawn) {
+  const std::vector<std::string>& names = AskedPictures();
+  std::mutex mutex;
+  SideBySide(names.size(), [&](std::size_t i) {
+    const std::vector<std::string> faults = FaultsOfPicture(names[i]);
+    if (faults.empty()) return;
+    const std::lock_guard lock(mutex);
+    ADD_FAILURE() << WhoAsksFor(names[i]) << ": " << names[i] << ": " << Join(faults, "; ");
+  });
+}
+
+/// An answer's members bear the names of the tables' columns, but for these.
+class Answers {
+ public:
+  void Check(const std::string& where, const std::string& name, const Json& value) {
+    if (value.IsObject()) {
+      if (value.Has("type") && value.Has("id") && value.Has("count")) CheckReward(where, value);
+      for (const auto& [key, member] : value.Members()) {
+        if (name == "items" && TryParseInt(key)) Find(where, {"004"}, key);
+        Check(where + "." + key, key, member);
+      }
+    } else if (value.IsArray()) {
+      for (const Json& item : value.Items()) Check(where, name, item);
+    } else if (value.IsInt() && value.As<std::int64_t>() > 0) {
+      Find(where, TargetsOf(name), value.ToText());
+    }
+  }
+
+ private:
+  const std::set<std::string>& TargetsOf(const std::string& name) {
+    const auto [known, is_new] = targets.try_emplace(name);
+    const std::string one = name.ends_with("_ids") ? name.substr(0, name.size() - 1) : name;
+    if (is_new && one.ends_with("_id")) known->second = pointers.TargetsOf(one);
+    return known->second;
+  }
+
+  void CheckReward(const std::string& where, const Json& reward) {
+    const std::map<int, std::string> tables{{1, "004"}, {2, "007"}, {3, "010"},  {7, "047"},
+                                            {8, "048"}, {9, "097"}, {10, "163"}, {11, "129"}};
+    const auto table = tables.find(reward.Get<int>("type"));
+    if (table != tables.end()) Find(where, {table->second}, reward["id"].ToText());
+  }
+
+  void Find(const std::string& where, const std::set<std::string>& wanted, const std::string& id) {
+    const bool found =
+        std::ranges::any_of(wanted, [&](const auto& table) { return pointers.Has(table, id); });
+    EXPECT_TRUE(found || wanted.empty()) << where << ": " << id << " is not in " << Join(wanted, " or ");
+  }
+
+  Pointers pointers;
+  std::map<std::string, std::set<std::string>> targets{{"char_id", {"002"}},
+                                                       {"char_ids", {"002", "010"}},
+                                                       {"mission_char_id", {"010"}},
+                                                       {"card_ids", {"007"}}};
+};
+
+TEST(SampleAnswers, PointToWhatIsInTheTables) {
+  Answers answers;
+  for (const std::string& file : ListSources("answers")) {
+    if (file.ends_with(".json")) answers.Check(file, "", Json::Parse(ReadSource("answers/" + file)));
+  }
+}
+
+}  // namespace
+}  // namespace velumen::sample
