@@ -2,6 +2,7 @@
 
 #include "engine/objects/SingletonComponent.h"
 #include "engine/testing/Player.h"
+#include "engine/text/Label.h"
 #include "engine/time/Routine.h"
 #include "engine/values/Json.h"
 #include "game/core/endpoints/CardEndpoints.h"
@@ -87,6 +88,12 @@ TEST_F(ShopTest, ARankOpensItsPackWhichIsAnnouncedOnce) {
     EXPECT_EQ(DataManager::mana_shop_pack_info().GetNotificationInfo().size(), announced);
     EXPECT_EQ(DataManager::mana_shop_pack_info().GetSingleInfo(104).limit, 1);
   }
+}
+
+TEST_F(ShopTest, APackOfMoreThanADayIsCountedDownInWholeHours) {
+  OpenStoneShop(ManaShopTabType::Pack, true);
+  Play(0.6);
+  EXPECT_GT(std::stoi(player::Find("time")->Find<Label>()->Text()), 24);
 }
 
 TEST_F(ShopTest, ARowBuysUpToItsLimitAndThenGoesToTheEnd) {

@@ -200,7 +200,7 @@ void ManaShopPackContent::Init(const ManaShopPackInfo::Info& offer) {
 Task ManaShopPackContent::CountDown(DateTime end) {
   for (;;) {
     const TimeSpan left = countdown::LeftUntil(end);
-    ShowTime(countdown::WithinDay(left));
+    ShowTime(countdown::AllHours(left));
     co_await Seconds(1);
   }
 }

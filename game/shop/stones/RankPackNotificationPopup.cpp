@@ -61,7 +61,7 @@ Task RankPackNotificationPopup::CountDown(DateTime end) {
   for (;;) {
     const TimeSpan left = countdown::LeftUntil(end);
     remainingTimeText->SetText(Localized("SHOP_PACK_TIME_LEFT") +
-                               Format(" {0:00}:{1:00}", left.Hours(), left.Minutes()));
+                               Format(" {0:00}:{1:00}", left.ticks / TimeSpan::kHour, left.Minutes()));
     co_await Seconds(60);
   }
 }
