@@ -28,8 +28,8 @@ enum class PopupType : int {
 /// The queue of the notices that answers carry besides their own data: a rank-up, new titles and stories,
 /// rewards. It shows them one window at a time, in one fixed order. docs/notices.md has that order.
 ///
-/// After most answers that happens at once. After those that `ApiManager::CheckTaskShowApi` holds back, the
-/// screen says when:
+/// After most answers that happens at once. After a request that says `dont_show_popup_api`, the screen says
+/// when:
 ///
 ///     popups->PushPopup();
 ///     co_await Until([popups] { return !popups->PopUpShowing(); });
