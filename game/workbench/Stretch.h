@@ -16,7 +16,7 @@ namespace velumen {
 ///     const Stretch registered({.name = "options", .date = DateTime(2027, 4, 1, 12)}, [](Visit& visit) {
 ///       visit.Tap("screenButton4");
 ///       visit.See("menu");
-///       visit.Expect(player::CanTouch("icon5"), "the menu has the options");
+///       visit.Expect(player::CanTouch("menuOptions"), "the menu has the options");
 ///     });
 class Stretch {
  public:
