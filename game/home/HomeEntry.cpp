@@ -4,10 +4,13 @@
 #include "game/core/endpoints/GachaEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
+#include "game/data/player/HomeAnswer.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/MyCardLastCheckLevel.h"
 #include "game/data/player/daily/LoginBonusInfo.h"
@@ -43,6 +46,7 @@ using namespace TutorialUtil;
 
 const Registered<HomeEntry> registered;
 
+constexpr char kUnseen[] = "login_bonus_unseen";  // TEMP
 constexpr char kStoryScene[] = "Story";
 constexpr char kTrainingScene[] = "Ikusei";
 constexpr ResinId kTutorialSpot{23}, kOldTutorialSpot{16};
@@ -90,6 +94,7 @@ void HomeEntry::OnStart() {
 
 void HomeEntry::EndLoadAPI() {
   if (SteerForcedTutorial()) return;
+  KeepLoginBonus();
   Home()->bars->ShowPlayer();
   DataManager::my_card_last_check_level().Load();
   const std::string background = Home()->bg_name_cache = HomeBackgroundName();
@@ -144,6 +149,20 @@ bool HomeEntry::StartLoginStory() {
 
 // ---- What is due ----
 
+// The server tells of a bonus once. If the program ends before its show does, the next entry begins it anew;
+// but only the next, so that a bonus that no device can show keeps nobody from home.
+void HomeEntry::KeepLoginBonus() {
+  if (!TutorialEnd()) return;
+  if (IsLoginBonusDue()) {
+    const Json* told = DataManager::home_answer().Find("login_bonus");
+    if (told) Util::SaveString(kUnseen, told->Dump());
+  } else if (const auto kept = Json::TryParse(Util::LoadString(kUnseen))) {
+    DataManager::login_bonus_info() = LoginBonusInfo(*kept);
+    Util::Delete(kUnseen);
+  }
+  Util::Save();
+}
+
 void HomeEntry::ShowWhatIsDue() {
   if (TutorialEnd() && IsLoginBonusDue() && DataManager::login_bonus_info().HasBonus()) {
     Home()->LastScreen = "Home";
@@ -169,6 +188,8 @@ Routine HomeEntry::OpenCurtainOnScreen() {
 }
 
 void HomeEntry::AfterLoginBonus() {
+  Util::Delete(kUnseen);
+  Util::Save();
   const Ref<HomeMainGameScreen> screen = Home()->home_screen;
   PopupManager::Instance()->PushPopup();
   Start(WaitPopup());
