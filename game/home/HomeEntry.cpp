@@ -46,7 +46,6 @@ using namespace TutorialUtil;
 
 const Registered<HomeEntry> registered;
 
-constexpr char kUnseen[] = "login_bonus_unseen";  // TEMP
 constexpr char kStoryScene[] = "Story";
 constexpr char kTrainingScene[] = "Ikusei";
 constexpr ResinId kTutorialSpot{23}, kOldTutorialSpot{16};
@@ -155,10 +154,10 @@ void HomeEntry::KeepLoginBonus() {
   if (!TutorialEnd()) return;
   if (IsLoginBonusDue()) {
     const Json* told = DataManager::home_answer().Find("login_bonus");
-    if (told) Util::SaveString(kUnseen, told->Dump());
-  } else if (const auto kept = Json::TryParse(Util::LoadString(kUnseen))) {
+    if (told) Util::SaveString(PPKeys::LOGIN_BONUS_UNSEEN, told->Dump());
+  } else if (const auto kept = Json::TryParse(Util::LoadString(PPKeys::LOGIN_BONUS_UNSEEN))) {
     DataManager::login_bonus_info() = LoginBonusInfo(*kept);
-    Util::Delete(kUnseen);
+    Util::Delete(PPKeys::LOGIN_BONUS_UNSEEN);
   }
   Util::Save();
 }
@@ -188,7 +187,7 @@ Routine HomeEntry::OpenCurtainOnScreen() {
 }
 
 void HomeEntry::AfterLoginBonus() {
-  Util::Delete(kUnseen);
+  Util::Delete(PPKeys::LOGIN_BONUS_UNSEEN);
   Util::Save();
   const Ref<HomeMainGameScreen> screen = Home()->home_screen;
   PopupManager::Instance()->PushPopup();
