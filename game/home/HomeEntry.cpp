@@ -1,11 +1,11 @@
 #include "game/home/HomeEntry.h"
 
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 #include "engine/templates/Registered.h"
 #include "game/core/endpoints/GachaEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/core/preferences/PPKeys.h"
-#include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -46,6 +46,7 @@ using namespace TutorialUtil;
 
 const Registered<HomeEntry> registered;
 
+constexpr char kUnseenBonus[] = "/login_bonus";  // goes with the player's data
 constexpr char kStoryScene[] = "Story";
 constexpr char kTrainingScene[] = "Ikusei";
 constexpr ResinId kTutorialSpot{23}, kOldTutorialSpot{16};
@@ -152,14 +153,15 @@ bool HomeEntry::StartLoginStory() {
 // but only the next, so that a bonus that no device can show keeps nobody from home.
 void HomeEntry::KeepLoginBonus() {
   if (!TutorialEnd()) return;
+  Files& files = Service<Files>();
+  const std::string path = DataPath(kUnseenBonus);
   if (IsLoginBonusDue()) {
     const Json* told = DataManager::home_answer().Find("login_bonus");
-    if (told) Util::SaveString(PPKeys::LOGIN_BONUS_UNSEEN, told->Dump());
-  } else if (const auto kept = Json::TryParse(Util::LoadString(PPKeys::LOGIN_BONUS_UNSEEN))) {
-    DataManager::login_bonus_info() = LoginBonusInfo(*kept);
-    Util::Delete(PPKeys::LOGIN_BONUS_UNSEEN);
+    if (told) files.Write(path, told->Dump());
+  } else if (const std::optional<Bytes> kept = files.Read(path)) {
+    files.Remove(path);
+    if (const auto told = Json::TryParse(*kept)) DataManager::login_bonus_info() = LoginBonusInfo(*told);
   }
-  Util::Save();
 }
 
 void HomeEntry::ShowWhatIsDue() {
@@ -187,8 +189,7 @@ Routine HomeEntry::OpenCurtainOnScreen() {
 }
 
 void HomeEntry::AfterLoginBonus() {
-  Util::Delete(PPKeys::LOGIN_BONUS_UNSEEN);
-  Util::Save();
+  Service<Files>().Remove(DataPath(kUnseenBonus));
   const Ref<HomeMainGameScreen> screen = Home()->home_screen;
   PopupManager::Instance()->PushPopup();
   Start(WaitPopup());

@@ -22,8 +22,6 @@ inline constexpr Key HOMENEWSREAD = "home_news";  ///< text: read news ids
 inline constexpr Key BUYHISTORY = "buy_history";  ///< no longer written
 inline constexpr Key HOME_LIVE2D_EXPAND = "home_live2d_expand";  ///< float: zoom of the home partner
 inline constexpr Key LOGIN_STORY_READ = "login_story";  ///< text: login story read
-/// text: the login bonus whose show is not over, as the server told it
-inline constexpr Key LOGIN_BONUS_UNSEEN = "login_bonus_unseen";
 inline constexpr Key HOME_NEWS_IMAGE = "home_news_image";  ///< text: home news images seen
 inline constexpr Key IKUSEI_SETTING = "ikusei_setting";  ///< text: training settings as JSON
 inline constexpr Key OTHER_NOTIFICATION = "other_notification";  ///< int: other local notifications
@@ -182,8 +180,8 @@ inline constexpr Key FriendId = "FriendId";  ///< text: friend code
 
 /// Without the keys that are patterns, and the one that names them.
 inline constexpr Key kUserKeys[] = {
-    TRANSFER_SETTING, HOMENEWSREAD, BUYHISTORY, HOME_LIVE2D_EXPAND, LOGIN_STORY_READ,
-    LOGIN_BONUS_UNSEEN, HOME_NEWS_IMAGE, IKUSEI_SETTING, OTHER_NOTIFICATION, SHOUGOU_GETTING, TUTORIAL, KOBETSU_TUTORIAL, KOBETSU_TUTORIAL_SENT,
+    TRANSFER_SETTING, HOMENEWSREAD, BUYHISTORY, HOME_LIVE2D_EXPAND, LOGIN_STORY_READ, HOME_NEWS_IMAGE,
+    IKUSEI_SETTING, OTHER_NOTIFICATION, SHOUGOU_GETTING, TUTORIAL, KOBETSU_TUTORIAL, KOBETSU_TUTORIAL_SENT,
     NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED, MISSION_TEST_FLAG, WIZARDS_HOUSE_TEST_FLAG,
     CARD_GROW_TEST_FLAG, HAS_CLICKED_IKUSEI_SKIP, HAS_CLICKED_IKUSEI_AUTO, IKUSEI_AUTO, IKUSEI_SKIP,
     LAST_MISSION_PARTY_NO, LAST_IKUSEI_PARTY_NO, LAST_IKUSEI_RESIN, COOKING_COOKWARE_TUTORIAL,
