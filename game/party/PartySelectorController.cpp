@@ -42,7 +42,7 @@
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
-#include "game/ui/gestures/QxButtonSlide.h"
+#include "game/ui/gestures/SwipeArea.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
@@ -77,8 +77,8 @@ std::vector<std::string> HubHints(int first, int last) {
 }  // namespace
 
 void Hub::Build() {
-  slide->OnSlide.Add(this, [this](const PointerEvent& event) {
-    if (!AreMinisLocked() && std::abs(event.delta.x) > std::abs(event.delta.y)) ClickArrow();
+  stage->OnSwipe.Add(this, [this](int) {
+    if (!AreMinisLocked()) ClickArrow();
   });
   for (const Ref<Object>& each : arrows)
     MoveToX(each, each->place.Anchored().x / 23, 0.35f).Relative().Looping(-1, Loop::ThereAndBack);
