@@ -74,7 +74,8 @@ TEST_F(RoomTest, TouchesRaiseThreeTimesInAPeriodAndChancesGiveRaisesBack) {
   PressDialog(1);
 
   TapHead();
-  Tap("cupButton");
+  player::TapAt(player::PointOf(player::Find("rikaidoMaxIcon")) + Vec2{0, 16});  // above the cup
+  Play(0.5);
   EXPECT_FALSE(player::Find("useButton")->Find<QxButton>()->IsEnabled());
 }
 
