@@ -97,6 +97,12 @@ void HomeEntry::EndLoadAPI() {
 }
 
 bool HomeEntry::SteerForcedTutorial() {
+  // Whoever left while the first run's results were up need not play it all again.
+  constexpr int kAfterFirstRun = 60;
+  if (IsFirstTrainingRun() && status().ServerForceTutorialStatus >= kAfterFirstRun &&
+      !DataManager::user_training_data().IsIkusei()) {
+    SetForceTutorialValue(flag_home2);
+  }
   const int step = TutorialValue();
   const bool has_cards = DataManager::my_card().GetCardCount() > 0;
   if (step == flag_gacha_result && !has_cards && !std::exchange(has_drawn, true)) {

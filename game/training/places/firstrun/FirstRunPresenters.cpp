@@ -48,6 +48,7 @@ class FirstRunPresenter : public Place {
         Instantiate("TutorialClearCurtain", IkuseiSceneController::Instance()->GetCanvasTransform());
     guide.emplace(view, Lines());
     view->actionButtons->specialInfoButton->SetEnabled(false);
+    SetGrey(view->systemButtons->Node(), true);  // the blocker lies over them for the whole run
   }
 
   Script& script() const { return dynamic_cast<Rules&>(*data).script; }
