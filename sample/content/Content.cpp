@@ -1,9 +1,7 @@
 #include "sample/content/Content.h"
 
-#include <fmt/format.h>
 #include <sched.h>
 #include <sys/resource.h>
-#include <unistd.h>
 
 #include "engine/base/Log.h"
 #include "game/resources/content/FileAssetList.h"

@@ -9,7 +9,6 @@
 #include "game/cards/cells/CardFace.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/ReleaseFlags.h"
