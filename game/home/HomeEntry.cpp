@@ -17,6 +17,7 @@
 #include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
+#include "game/data/player/training/RunFiles.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/home/Features.h"
@@ -31,7 +32,6 @@
 #include "game/home/main/HomeShortcuts.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/training/model/saving/SavedRun.h"
 #include "game/ui/dialogs/ErrorWindow.h"
 #include "game/ui/notices/PopupManager.h"
 

@@ -6,6 +6,7 @@
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/PartyShowStatus.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/workbench/SampleGame.h"
 
@@ -28,10 +29,17 @@ const Showing first_visit("PartyHubFirstVisit", [](Object& stage) {
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
 });
 
-const Showing editor("PartyHubEditor", [](Object& stage) {
+void OpenEditor(Object& stage) {
   PartyScreenManager::Instance()->InitPartyIkuseiScreenData();
   IkuData().InitPartyEditView();
   Instantiate<IkuseiPartyEditWindowOnPartyScreen>(&stage)->Init({});
+}
+
+const Showing editor("PartyHubEditor", &OpenEditor);
+const Showing editor_in_run("PartyHubEditorInRun", [](Object& stage) {
+  DataManager::user_training_data().status = 1;
+  DataManager::user_training_data().party_id = 1;
+  OpenEditor(stage);
 });
 
 }  // namespace

@@ -39,6 +39,17 @@ TEST_F(PartyHub, EachButtonOfBothViewsOpensAWindowThatLeadsBack) {
   }
 }
 
+TEST_F(PartyHub, ASwipeTurnsTheHubAlsoFromAMiniAndFromAButton) {
+  EnterHome();
+  GoTo("Party");
+  for (const auto& [from, then] : {std::pair("henseiButton", true), std::pair("miniButton", false)}) {
+    player::Drag(from, {-250, 20}, 0.1);
+    Play(1);
+    EXPECT_EQ(player::CanTouch("miniButton"), then) << from;
+    EXPECT_TRUE(player::CanTouch("henseiButton")) << from;
+  }
+}
+
 TEST_F(PartyHub, APartyThatWasEmptiedIsStoredWhenTheScreenIsLeftFromOutside) {
   EnterHome();
   GoTo("Party");

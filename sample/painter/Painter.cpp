@@ -43,14 +43,6 @@ Picture ClearPicture(const Recipe& recipe) {
 
 bool IsPainted(const Recipe& recipe, Language language) { return Cache().Has(PictureKey(recipe, language)); }
 
-void PaintAhead(const Recipe& recipe, Language language) {
-  const Stencil stencil(recipe, language);
-  const std::string key = KeyOf(recipe, stencil);
-  if (Cache().Has(key)) return;
-  const Bytes drawn = Drawn(recipe, stencil);
-  Cache().Get(key, [&] { return drawn; });
-}
-
 std::string PictureKey(const Recipe& recipe, Language language) {
   return KeyOf(recipe, Stencil(recipe, language));
 }

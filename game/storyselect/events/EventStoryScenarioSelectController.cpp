@@ -18,7 +18,6 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/LeadTo.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/tables/RovoraEventDataTable.h"
 #include "game/rovora/windows/RovoraStoryWindows.h"
@@ -67,10 +66,7 @@ void OpenToSpecialIkuseiWindow() {
 }
 
 void GoToMovedStory() {
-  DataManager::homeScreenDisplayInfo().SetStoryScreenName(
-      StoryScreenName::MainStory, EventChapter::kFirstAnniversaryFirstScenarioId, false);
-  DataManager::homeScreenDisplayInfo().SetScreenStory();
-  SceneManager::Instance()->LoadScene("Home");
+  LeadTo::Story(StoryScreenName::MainStory, EventChapter::kFirstAnniversaryFirstScenarioId);
 }
 
 }  // namespace

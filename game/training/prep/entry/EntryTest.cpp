@@ -96,6 +96,16 @@ TEST_F(TrainingEntry, BackLeadsFromThePartyOverMapAndCardToHome) {
   EXPECT_TRUE(Home()->Shows("Home"));
 }
 
+TEST_F(TrainingEntry, ASwipeTurnsTheMapAlsoFromAPinAndChoosesNone) {
+  EnterHome();
+  OpenMap();
+  Play(1);
+  const ResinId chosen = Map()->selectedResinId;
+  player::Drag("ResinIcon", {250, 20}, 0.1);
+  EXPECT_EQ(Map()->selectedCountry, CountryTabType::Event);
+  EXPECT_EQ(Map()->selectedResinId, chosen);
+}
+
 TEST_F(TrainingEntry, ARefusedFirstCardLeadsHomeWhereTheBarsStillWork) {
   EnterHome();
   DataManager::user_training_data().scenario_card_row_id = -1;

@@ -92,9 +92,7 @@ void PartnerFriendController::Arrange() {
     if (CurrentSort == FollowSort::KyaraLevel) return lender->exp;
     if (CurrentSort == FollowSort::Rarity)
       return ToInt(DataManager::character_card_table().GetInfo(lender->card_id).rarity);
-    return event.IsCardEventStarted(lender->card_id)
-               ? event.GetCardBonus(lender->card_id, lender->limit_break_count, false)
-               : 0;
+    return event.GetCardBonusEventStarted(lender->card_id, lender->limit_break_count, false);
   };
   FriendInfo::List shown = players;
   std::ranges::stable_sort(shown, {}, key);
