@@ -5,6 +5,7 @@
 #include "engine/templates/Template.h"
 #include "engine/text/InputField.h"
 #include "engine/text/Label.h"
+#include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/DataManager.h"
