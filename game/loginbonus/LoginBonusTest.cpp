@@ -63,6 +63,20 @@ TEST_F(LoginBonusTest, AVoiceBonusThatCannotPlayKeepsNobodyFromHome) {
   EXPECT_THAT(TakeErrors(), testing::HasSubstr("02004"));
 }
 
+TEST_F(LoginBonusTest, OneWhoseShowWasCutOffComesAgainButOnce) {
+  const auto comes = [this](const char* bonus) {
+    Prepare();
+    bonus ? (void)answer.Set("login_bonus", Json::Parse(bonus)) : answer.Remove("login_bonus");
+    LoadHome();
+    return PlayUntil([] { return Home() && Home()->ScreenRect->FindBelow<BonusScreen>(); }, 5);
+  };
+  EXPECT_TRUE(comes(R"({"welcome": {"reward_group_id": 52}})"));
+  EXPECT_TRUE(comes(nullptr));
+  EXPECT_FALSE(comes(nullptr));
+  EXPECT_THAT(ScreensFor(R"({"welcome": {"reward_group_id": 52}})"), ElementsAre("WelcomeLoginBonus"));
+  EXPECT_FALSE(comes(nullptr));
+}
+
 /// Each slot's place and mark: stamped, missed, today.
 std::string Drawn(const EventLoginBonusInfo& bonus) {
   std::string drawn;

@@ -155,7 +155,7 @@ float PartyIkuseiDataManager::GetRovoraTotalTokkouValue() const {
 // ---- The start ----
 
 int PartyIkuseiDataManager::ResinTpCost() const {
-  return DataManager::ikusei_select_info().GetResinInfo(ResinId{openResinId}).tp_cost;
+  return DataManager::ikusei_select_info().TpCost(ResinId{openResinId});
 }
 
 bool PartyIkuseiDataManager::NotEnoughTp() const { return DataManager::main_info().tp < ResinTpCost(); }
