@@ -26,7 +26,6 @@
 #include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
-#include "game/home/HomeScreens.h"
 #include "game/home/HomeSheets.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/main/HomeBadges.h"
