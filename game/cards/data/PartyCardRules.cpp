@@ -3,7 +3,6 @@
 #include "engine/values/Random.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/rules/CardRules.h"
-#include "game/data/DataManager.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyCard.h"
@@ -156,7 +155,7 @@ float PartyIkuseiDataManager::GetRovoraTotalTokkouValue() const {
 // ---- The start ----
 
 int PartyIkuseiDataManager::ResinTpCost() const {
-  return DataManager::ikusei_select_info().GetResinInfo(ResinId{openResinId}).tp_cost;
+  return DataManager::ikusei_select_info().TpCost(ResinId{openResinId});
 }
 
 bool PartyIkuseiDataManager::NotEnoughTp() const { return DataManager::main_info().tp < ResinTpCost(); }
