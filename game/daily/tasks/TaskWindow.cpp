@@ -5,7 +5,6 @@
 #include "engine/base/Log.h"
 #include "engine/lists/ScrollView.h"
 #include "engine/templates/Registered.h"
-#include "engine/templates/Templates.h"
 #include "engine/text/Label.h"
 #include "game/core/endpoints/PresentEndpoints.h"
 #include "game/core/requests/Posted.h"
