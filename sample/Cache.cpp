@@ -1,9 +1,9 @@
 #include "sample/Cache.h"
 
 #include <fcntl.h>
-#include <fmt/format.h>
 #include <libdeflate.h>
 #include <sys/file.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -15,17 +15,18 @@
 namespace velumen::sample {
 namespace {
 
-/// An entry that nobody else has open while we do. The lock ends with its process, however that ends; and
-/// what was half written then is known by the checksum at its end.
-class LockedEntry {
+/// What was half written when its process ended is known by the checksum at its end.
+class Entry {
  public:
-  explicit LockedEntry(const std::string& path)
-      : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {
-    while (file >= 0 && flock(file, LOCK_EX) != 0 && errno == EINTR) {}
-  }
-  LockedEntry(const LockedEntry&) = delete;
-  ~LockedEntry() {
+  explicit Entry(const std::string& path) : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {}
+  Entry(const Entry&) = delete;
+  ~Entry() {
     if (file >= 0) close(file);
+  }
+
+  /// Until this entry or the process ends, however that ends, nobody else gets the lock.
+  void Lock() const {
+    while (file >= 0 && flock(file, LOCK_EX) != 0 && errno == EINTR) {}
   }
 
   std::optional<Bytes> Read() const {
@@ -52,6 +53,11 @@ class LockedEntry {
   const int file;
 };
 
+/// On a busy machine such a thread may not run for many seconds.
+bool GivesWay() {
+  return getpriority(PRIO_PROCESS, gettid()) > getpriority(PRIO_PROCESS, getpid());
+}
+
 std::string UserCacheFolder() {
   if (const char* set = std::getenv("XDG_CACHE_HOME"); set && *set) return set;
   if (const char* home = std::getenv("HOME"); home && *home) return std::string(home) + "/.cache";
@@ -74,10 +80,17 @@ Bytes Cache::Get(BytesView key, const std::function<Bytes()>& make) const {
   if (folder.empty()) return make();
   std::error_code ignored;
   std::filesystem::create_directories(folder, ignored);
-  const LockedEntry entry(folder + "/" + ToHex(Sha256(key)));
+  const std::string path = folder + "/" + ToHex(Sha256(key));
+  const bool gives_way = GivesWay();
+  const Entry entry(path);
+  if (!gives_way) entry.Lock();
   if (auto kept = entry.Read()) return std::move(*kept);
   Bytes made = make();
-  entry.Write(made);
+  if (!gives_way) {
+    entry.Write(made);
+  } else if (const std::string aside = path + "-new"; Entry(aside).Write(made)) {
+    std::filesystem::rename(aside, path, ignored);
+  }
   return made;
 }
 

@@ -8,7 +8,8 @@
 namespace velumen::sample {
 
 /// Keeps on disk what takes long to make. Threads, processes and work trees share it: while one makes a
-/// thing, the others wait for it. It can be deleted at any time.
+/// thing, the others wait for it; but nobody waits for a thread that gives way to the game's own. It can be
+/// deleted at any time.
 class Cache {
  public:
   /// `velumen/sample` in the user's cache folder.

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <unistd.h>
 
 #include <atomic>
 #include <filesystem>
+#include <semaphore>
 #include <thread>
 
 #include "sample/Cache.h"
@@ -29,6 +32,25 @@ class SampleCache : public testing::Test {
 TEST_F(SampleCache, ManyWhoAskAtOnceMakeItOnce) {
   SideBySide(8, [&](std::size_t) { EXPECT_EQ(Get(), Bytes(100, 'x')); });
   EXPECT_EQ(made, 1);
+}
+
+TEST_F(SampleCache, NobodyWaitsForAThreadThatGivesWay) {
+  std::binary_semaphore begun(0), served(0);
+  std::jthread ahead([&] {
+    setpriority(PRIO_PROCESS, gettid(), 10);
+    Cache(folder).Get("key", [&] {
+      begun.release();
+      EXPECT_TRUE(served.try_acquire_for(std::chrono::seconds(20)));
+      return Bytes(100, 'x');
+    });
+  });
+  begun.acquire();
+  Get();
+  served.release();
+  ahead.join();
+  EXPECT_EQ(Get(), Bytes(100, 'x'));
+  EXPECT_EQ(made, 1);
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
 }
 
 TEST_F(SampleCache, WhatWasHalfWrittenOrFailedIsMadeAgain) {

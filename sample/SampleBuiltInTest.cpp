@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/assets/BuiltIn.h"
 #include "engine/storage/Folders.h"
@@ -57,7 +57,7 @@ TEST_F(SampleBuiltInTest, WhatIsDrawnAheadComesInOrderAndIsFoundLater) {
   UseEmptyCache();
   const Recipe recipe = FindRecipe("item_icon-1").value();
   EXPECT_FALSE(IsPainted(recipe, Language::Traditional));
-  PaintAhead(recipe, Language::Traditional);
+  PaintPacked(recipe, Language::Traditional);
   EXPECT_TRUE(IsPainted(recipe, Language::Traditional));
 }
 

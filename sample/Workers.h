@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <functional>
+#include <stop_token>
 
 namespace velumen::sample {
 
@@ -10,5 +11,9 @@ namespace velumen::sample {
 /// begun, and it is thrown here.
 void SideBySide(std::size_t count, const std::function<void(std::size_t)>& work,
                 std::size_t most_threads = SIZE_MAX);
+
+/// For threads that give way to all others. Between two pictures they wait while the machine is busy: what
+/// draws text holds locks of its libraries, and whoever needs them would wait for a thread that hardly runs.
+void WaitForAFreeCore(const std::stop_token& stop);
 
 }  // namespace velumen::sample

@@ -154,6 +154,16 @@ TEST_F(InputTest, ATapMeantForWhatLayThereBeforePressesNothing) {
   Play(0.2);
   player::TapAt({-100, 0});
   EXPECT_NE(Diary(), "") << "he has waited for it";
+
+  const Ref<Object> curtain = Box(canvas->AddChild("curtain"), -100);
+  curtain->Add<Pressable>(&diary);
+  curtain->Add<ClosesWindow>();
+  Play(0.5);
+  player::TapAt({-100, 0});
+  EXPECT_EQ(Diary(), "") << "he can't have read the window yet";
+  Play(0.5);
+  player::TapAt({-100, 0});
+  EXPECT_NE(Diary(), "");
 }
 
 TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt) {

@@ -13,11 +13,13 @@
 namespace velumen {
 namespace {
 
-const Registered<TakesEveryPress> registered;
+const Registered<TakesEveryPress, ClosesWindow> registered;
 
 /// Nobody sees a thing, understands it and presses it within this time.
 constexpr double kGlance = 0.3;
-/// But whose finger has rested for so long may have waited for it.
+/// Nor does he read a window, and so mean to close it, within this one.
+constexpr double kGlanceAtWindow = 0.8;
+/// But whose finger has rested for so long may have waited for the thing.
 constexpr double kHasty = 0.8;
 /// Who taps through a text notices only after a while that something else has come,
 constexpr double kFirstRead = 1.5;
@@ -51,8 +53,9 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
     const auto reads_on = [&] {
       return spot->was_reading && in_sight < kFirstRead && (rest < kPause || CoversAll(*control));
     };
+    const bool is_unread = in_sight < kGlanceAtWindow && control->Find<ClosesWindow>();
     const bool is_hasty = in_sight < kGlance && (spot->was_reading || rest < kHasty);
-    if (is_new && (is_hasty || reads_on())) return true;
+    if (is_new && (is_hasty || is_unread || reads_on())) return true;
     spots.erase(spot);
   }
   spots.push_back({at, clock, control, takes_every, control, clock});

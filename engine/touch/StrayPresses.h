@@ -13,6 +13,9 @@ namespace velumen {
 ///     <StoryReader with="Image TakesEveryPress" color="clear" size="fill"/>
 class TakesEveryPress : public Component {};
 
+/// Stands beside the control that lies round a window and closes it: whoever means that has had to read.
+class ClosesWindow : public Component {};
+
 /// Tells the presses that were meant for what lay under the finger a moment ago: the second of a double tap,
 /// or the next of somebody who taps his way through a text. They press nothing, but may still drag.
 ///

@@ -4,13 +4,11 @@
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/DataManager.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/PartyShowStatus.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
-#include "game/training/model/IkuseiDataManager.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
 namespace velumen {
@@ -38,6 +36,17 @@ TEST_F(PartyHub, EachButtonOfBothViewsOpensAWindowThatLeadsBack) {
       Play(0.5);
       ASSERT_TRUE(player::CanTouch("henseiButton")) << view << " " << button;
     }
+  }
+}
+
+TEST_F(PartyHub, ASwipeTurnsTheHubAlsoFromAMiniAndFromAButton) {
+  EnterHome();
+  GoTo("Party");
+  for (const auto& [from, then] : {std::pair("henseiButton", true), std::pair("miniButton", false)}) {
+    player::Drag(from, {-250, 20}, 0.1);
+    Play(1);
+    EXPECT_EQ(player::CanTouch("miniButton"), then) << from;
+    EXPECT_TRUE(player::CanTouch("henseiButton")) << from;
   }
 }
 

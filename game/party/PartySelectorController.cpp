@@ -23,6 +23,10 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/PartyShowStatus.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/home/HomeSceneController.h"
+#include "game/home/HomeScreens.h"
+#include "game/home/bars/HomeBars.h"
+#include "game/home/bars/HomeScreenButton.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
 #include "game/minichara/growth/MiniCharaGrowthView.h"
@@ -38,7 +42,7 @@
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
-#include "game/ui/gestures/QxButtonSlide.h"
+#include "game/ui/gestures/SwipeArea.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
@@ -73,8 +77,8 @@ std::vector<std::string> HubHints(int first, int last) {
 }  // namespace
 
 void Hub::Build() {
-  slide->OnSlide.Add(this, [this](const PointerEvent& event) {
-    if (!AreMinisLocked() && std::abs(event.delta.x) > std::abs(event.delta.y)) ClickArrow();
+  stage->OnSwipe.Add(this, [this](int) {
+    if (!AreMinisLocked()) ClickArrow();
   });
   for (const Ref<Object>& each : arrows)
     MoveToX(each, each->place.Anchored().x / 23, 0.35f).Relative().Looping(-1, Loop::ThereAndBack);
@@ -101,8 +105,14 @@ void Hub::Init(Callback<> end_load_callback) {
 
 void Hub::Loaded() {
   if (actual_view != View::Partner) return;
-  if (NeedKobetsuTutorial(KobetsuType::CardSeichou) && IsLedToGrowth())
-    return CardTutorialController::TutorialStart(intantiate_parent, growButton);
+  if (NeedKobetsuTutorial(KobetsuType::CardSeichou) && IsLedToGrowth()) {
+    Ref<Object> way_home;
+    if (const Ref<HomeSceneController> home = HomeSceneController::Instance()) {
+      if (home->DupPartyButton) home->DupPartyButton->Destroy();
+      way_home = &home->bars->Button(BarButton::Home)->Node();
+    }
+    return CardTutorialController::TutorialStart(intantiate_parent, growButton, way_home);
+  }
   if (!NeedKobetsuTutorial(KobetsuType::PartySelectorCard)) return;
   TutorialUtil::EndKobetsuTutorial(KobetsuType::PartySelectorCard);
   OpenIkuseiPartyTutorial();

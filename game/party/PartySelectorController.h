@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/templates/Link.h"
 #include "game/data/Ids.h"
 #include "game/home/frames/PartyGameScreen.h"
 
@@ -7,9 +8,9 @@ namespace velumen {
 
 class CanvasGroup;
 class Image;
-class QxButtonSlide;
 class QxMiniKyara;
 class QxTabButton;
+class SwipeArea;
 
 /// The hub of the party screen: a favourite card or a favourite mini character, and four buttons that lead to
 /// the parties, growth, list and farewell of that kind.
@@ -56,7 +57,7 @@ class PartySelectorController : public PartyScreenContent {
       allViewButton{this, "allViewButton"}, wakareButton{this, "wakareButton"};
   Links<Object> arrows{this, "arrow"};
   Links<QxTabButton> tabs{this, "viewTab"};
-  Link<QxButtonSlide> slide{this, "slide"};
+  Link<SwipeArea> stage{this, "stage"};
   Operation card_view{this, "OpenCardView", &PartySelectorController::OpenCardView};
   Operation mini_view{this, "OpenKakuseiKyaraView", &PartySelectorController::OpenKakuseiKyaraView};
   Operation arrow{this, "ClickArrow", &PartySelectorController::ClickArrow};

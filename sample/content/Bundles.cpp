@@ -1,7 +1,5 @@
 #include "sample/content/Bundles.h"
 
-#include <fmt/format.h>
-
 #include "engine/assets/Bundle.h"
 #include "engine/storage/Compression.h"
 #include "engine/storage/Crypto.h"

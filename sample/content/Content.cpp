@@ -1,7 +1,6 @@
 #include "sample/content/Content.h"
 
 #include <fmt/format.h>
-#include <sched.h>
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -69,7 +68,7 @@ std::optional<Bytes> Content::File(std::string_view name, Language language) con
   if (sends_clear && !name.ends_with(".mp4")) {
     if (auto clear = PackedClearBundle(name)) return clear;
   }
-  // Somebody waits for sheets now, and on a busy machine would wait long behind a thread that gives way.
+  // The game asks for sheets now: each would be drawn twice.
   if (IsSheet(name)) stop_ahead.request_stop();
   if (!name.ends_with(".mp4")) return PackedBundle(name, language, stop.get_token());
   const auto recipe = FindRecipe(name);
@@ -96,11 +95,10 @@ void Content::DrawBuiltInPictures(Language language) const {
 }
 
 void Content::PackBundles(Language language) const {
-  constexpr int kNiceness = 10;
-  setpriority(PRIO_PROCESS, gettid(), kNiceness);  // of this thread and those it starts
   const Bytes list = ReadSource("content/ahead.txt");
   try {
     for (std::string_view name : LinesOf(list)) {
+      WaitForAFreeCore(stop_ahead.get_token());
       if (stop_ahead.stop_requested()) return;  // the game has caught up, and asks for them itself
       PackedBundle(name, language, stop_ahead.get_token());
     }
@@ -108,13 +106,12 @@ void Content::PackBundles(Language language) const {
 }
 
 void Content::DrawTheRest(Language language) const {
-  const sched_param none{};
-  sched_setscheduler(gettid(), SCHED_IDLE, &none);  // of this thread and those it starts
   const std::vector<std::string> names = PicturesNearestFirst();
   const auto draw = [&](std::size_t i) {
+    WaitForAFreeCore(stop.get_token());
     if (stop.stop_requested()) throw Stopped();
     const auto recipe = FindRecipe(names[i]);
-    if (recipe && recipe->rig.empty()) PaintAhead(*recipe, language);
+    if (recipe && recipe->rig.empty() && !IsPainted(*recipe, language)) PaintPacked(*recipe, language);
   };
   // Half of the cores: the fans are the player's too.
   SideBySide(names.size(), draw, std::max(1u, std::thread::hardware_concurrency() / 2));
@@ -124,6 +121,8 @@ void Content::DrawAhead(Language language) {
   ahead = std::jthread([this, language] {
     try {
       DrawBuiltInPictures(language);
+      constexpr int kNiceness = 10;
+      setpriority(PRIO_PROCESS, gettid(), kNiceness);  // of this thread and those it starts
       PackBundles(language);
       DrawTheRest(language);
     } catch (const Stopped&) {

@@ -1,7 +1,5 @@
 #include "sample/pages/Pages.h"
 
-#include <fmt/format.h>
-
 #include "engine/values/Strings.h"
 #include "sample/Sources.h"
 #include "sample/painter/Painter.h"

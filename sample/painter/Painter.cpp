@@ -1,7 +1,5 @@
 #include "sample/painter/Painter.h"
 
-#include <fmt/format.h>
-
 #include "engine/assets/Bundle.h"
 #include "sample/Cache.h"
 #include "sample/painter/Stencil.h"
@@ -44,14 +42,6 @@ Picture ClearPicture(const Recipe& recipe) {
 }
 
 bool IsPainted(const Recipe& recipe, Language language) { return Cache().Has(PictureKey(recipe, language)); }
-
-void PaintAhead(const Recipe& recipe, Language language) {
-  const Stencil stencil(recipe, language);
-  const std::string key = KeyOf(recipe, stencil);
-  if (Cache().Has(key)) return;
-  const Bytes drawn = Drawn(recipe, stencil);
-  Cache().Get(key, [&] { return drawn; });
-}
 
 std::string PictureKey(const Recipe& recipe, Language language) {
   return KeyOf(recipe, Stencil(recipe, language));

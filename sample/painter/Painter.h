@@ -21,8 +21,6 @@ Picture ClearPicture(const Recipe& recipe);
 
 /// Whether it is in the cache, and so comes at once.
 bool IsPainted(const Recipe& recipe, Language language);
-/// Puts it there. Whoever wants it meanwhile draws it himself, and does not wait for a thread that gives way.
-void PaintAhead(const Recipe& recipe, Language language);
 
 /// Differs whenever what `PaintPacked` gives does; known without drawing.
 std::string PictureKey(const Recipe& recipe, Language language);

@@ -11,7 +11,7 @@
 #include "game/data/Names.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/ui/gestures/QxButtonSlide.h"
+#include "game/ui/gestures/SwipeArea.h"
 
 namespace velumen {
 namespace {
@@ -28,7 +28,7 @@ void AfCharaChooser::Build() {
       if (countrymen[i] != chosen) Choose(countrymen[i]);
     });
   }
-  slide->OnSlide.Add(this, [this](const PointerEvent& event) { Turn(event.delta.x > 0 ? 1 : -1); });
+  stage->OnSwipe.Add(this, &AfCharaChooser::Turn);
 }
 
 void AfCharaChooser::Open(CharaId id) {

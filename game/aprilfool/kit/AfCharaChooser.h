@@ -9,7 +9,7 @@ namespace velumen {
 
 class Label;
 class QxButton;
-class QxButtonSlide;
+class SwipeArea;
 
 /// The first screen of each game: the 21 wizards, country by country, and the chosen one's doll. Turning to
 /// another country keeps the choice.
@@ -46,7 +46,7 @@ class AfCharaChooser : public Component {
   Link<Label> country_name{this, "countryName"};
   Link<Label> chara_name{this, "charaName"};
   Link<AfPuppet> puppet{this, "puppet"};
-  Link<QxButtonSlide> slide{this, "slide"};
+  Link<SwipeArea> stage{this, "stage"};
   Operation show_country{this, "ShowCountry", &AfCharaChooser::ShowCountry};
   Operation turn{this, "Turn", &AfCharaChooser::Turn};
   Operation confirm{this, "Confirm", &AfCharaChooser::Confirm};

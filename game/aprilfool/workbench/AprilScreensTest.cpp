@@ -2,15 +2,13 @@
 #include "engine/testing/Player.h"
 #include "game/aprilfool/bike/AfMiniGameController.h"
 #include "game/aprilfool/catching/Aprilfool2020Manager.h"
-#include "game/aprilfool/entry/AfTitleSceneController.h"
 #include "game/aprilfool/ghosts/Af2022MiniGameController.h"
+#include "game/aprilfool/kit/AfCharaChooser.h"
 #include "game/aprilfool/pirates/Af2023MiniGameController.h"
 #include "game/aprilfool/workbench/AprilSamples.h"
 #include "game/core/tutorial/TutorialRoute.h"
-#include "game/data/player/home/TitleInfo.h"
 #include "game/resources/content/ContentUpdate.h"
 #include "game/resources/content/ResourceManager.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/testing/Probes.h"
 #include "game/title/TitleSceneController.h"
 #include "game/title/testing/TitleFixture.h"
@@ -93,6 +91,19 @@ TEST_F(AprilScreens, RefusedRequestsLeaveTheSeaFightPlayable) {
   EXPECT_TRUE(player::CanTouch("retryButton"));
   EXPECT_FALSE(DataManager::af2023_user_info().NewRecordFlag);
   EXPECT_EQ(DataManager::af2023_user_info().BestRecord(AfStage::Easy), 0);
+}
+
+TEST_F(AprilScreens, ASwipeOverTheFacesTurnsToTheNextCountryAndKeepsTheChoice) {
+  OpenAprilGame<Af2023MiniGameController>(*scene);
+  const Ref<AfCharaChooser> chooser = scene->FindBelow<AfCharaChooser>();
+  const auto country = [&] { return TextOf("countryName"); };
+  const std::string before = country();
+  const CharaId chosen = chooser->Chosen();
+  player::Drag("chara1", {-250, 20}, 0.1);
+  EXPECT_NE(country(), before);
+  player::Drag("chara1", {250, 20}, 0.1);
+  EXPECT_EQ(country(), before);
+  EXPECT_EQ(chooser->Chosen(), chosen);
 }
 
 TEST_F(AprilScreens, APausedHuntStandsStillAndGivingUpSendsNothing) {

@@ -2,7 +2,6 @@
 #include "engine/draw/Image.h"
 #include "game/loginbonus/doors/Anniv2ndLoginBonusController.h"
 #include "game/resources/language/Localized.h"
-#include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/loading/ILoadingCurtain.h"
 

@@ -16,6 +16,7 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 

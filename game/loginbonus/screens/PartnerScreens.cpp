@@ -1,9 +1,7 @@
 // The two screens on which a partner speaks.
 
-#include <algorithm>
 #include <numeric>
 
-#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"

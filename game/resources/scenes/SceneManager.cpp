@@ -25,7 +25,6 @@
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/BackKeyManager.h"
-#include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/dialogs/OverScene.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"

@@ -107,6 +107,7 @@ TEST_F(DialogTest, TheBackKeyAndTheCurtainDoTheSameAndNeverReachBeyond) {
       info.closeFuncNo = test.closeFuncNo, info.IsCloseBackKey = test.own_close,
       info.Button1Text = test.first_button;
       Show(info);
+      Play(1);  // he reads it
       by_key ? player::PressKey(Key::Back) : player::TapAt({0, 500});
       Play(0.15);
       EXPECT_EQ(std::exchange(diary, ""), test.diary) << &test - cases;

@@ -6,7 +6,6 @@
 #include "engine/values/Json.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -95,6 +94,16 @@ TEST_F(TrainingEntry, BackLeadsFromThePartyOverMapAndCardToHome) {
   }
   WaitUntilReady();
   EXPECT_TRUE(Home()->Shows("Home"));
+}
+
+TEST_F(TrainingEntry, ASwipeTurnsTheMapAlsoFromAPinAndChoosesNone) {
+  EnterHome();
+  OpenMap();
+  Play(1);
+  const ResinId chosen = Map()->selectedResinId;
+  player::Drag("ResinIcon", {250, 20}, 0.1);
+  EXPECT_EQ(Map()->selectedCountry, CountryTabType::Event);
+  EXPECT_EQ(Map()->selectedResinId, chosen);
 }
 
 TEST_F(TrainingEntry, ARefusedFirstCardLeadsHomeWhereTheBarsStillWork) {

@@ -17,11 +17,10 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/DataManager.h"
+#include "game/core/words/ResourceNames.h"
 #include "game/data/Names.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
-#include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeEntry.h"
 #include "game/home/HomeSceneController.h"
@@ -36,7 +35,7 @@
 #include "game/ui/buttons/Tabs.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
-#include "game/ui/gestures/QxButtonSlide.h"
+#include "game/ui/gestures/SwipeArea.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {
@@ -75,10 +74,8 @@ void ShowWizardsHouseReleasePopup(Callback<> func) {
 
 void ResinSelectWindow::Init(Ways given) {
   ways = std::move(given);
-  countrySlideButton->Node().SetActive(!TutorialUtil::IsPreparingFirstRun());
-  countrySlideButton->OnSlide.Add(this, [this](const PointerEvent& slide) {
-    if (std::abs(slide.delta.x) > std::abs(slide.delta.y)) OnClickArrow(slide.delta.x <= 0 ? -1 : 1);
-  });
+  mapArea->SetEnabled(!TutorialUtil::IsPreparingFirstRun());
+  mapArea->OnSwipe.Add(this, &ResinSelectWindow::OnClickArrow);
   for (int i = 0; i < ToInt(CountryTabType::Event); ++i)
     countryTabButtons[i]->Node().FindBelow<Label>()->SetText(
         DataManager::GetCountryName(Spots::TabToKuni(CountryTabType{i})));

@@ -8,12 +8,12 @@
 namespace velumen {
 
 class Image;
-class QxButtonSlide;
 class QxTabButton;
 class RecommendSpotSet;
 class ResinBanner;
 class ResinIcon;
 class ScrollView;
+class SwipeArea;
 
 /// Chooses the training spot (resin): one country at a time, as pins on the map and as a list. A second tap
 /// on the selected spot is as good as OK.
@@ -58,7 +58,7 @@ class ResinSelectWindow : public Component {
   Routine FinishedMapAnimation();
 
   Link<Image> bgImage{this, "bgImage"}, eventBgImage{this, "eventBgImage"};
-  Link<QxButtonSlide> countrySlideButton{this, "countrySlideButton"};
+  Link<SwipeArea> mapArea{this, "mapArea"};
   Links<QxTabButton> countryTabButtons{this, "countryTab"};
   Links<Object> arrows{this, "arrow"};
   Link<Object> okButton{this, "okButton"}, resinIconParent{this, "resinIconParent"};
