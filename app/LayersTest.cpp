@@ -72,10 +72,6 @@ TEST(Layers, NoTwoFeaturesIncludeEachOther) {
     if (included.starts_with("game/") && feature(path) != feature(included))
       includes.emplace(std::pair(feature(path), feature(included)), path + ": " + included);
   });
-  for (const auto& [a, b] : {std::pair("game/cards/", "game/home/"),
-                             {"game/home/", "game/training/"}}) {
-    includes.erase({a, b});  // these still do
-  }
   for (const auto& [pair, include] : includes) {
     const auto back = includes.find({pair.second, pair.first});
     const bool on_ground_floor = std::ranges::count(kGroundFloor, pair.first) > 0;

@@ -8,14 +8,11 @@ namespace velumen {
 
 /// What stands below this object is seen and touched only inside the object's rectangle.
 ///
-/// In templates: `clipPadding`.
+/// In templates: `clipPadding`, which draws the edges in; below 0 they move out, to leave room for shadows.
 class ClipMask : public Component {
  public:
   void ReadTemplate(Attributes& attributes) override;
   void CopyLook(const Component& original) override;
-
-  /// Draws the edges in; below 0 they move out, to leave room for shadows.
-  void SetPadding(Edges to) { SetSeen(padding, to); }
 
  private:
   void Appear(const Surroundings& here) override;

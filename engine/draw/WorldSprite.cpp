@@ -14,14 +14,11 @@ const Registered<WorldSprite> registered;
 void WorldSprite::ReadTemplate(Attributes& attributes) {
   Graphic::ReadTemplate(attributes);
   if (const auto name = attributes.PictureName("sprite")) sprite = Service<Sprites>().Find(*name);
-  attributes.Read("pixelsPerUnit", pixels_per_unit);
 }
 
 void WorldSprite::CopyLook(const Component& original) {
   Graphic::CopyLook(original);
-  const auto& from = static_cast<const WorldSprite&>(original);
-  sprite = from.sprite;
-  pixels_per_unit = from.pixels_per_unit;
+  sprite = static_cast<const WorldSprite&>(original).sprite;
 }
 
 void WorldSprite::SetSprite(Sprite to) {
@@ -29,8 +26,8 @@ void WorldSprite::SetSprite(Sprite to) {
 }
 
 void WorldSprite::BuildMesh(Mesh& mesh, const Rect&) {
-  if (!sprite || !(pixels_per_unit > 0)) return;
-  const float unit = 1 / pixels_per_unit;
+  if (!sprite) return;
+  constexpr float unit = 1 / 128.0f;  // a pixel, in the world
   mesh.Use(sprite.GetTexture());
   mesh.AddRect(Node().place.BoundsAt(sprite.Size() * unit).Grown(Vec2{unit, unit} * sprite.Air()));
 }

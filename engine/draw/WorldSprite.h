@@ -8,7 +8,7 @@ namespace velumen {
 /// A sprite at its own size, whatever the object's rectangle is: for things that stand in the world and not
 /// on a canvas.
 ///
-/// In templates: `sprite`, `pixelsPerUnit`.
+/// In templates: `sprite`.
 class WorldSprite : public Graphic {
  public:
   void ReadTemplate(Attributes& attributes) override;
@@ -22,7 +22,6 @@ class WorldSprite : public Graphic {
 
  private:
   Sprite sprite;
-  float pixels_per_unit = 128;
 };
 
 /// Draws the mesh that it is given.

@@ -16,7 +16,6 @@ class Fit : public Arranger {
   explicit Fit(Axes fitted = Axes::Both) : fitted(fitted) {}
   void ReadTemplate(Attributes& attributes) override;
 
-  void SetFitted(Axes to) { Change(fitted, to); }
   /// It never gets smaller than this.
   void SetLeast(Vec2 to) { Change(least, to); }
 

@@ -9,17 +9,13 @@
 namespace velumen {
 
 /// Places those of its children that are switched on, in their order. They keep their own sizes; scales don't
-/// count, so a button that shrinks under a finger moves nothing. `SetFitted` makes it as large as they need.
+/// count, so a button that shrinks under a finger moves nothing. With `fit` it is as large as they need.
 ///
 ///     <Column spacing="gap" padding="inside" gather="top" stretch="true" fit="height">
 class Group : public Fit, public HasPreferredSize {
  public:
   Group() : Fit(Axes::None) {}
   void ReadTemplate(Attributes& attributes) override;
-
-  void SetPadding(Edges to) { Change(padding, to); }
-  /// Where the children gather when there is room to spare: (0, 1) is the upper left.
-  void SetAlignment(Vec2 to) { Change(alignment, to); }
 
  protected:
   using Members = std::vector<Ref<Object>>;
@@ -37,6 +33,7 @@ class Group : public Fit, public HasPreferredSize {
   void Arrange() final;
   virtual void PlaceChildren() = 0;
 
+  // Where the children gather when there is room to spare: (0, 1) is the upper left.
   Vec2 alignment{0.5f, 0.5f};
 };
 
@@ -46,8 +43,6 @@ class Line : public Group {
   void ReadTemplate(Attributes& attributes) override;
 
   void SetSpacing(float to) { Change(spacing, to); }
-  /// The children of a column are made as wide as it is, those of a row as high.
-  void SetStretching(bool on) { Change(stretching, on); }
 
   float PreferredWidth() const override;
   float PreferredHeight(float width) const override;

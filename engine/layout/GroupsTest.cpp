@@ -2,6 +2,8 @@
 
 #include "engine/layout/Groups.h"
 #include "engine/layout/Lift.h"
+#include "engine/templates/Template.h"
+#include "engine/templates/Templates.h"
 #include "engine/testing/EngineFixture.h"
 
 namespace velumen {
@@ -20,6 +22,10 @@ class GroupsTest : public EngineFixture {
     box->place.SetSize(size);
     return box;
   }
+  Ref<Object> Open(std::string_view xml) {
+    Service<Templates>().Define("Group", xml);
+    return Instantiate("Group", scene);
+  }
   Ref<Object> holder = Box(scene, {400, 200});
 };
 
@@ -30,11 +36,8 @@ TEST_F(GroupsTest, ARowFollowsEveryChangeWithinTheCall) {
   EXPECT_EQ(c->place.Local(), (Vec2{110, 0}));
   b->SetActive(false);
   EXPECT_EQ(c->place.Local(), (Vec2{55, 0}));
-  row->SetAlignment({0, 1});
-  row->SetPadding({.left = 20, .top = 5});
-  EXPECT_EQ(a->place.Local(), (Vec2{-130, 70}));
   c->Add<LayoutItem>()->SetGrow(1);
-  EXPECT_EQ(c->place.Size().x, 270);
+  EXPECT_EQ(c->place.Size().x, 290);
 
   row->SetEnabled(false);
   const Vec2 before = c->place.Local();
@@ -42,29 +45,31 @@ TEST_F(GroupsTest, ARowFollowsEveryChangeWithinTheCall) {
   EXPECT_EQ(c->place.Local(), before);
 }
 
+TEST_F(GroupsTest, ARowGathersItsChildrenInsideItsPadding) {
+  const Ref<Object> row = Open(R"(<Row size="400 200" padding="20 5 0 0" gather="top-left"/>)");
+  EXPECT_EQ(Box(row)->place.Local(), (Vec2{-130, 70}));
+}
+
 TEST_F(GroupsTest, WidthsGoDownAndHeightsComeBackUp) {
-  const Ref<Object> inner = Box(holder), text = Box(inner), below = Box(holder);
-  for (const Ref<Object>& object : {holder, inner}) {
-    const Ref<Column> column = object->Add<Column>();
-    column->SetStretching(true);
-    column->SetFitted(Axes::Height);
-  }
+  const Ref<Object> column = Open(R"(<Column size="400 200" stretch="true" fit="height">
+    <Column size="100 50" stretch="true" fit="height"><Object size="100 50"/></Column>
+    <Object size="100 50"/>
+  </Column>)");
+  const Ref<Object> text = column->Child(0)->Child(0), below = column->Child(1);
   text->Add<Words>();
   text->Add<Fit>(Axes::Height);
-  EXPECT_EQ(holder->place.Size().y, 80 + 50);
-  holder->place.SetWidth(200);
-  EXPECT_EQ(holder->place.Size().y, 120 + 50);
+  EXPECT_EQ(column->place.Size().y, 80 + 50);
+  column->place.SetWidth(200);
+  EXPECT_EQ(column->place.Size().y, 120 + 50);
   EXPECT_EQ(below->place.Local().y, -60);
 }
 
 TEST_F(GroupsTest, AGridWrapsAndGrows) {
-  const Ref<Grid> grid = holder->Add<Grid>();
-  grid->SetSpacing({50, 10});
-  grid->SetFitted(Axes::Height);
-  for (int i = 0; i < 4; ++i) Box(holder);
-  EXPECT_EQ(holder->Child(3)->place.Local(), (Vec2{-150, -55}));
-  grid->SetColumns(1);
-  EXPECT_EQ(holder->place.Size().y, 430);
+  const Ref<Object> grid = Open(R"(<Grid size="400 200" spacing="50 10" fit="height"/>)");
+  for (int i = 0; i < 4; ++i) Box(grid);
+  EXPECT_EQ(grid->Child(3)->place.Local(), (Vec2{-150, -55}));
+  grid->Find<Grid>()->SetColumns(1);
+  EXPECT_EQ(grid->place.Size().y, 430);
 }
 
 TEST_F(GroupsTest, ALiftedControlKeepsItsSlot) {

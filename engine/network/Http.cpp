@@ -67,10 +67,6 @@ float HttpTransfer::Progress() const {
   return expected == 0 ? 0 : std::min(1.0f, static_cast<float>(BytesReceived()) / expected);
 }
 
-void HttpTransfer::Abort() const {
-  if (state) state->End();
-}
-
 Http::Http() { Engine::Get().At(Engine::Step::Input).Add(this, &Http::WatchClocks); }
 
 Http::~Http() {

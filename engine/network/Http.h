@@ -20,8 +20,6 @@ class HttpTransfer {
   std::uint64_t BytesReceived() const;
   /// From 0 to 1; 0 while the server has not said how long its answer is.
   float Progress() const;
-  /// Its callback does not come. Harmless on one that is over.
-  void Abort() const;
 
  private:
   friend class Http;

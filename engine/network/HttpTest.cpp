@@ -71,16 +71,15 @@ TEST_F(HttpTest, APostLeavesAfterTheWritesBeforeItAndARefusalIsReadWhole) {
   EXPECT_EQ(answer.Header("x-seen"), "d1,");
 }
 
-TEST_F(HttpTest, ManyAtOnceEachGetTheirOwnButAnAbortedOne) {
+TEST_F(HttpTest, ManyAtOnceEachGetTheirOwn) {
   std::vector<std::string> bodies(40);
   std::vector<HttpTransfer> transfers;
   for (std::string& body : bodies) {
     transfers.push_back(Service<Http>().Send({.url = At("/file/" + std::to_string(transfers.size()))},
                                              {this, [&body](HttpAnswer answer) { body = answer.body; }}));
   }
-  transfers[0].Abort();
   Play(0.1);
-  for (std::size_t i = 0; i < bodies.size(); ++i) EXPECT_EQ(bodies[i], i == 0 ? "" : std::to_string(i));
+  for (std::size_t i = 0; i < bodies.size(); ++i) EXPECT_EQ(bodies[i], std::to_string(i));
   EXPECT_EQ(transfers[1].Progress(), 1);
 }
 

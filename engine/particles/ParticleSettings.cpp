@@ -31,7 +31,6 @@ void ParticleSettings::Read(Attributes& attributes) {
   attributes.Read("tilt", tilt);
   attributes.Read("spin", spin);
   attributes.Read("startColor", start_color);
-  attributes.Read("endTint", end_tint);
   attributes.Read("sizeCurve", size_curve);
   attributes.Read("alphaCurve", alpha_curve);
 }

@@ -45,7 +45,6 @@ struct ParticleSettings {
   Range tilt{0, 0};
   Range spin{0, 0};  ///< degrees a second
   Color start_color;
-  Color end_tint;  ///< multiplied in more and more as it grows old
   /// Over its life, from 0 to 1. Unless they are set it keeps its size, fades in quickly and out slowly.
   Curve size_curve{{{0, 1}}};
   Curve alpha_curve{{{0, 0}, {0.1f, 1}, {0.5f, 1}, {1, 0}}};

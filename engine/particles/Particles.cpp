@@ -216,7 +216,7 @@ void Particles::BuildMesh(Mesh& mesh, const Rect&) {
   mesh.Use(shown.GetTexture());
   for (const Particle& particle : particles) {
     const float old = particle.age / particle.life;
-    Color color = particle.color * (Color{} + (settings.end_tint - Color{}) * old);
+    Color color = particle.color;
     color.a *= settings.alpha_curve.At(old);
     const Vec2 at = PlaceOf(particle) + (settings.stays_behind ? from_world.Map(particle.source) : Vec2{});
     const Vec2 along = Heading(particle.tilt + particle.spin * particle.age) *

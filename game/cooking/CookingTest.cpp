@@ -1,11 +1,10 @@
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
 #include "game/cooking/data/CookingEndpoints.h"
+#include "game/cooking/rules/Ingredients.h"
 #include "game/cooking/testing/Cook.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/LoginEndpoints.h"
-#include "game/core/preferences/PPKeys.h"
-#include "game/core/preferences/Preferences.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
@@ -13,7 +12,7 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
-#include "game/data/tables/characters/LoveTables.h"
+#include "game/data/tables/cooking/CookingTables.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
@@ -91,6 +90,23 @@ TEST_F(KitchenTest, IngredientsDecideDishAndTasteAndArePaidOnce) {
   EXPECT_EQ(Cook(Cooktool::Pan, {3002}), Outcome::Failed);  // none is held
 }
 
+TEST_F(KitchenTest, EveryRecipeInTheBookMakesItsOwnDish) {
+  for (int item = 3001; item <= 3036; ++item) Give(item, 99);
+  ASSERT_EQ(PostAndWait(CookingInfoApi()), Outcome::Succeeded);
+  const auto book = cooking_info().cooking_recipe_dict;
+  ASSERT_GT(book.size(), 4u);
+  for (const auto& [dish, recipe] : book) {
+    const Cooktool tool = cookingFoodBasicTable().GetInfo(recipe.food_id).tool;
+    const std::vector<ItemID> items = RecipeIngredients(recipe.food_id, dish.second).items;
+    const Cooktool used = tool == Cooktool::All ? Cooktool::Pan : tool;
+    ASSERT_EQ(PostAndWait(CookingEndApi(used, items, CookResult::Success, CharaId::beni)),
+              Outcome::Succeeded);
+    const auto& cooked = cooking_end_info().cooking_data;
+    EXPECT_EQ(std::tuple(cooked.food_id, cooked.taste), std::tuple(recipe.food_id, dish.second));
+    ASSERT_EQ(PostAndWait(CookEatApi(CharaId::none)), Outcome::Succeeded);
+  }
+}
+
 TEST_F(KitchenTest, AWobblyHandEarnsThreeStarsAtTheOven) {
   Enter();
   ASSERT_TRUE(PlayUntil([] { return player::CanTouch("cookwareButton"); }));
@@ -114,7 +130,7 @@ TEST_F(KitchenTest, ARecipeFillsTheSlotsWithWhatThereIs) {
   cook::StopNeedleAt(CookResult::GreatSuccess, /*on_dial=*/true);
   WaitFor("behaveButton");
   EXPECT_EQ(LastBody("game/cookingEnd"),
-            R"({"cookware_id":2,"ingredients":[3009,3010],"success_rank":3,"select_char_id":2})");
+            R"({"cookware_id":2,"ingredients":[3009,3010,3012],"success_rank":3,"select_char_id":2})");
 }
 
 TEST_F(KitchenTest, TheFilterCountsOnlyOnceItIsConfirmed) {

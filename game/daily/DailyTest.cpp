@@ -1,15 +1,17 @@
-#include "engine/device/Device.h"
 #include "engine/text/InputField.h"
-#include "engine/text/Label.h"
 #include "game/core/endpoints/TransferEndpoints.h"
 #include "game/core/start/Identity.h"
 #include "game/daily/friends/FollowSort.h"
 #include "game/daily/tasks/TaskController.h"
 #include "game/data/Overlay.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/daily/NewsInfo.h"
 #include "game/data/player/daily/PresentInfo.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/GlobalInfo.h"
+#include "game/data/tables/events/EventEffectiveTables.h"
+#include "game/data/tables/testing/Tables.h"
 #include "game/home/main/HomeShortcuts.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/testing/Probes.h"
@@ -213,6 +215,26 @@ TEST_F(DailyTest, SortingLosesNobody) {
   EXPECT_EQ(SortFollows(users, FollowSort::KyaraLevel, false).back(), users[0]);
   EXPECT_EQ(SortFollows(users, FollowSort::UserRank, true).front(), users[1]);
   EXPECT_EQ(SortFollows(users, FollowSort::LastLogin, false).back(), users[4]);
+}
+
+TEST_F(DailyTest, AnEventThatHasNotBegunLiftsNobody) {
+  Prepare();
+  SetServerTime(DateTime(2027, 5, 10, 12));
+  SetRows<EventEffectiveTable>("1,1,14,1,1,,,10,15\n2,1,24,1,1,,,30,45");
+  Json events = Json::Array();
+  for (int id = 1; id <= 2; ++id) {
+    events.Add(Json::Object({{"event_id", id},
+                             {"event_type", EventType::score},
+                             {"rewards", Json::Array()},
+                             {"event_spots", Json::Array()},
+                             {"event_prepare_end_time", DateTime(2027, 5, id * 8).ToString()},
+                             {"event_end_time", "2027-05-20 12:00:00"}}));
+  }
+  event_info_list() = EventInfo(Json::Object({{"events", events}}));
+  FriendInfo::List users = friend_info().follow;
+  users[0]->card_id = CardId{24};
+  users[1]->card_id = CardId{14};
+  EXPECT_EQ(SortFollows(users, FollowSort::Tokkou, true).front(), users[1]);
 }
 
 }  // namespace

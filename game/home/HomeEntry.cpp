@@ -1,5 +1,7 @@
 #include "game/home/HomeEntry.h"
 
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 #include "engine/templates/Registered.h"
 #include "game/core/endpoints/GachaEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
@@ -8,6 +10,7 @@
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
+#include "game/data/player/HomeAnswer.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/MyCardLastCheckLevel.h"
 #include "game/data/player/daily/LoginBonusInfo.h"
@@ -17,12 +20,12 @@
 #include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
+#include "game/data/player/training/RunFiles.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
-#include "game/home/HomeScreens.h"
 #include "game/home/HomeSheets.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/main/HomeBadges.h"
@@ -32,7 +35,6 @@
 #include "game/home/main/HomeShortcuts.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
-#include "game/training/model/saving/SavedRun.h"
 #include "game/ui/dialogs/ErrorWindow.h"
 #include "game/ui/notices/PopupManager.h"
 
@@ -43,6 +45,7 @@ using namespace TutorialUtil;
 
 const Registered<HomeEntry> registered;
 
+constexpr char kUnseenBonus[] = "/login_bonus";  // goes with the player's data
 constexpr char kStoryScene[] = "Story";
 constexpr char kTrainingScene[] = "Ikusei";
 constexpr ResinId kTutorialSpot{23}, kOldTutorialSpot{16};
@@ -90,6 +93,7 @@ void HomeEntry::OnStart() {
 
 void HomeEntry::EndLoadAPI() {
   if (SteerForcedTutorial()) return;
+  KeepLoginBonus();
   Home()->bars->ShowPlayer();
   DataManager::my_card_last_check_level().Load();
   const std::string background = Home()->bg_name_cache = HomeBackgroundName();
@@ -150,6 +154,21 @@ bool HomeEntry::StartLoginStory() {
 
 // ---- What is due ----
 
+// The server tells of a bonus once. If the program ends before its show does, the next entry begins it anew;
+// but only the next, so that a bonus that no device can show keeps nobody from home.
+void HomeEntry::KeepLoginBonus() {
+  if (!TutorialEnd()) return;
+  Files& files = Service<Files>();
+  const std::string path = DataPath(kUnseenBonus);
+  if (IsLoginBonusDue()) {
+    const Json* told = DataManager::home_answer().Find("login_bonus");
+    if (told) files.Write(path, told->Dump());
+  } else if (const std::optional<Bytes> kept = files.Read(path)) {
+    files.Remove(path);
+    if (const auto told = Json::TryParse(*kept)) DataManager::login_bonus_info() = LoginBonusInfo(*told);
+  }
+}
+
 void HomeEntry::ShowWhatIsDue() {
   if (TutorialEnd() && IsLoginBonusDue() && DataManager::login_bonus_info().HasBonus()) {
     Home()->LastScreen = "Home";
@@ -175,6 +194,7 @@ Routine HomeEntry::OpenCurtainOnScreen() {
 }
 
 void HomeEntry::AfterLoginBonus() {
+  Service<Files>().Remove(DataPath(kUnseenBonus));
   const Ref<HomeMainGameScreen> screen = Home()->home_screen;
   PopupManager::Instance()->PushPopup();
   Start(WaitPopup());

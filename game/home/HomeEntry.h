@@ -29,6 +29,7 @@ class HomeEntry : public Component {
   /// True: it has sent the player elsewhere, or comes back to `EndLoadAPI` by itself.
   bool SteerForcedTutorial();
   void EndLoad();
+  void KeepLoginBonus();
   bool StartLoginStory();
   void ShowWhatIsDue();
   Routine WaitPopup();

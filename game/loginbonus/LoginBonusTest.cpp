@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/testing/Player.h"
 #include "game/home/HomeEntry.h"
@@ -61,6 +61,20 @@ TEST_F(LoginBonusTest, AVoiceBonusThatCannotPlayKeepsNobodyFromHome) {
           R"({"voice": [[1, 1, 53], [1, 1, 53, 13, "voice_1_51_x", 3]], "welcome": {"reward_group_id": 52}})"),
       ElementsAre("VoiceLoginBonus", "WelcomeLoginBonus"));
   EXPECT_THAT(TakeErrors(), testing::HasSubstr("02004"));
+}
+
+TEST_F(LoginBonusTest, OneWhoseShowWasCutOffComesAgainButOnce) {
+  const auto comes = [this](const char* bonus) {
+    Prepare();
+    bonus ? (void)answer.Set("login_bonus", Json::Parse(bonus)) : answer.Remove("login_bonus");
+    LoadHome();
+    return PlayUntil([] { return Home() && Home()->ScreenRect->FindBelow<BonusScreen>(); }, 5);
+  };
+  EXPECT_TRUE(comes(R"({"welcome": {"reward_group_id": 52}})"));
+  EXPECT_TRUE(comes(nullptr));
+  EXPECT_FALSE(comes(nullptr));
+  EXPECT_THAT(ScreensFor(R"({"welcome": {"reward_group_id": 52}})"), ElementsAre("WelcomeLoginBonus"));
+  EXPECT_FALSE(comes(nullptr));
 }
 
 /// Each slot's place and mark: stamped, missed, today.

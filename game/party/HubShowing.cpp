@@ -3,10 +3,10 @@
 #include "engine/templates/Template.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/DataManager.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/PartyShowStatus.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/workbench/SampleGame.h"
 
@@ -29,10 +29,17 @@ const Showing first_visit("PartyHubFirstVisit", [](Object& stage) {
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
 });
 
-const Showing editor("PartyHubEditor", [](Object& stage) {
+void OpenEditor(Object& stage) {
   PartyScreenManager::Instance()->InitPartyIkuseiScreenData();
   IkuData().InitPartyEditView();
   Instantiate<IkuseiPartyEditWindowOnPartyScreen>(&stage)->Init({});
+}
+
+const Showing editor("PartyHubEditor", &OpenEditor);
+const Showing editor_in_run("PartyHubEditorInRun", [](Object& stage) {
+  DataManager::user_training_data().status = 1;
+  DataManager::user_training_data().party_id = 1;
+  OpenEditor(stage);
 });
 
 }  // namespace

@@ -23,6 +23,10 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/PartyShowStatus.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/home/HomeSceneController.h"
+#include "game/home/HomeScreens.h"
+#include "game/home/bars/HomeBars.h"
+#include "game/home/bars/HomeScreenButton.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
 #include "game/minichara/growth/MiniCharaGrowthView.h"
@@ -101,8 +105,14 @@ void Hub::Init(Callback<> end_load_callback) {
 
 void Hub::Loaded() {
   if (actual_view != View::Partner) return;
-  if (NeedKobetsuTutorial(KobetsuType::CardSeichou) && IsLedToGrowth())
-    return CardTutorialController::TutorialStart(intantiate_parent, growButton);
+  if (NeedKobetsuTutorial(KobetsuType::CardSeichou) && IsLedToGrowth()) {
+    Ref<Object> way_home;
+    if (const Ref<HomeSceneController> home = HomeSceneController::Instance()) {
+      if (home->DupPartyButton) home->DupPartyButton->Destroy();
+      way_home = &home->bars->Button(BarButton::Home)->Node();
+    }
+    return CardTutorialController::TutorialStart(intantiate_parent, growButton, way_home);
+  }
   if (!NeedKobetsuTutorial(KobetsuType::PartySelectorCard)) return;
   TutorialUtil::EndKobetsuTutorial(KobetsuType::PartySelectorCard);
   OpenIkuseiPartyTutorial();

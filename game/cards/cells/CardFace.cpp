@@ -33,18 +33,19 @@ CardBadges CardBadges::Of(CardId id, int limit_break_count) {
 
 void CardFace::Clear(bool is_card) {
   icon->Node().SetActive(is_card);
-  empty->SetActive(!is_card);
+  if (empty) empty->SetActive(!is_card);
   for (const Ref<Object>& mark : std::initializer_list<Ref<Object>>{mask, ban, state, chosen, numbered,
                                                                     &attribute->Node(), &value->Node()}) {
-    mark->SetActive(false);
+    if (mark) mark->SetActive(false);
   }
-  SetRoles({});
+  if (role_marks) SetRoles({});
   SetBadges({});
 }
 
 void CardFace::Show(CardId id) {
   Clear(true);
-  ShowPictureFromSheet(icon, Util::card_icon_sheet, Util::Named(Util::card_icon, id));
+  painted ? ShowPicture(icon, Util::Named(Util::card_illust, id))
+          : ShowPictureFromSheet(icon, Util::card_icon_sheet, Util::Named(Util::card_icon, id));
   // A friend may lend a card that is newer than the tables.
   const std::size_t index = ToInt(DataManager::character_card_table().GetInfo(id).attribute) - 1;
   attribute->Node().SetActive(index < attributeIcons.size());

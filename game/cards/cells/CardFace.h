@@ -34,6 +34,10 @@ struct CardBadges {
 };
 
 /// A small partner card with all the marks that a list can put on it. Every cell of cards is made round one.
+/// Where it needs another shape, the template hangs the same parts in another way, and leaves out the marks
+/// that are never asked for; `painted="true"` shows the large painting in place of the icon.
+///
+///     <Object name="face" with="CardFace" painted="true" attributeIcons="…"><Image name="icon" … />…
 class CardFace : public Component {
  public:
   /// With its attribute, and without the marks of the card before.
@@ -63,20 +67,21 @@ class CardFace : public Component {
   void Clear(bool is_card);
 
   Link<Image> icon{this, "icon"};
-  Link<Object> empty{this, "empty"};
+  OptionalLink<Object> empty{this, "empty"};
   Link<Image> attribute{this, "attribute"};
   Link<Label> value{this, "value"};
   Link<Object> mask{this, "mask"};
   Link<Object> ban{this, "ban"};
   Link<Object> state{this, "state"};
   Link<Label> state_text{this, "stateText"};
-  Link<Object> chosen{this, "chosen"};
-  Link<Object> numbered{this, "numbered"};
-  Link<Label> number_text{this, "number"};
-  Link<CornerMarks> role_marks{this, "roles"};
+  OptionalLink<Object> chosen{this, "chosen"};
+  OptionalLink<Object> numbered{this, "numbered"};
+  OptionalLink<Label> number_text{this, "number"};
+  OptionalLink<CornerMarks> role_marks{this, "roles"};
   Link<CornerMarks> badge_marks{this, "badges"};
   PictureList attributeIcons{this, "attributeIcons"};
   PictureList roleIcons{this, "roleIcons"};
+  Setting<bool> painted{this, "painted"};
 };
 
 }  // namespace velumen

@@ -1,11 +1,11 @@
 #include "game/cards/cells/PartyPartnerCard.h"
 
-#include "engine/objects/Scenes.h"
 #include "game/cards/detail/ShowCardShosai.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/events/EventEffective.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
 namespace {
@@ -45,7 +45,7 @@ void PartyPartnerCard::Init(const CardCopy& info, bool _is_untouchable, KyaraVie
   face->SetState(is_banned ? "" : doing);
   face->SetChosen(_is_selecting);
   RefreshUntochableMask();
-  if (Service<Scenes>().Find("WizardRoomMap")) return;
+  if (SceneManager::Instance()->actualScene == "WizardRoomMap") return;
 
   face->SetRoles(CardRoles::Of(info));
   const EventEffective& event = DataManager::eventEffective();

@@ -3,7 +3,6 @@
 #include "engine/values/Random.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/rules/CardRules.h"
-#include "game/data/DataManager.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyCard.h"
@@ -115,9 +114,11 @@ bool PartyIkuseiDataManager::IsRovoraTypeEvent() {
 
 float PartyIkuseiDataManager::GetTokkouValue(const CardCopy& card, bool isAuto) {
   const EventEffective& rules = DataManager::eventEffective();
-  if (card.row_id == CardCopy::kNoRow || (isAuto && !rules.IsCardEventStarted(card.card_id))) return 0;
+  if (card.row_id == CardCopy::kNoRow) return 0;
   const bool is_friends = card.row_id < CardCopy::kNoRow;
-  const float bonus = rules.GetCardBonus(card.card_id, card.limit_break_count, is_friends);
+  const float bonus = isAuto
+                          ? rules.GetCardBonusEventStarted(card.card_id, card.limit_break_count, is_friends)
+                          : rules.GetCardBonus(card.card_id, card.limit_break_count, is_friends);
   if (!is_friends || !IsRovoraTypeEvent()) return bonus;
   return std::min<float>(bonus, DataManager::rovora_global_table().GetRovoraFriendTokkouLimit());
 }
@@ -154,7 +155,7 @@ float PartyIkuseiDataManager::GetRovoraTotalTokkouValue() const {
 // ---- The start ----
 
 int PartyIkuseiDataManager::ResinTpCost() const {
-  return DataManager::ikusei_select_info().GetResinInfo(ResinId{openResinId}).tp_cost;
+  return DataManager::ikusei_select_info().TpCost(ResinId{openResinId});
 }
 
 bool PartyIkuseiDataManager::NotEnoughTp() const { return DataManager::main_info().tp < ResinTpCost(); }

@@ -5,7 +5,7 @@
 #include "engine/draw/Fades.h"
 #include "engine/touch/Input.h"
 #include "game/cards/cells/CardIllustration.h"
-#include "game/home/partner/PartnerPicture.h"
+#include "game/resources/characters/PartnerPicture.h"
 #include "game/resources/content/ResourceManager.h"
 
 namespace velumen {

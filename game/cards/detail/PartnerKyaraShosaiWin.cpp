@@ -20,7 +20,7 @@
 #include "game/data/player/house/PhonographVoiceInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
-#include "game/home/partner/PartnerArt.h"
+#include "game/resources/characters/PartnerArt.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/buttons/QxTabButton.h"

@@ -8,10 +8,6 @@
 #include "game/cards/growth/GrowthDesk.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/home/HomeSceneController.h"
-#include "game/home/HomeScreens.h"
-#include "game/home/bars/HomeBars.h"
-#include "game/home/bars/HomeScreenButton.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/QxTabButton.h"
@@ -69,15 +65,14 @@ void CardTutorialController::Next() {
 // ---- The steps ----
 
 void CardTutorialController::TutorialStart(const Ref<Object>& instanceWinParent,
-                                           const Ref<Object>& growthButton) {
+                                           const Ref<Object>& growthButton, const Ref<Object>& homeButton) {
   if (Instance()) Instance()->Destroy();
   const auto tutorial = instanceWinParent->Add<CardTutorialController>();
   tutorial->cardTutorialState = State::Run;
+  tutorial->home_button = homeButton;
   tutorial->Append(
       tutorial->PointingAt(growthButton, PosRef::down,
                            {.serifu = GetSerifu(0), .mini_pos = {150, -450}, .serifu_pos_ref = PosRef::up}));
-  const auto home = HomeSceneController::Instance();
-  if (home && home->DupPartyButton) home->DupPartyButton->Destroy();
 }
 
 void CardTutorialController::ContinueTutorial1(const Ref<IkuseiCardListView>& list) {
@@ -156,11 +151,9 @@ void CardTutorialController::TutorialGrowthResult5(const Ref<Object>& closeButto
 }
 
 void CardTutorialController::TutorialBackHome6() {
-  const auto home = HomeSceneController::Instance();
-  if (!home) return Leave();
+  if (!home_button) return Leave();
   cardTutorialState = State::Finish;
-  const Object& homeButton = home->bars->Button(BarButton::Home)->Node();
-  const Ref<Object> copy = Copy(homeButton, homeButton.Parent());
+  const Ref<Object> copy = Copy(*home_button, home_button->Parent());
   copy->name = "tutorialHomeButton";
   copy->FindBelow<QxButton>()->OnClick.Add(this, [this, copy] {
     if (target_list) target_list->Close();

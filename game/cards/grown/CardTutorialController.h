@@ -13,8 +13,9 @@ class IkuseiCardListView;
 /// home. The windows on the way call its numbered steps.
 class CardTutorialController : public SingletonComponent<CardTutorialController> {
  public:
-  /// For the party screen. The guides stand on `instanceWinParent`.
-  static void TutorialStart(const Ref<Object>& instanceWinParent, const Ref<Object>& growthButton);
+  /// For the party screen. The guides stand on `instanceWinParent`; the last one leads to `homeButton`.
+  static void TutorialStart(const Ref<Object>& instanceWinParent, const Ref<Object>& growthButton,
+                            const Ref<Object>& homeButton = {});
   /// None unless it is under way.
   static Ref<CardTutorialController> Running();
   /// The growth is posted, and its result is not to be left yet.
@@ -44,6 +45,7 @@ class CardTutorialController : public SingletonComponent<CardTutorialController>
   static void Next();
 
   State cardTutorialState = State::BeforeStart;
+  Ref<Object> home_button;
   Ref<IkuseiCardListView> target_list;
   int powder_count = 0;
 };

@@ -12,9 +12,8 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
-#include "game/home/HomeSceneController.h"
-#include "game/home/main/HomeMainGameScreen.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/HomeUi.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/filters/FilterDraft.h"
 #include "game/ui/lists/CellList.h"
@@ -86,8 +85,7 @@ void PartnerKyaraViewWindow::InitIchiran(Callback<int> callback, bool home_selec
         std::move(callback), {this, tap});
   bar->sellsRoom = !home_select;
   CalculateShiborikomiAndSort();
-  const auto home = HomeSceneController::Instance();
-  if (home_select && home && home->home_screen) home->home_screen->SetHomeUiActive(false);
+  if (home_select) SetHomeUiActive(false);
 }
 
 void PartnerKyaraViewWindow::InitWakareWin(Callback<int> callback) {

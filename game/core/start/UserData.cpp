@@ -41,7 +41,7 @@ void DeleteUserData() {
   for (const PPKeys::Key key : PPKeys::kUserKeys) Delete(key);
   DeleteItemPresets();
   DeleteRovoraTimeBoostSetting();
-  for (const char* saved_run : {"/comeback", "/safety"}) Service<Files>().Remove(DataPath(saved_run));
+  for (const char* file : {"/comeback", "/safety", "/login_bonus"}) Service<Files>().Remove(DataPath(file));
   DataManager::ForgetUnsentChanges();
   DataManager::ForgetMarksOfRows();
   TutorialUtil::ClearTutorialData();

@@ -28,7 +28,8 @@ float FollowKey(const FriendInfo::Info& user, FollowSort sort) {
     case FollowSort::Tokkou:
       break;
   }
-  const float bonus = DataManager::eventEffective().GetCardBonus(user.card_id, user.limit_break_count, false);
+  const float bonus =
+      DataManager::eventEffective().GetCardBonusEventStarted(user.card_id, user.limit_break_count, false);
   return std::isfinite(bonus) ? std::trunc(bonus) : kUnknownKey;
 }
 

@@ -1,5 +1,8 @@
 #include "game/event/box/EventBoxGachaController.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/core/preferences/Preferences.h"
@@ -15,11 +18,11 @@
 #include "game/event/box/BoxGachaItemController.h"
 #include "game/event/box/BoxGachaWindows.h"
 #include "game/event/data/EventEndpoints.h"
-#include "game/event/data/RewardLadder.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/event/screen/EventController.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 
 namespace velumen {
@@ -38,6 +41,15 @@ void TellOfAutoReset() {
                   /*back_key_closes=*/false);
   Util::SaveInt(PPKeys::EVENT_BOXGACHA_AUTORESETFLAG, 0);
   Util::Save();
+}
+
+/// So that the cells are nearly square, and the last line is full if that can be had.
+int ColumnsFor(int count, Vec2 room) {
+  const int square = std::max(static_cast<int>(std::lround(std::sqrt(count * room.x / room.y))), 1);
+  for (const int columns : {square, square + 1, square - 1, square + 2, square - 2}) {
+    if (columns > 0 && count % columns == 0) return columns;
+  }
+  return square;
 }
 
 }  // namespace
@@ -74,16 +86,28 @@ void EventBoxGachaController::SetItem(const BoxContents& box) {
   ShowLids(box);
 }
 
-/// As many are torn as the share that is drawn.
+/// One for each prize, as long as they can be told apart; those of the drawn ones are torn.
 void EventBoxGachaController::ShowLids(const BoxContents& box) {
-  constexpr int kLids = 28, kColours = 3;
-  constexpr int kStride = 11;  // it has no factor in common with the lids, and so scatters them
-  const int torn = box.total > 0 ? ((box.total - box.remaining) * kLids + box.total - 1) / box.total : 0;
+  constexpr int kMostLids = 96, kColours = 3;
+  constexpr int kStride = 997;  // it has no factor in common with the lids, and so scatters the torn ones
+  constexpr float kLidWidth = 80;
+  const int count = std::min(box.total, kMostLids);
   DestroyChildrenOf(lids);
-  for (int i = 0; i < kLids; ++i) {
-    const bool is_torn = (i * kStride + 5) % kLids < torn;
-    lid.Make(lids)->FindBelow<Image>()->SetSprite(
-        Util::Named(is_torn ? "fair_lid_torn_" : "fair_lid_", i % kColours + 1));
+  if (count < 1) return;
+
+  const int torn = ((box.total - box.remaining) * count + box.total - 1) / box.total;
+  const Vec2 room = lids->place.Size();
+  const int columns = ColumnsFor(count, room), lines = (count + columns - 1) / columns;
+  const Vec2 cell{room.x / static_cast<float>(columns), room.y / static_cast<float>(lines)};
+  for (int i = 0; i < count; ++i) {
+    const bool is_torn = (i * kStride + 5) % count < torn;
+    const int column = i % columns, line = i / columns;
+    const Ref<Object> made = lid.Make(lids);
+    made->FindBelow<Image>()->SetSprite(
+        Util::Named(is_torn ? "fair_lid_torn_" : "fair_lid_", (column + line) % kColours + 1));
+    made->place.SetScale(std::min(cell.x, cell.y) / kLidWidth);
+    const Vec2 middle = cell * Vec2{static_cast<float>(column) + 0.5f, static_cast<float>(line) + 0.5f};
+    made->place.SetAnchored((middle - room * 0.5f) * Vec2{1, -1});
   }
 }
 

@@ -3,10 +3,10 @@
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Posted.h"
+#include "game/data/player/training/RunFiles.h"
 #include "game/home/HomeEntry.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/language/LocalizeTextDic.h"
-#include "game/training/model/saving/SavedRun.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 

@@ -15,9 +15,8 @@
 #include "game/event/pieces/EventPieces.h"
 #include "game/event/screen/EventController.h"
 #include "game/event/screen/EventTopView.h"
-#include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
-#include "game/resources/scenes/SceneManager.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/web/QxWebView.h"
 
@@ -142,11 +141,7 @@ void EventTopController::OnRewardListButton() {
 void EventTopController::OnEventStoryButton() {
   const auto episodes = DataManager::event_scenario_table().GetScenarioChapterList(
       DataManager::event_info_list().GetReplayEventId());
-  HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
-  record.SetStoryScreenName(StoryScreenName::EventStory, episodes.empty() ? 0 : episodes.front().id,
-                            /*move_event_top=*/true);
-  record.SetScreenStory();
-  SceneManager::Instance()->LoadScene("Home");
+  LeadTo::Story(StoryScreenName::EventStory, episodes.empty() ? 0 : episodes.front().id, /*from_event=*/true);
 }
 
 }  // namespace velumen

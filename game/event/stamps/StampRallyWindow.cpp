@@ -1,13 +1,12 @@
 #include <algorithm>
 
-#include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/words/Dates.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/player/events/StampRallyInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/StoryScreenName.h"
 #include "game/data/tables/Search.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
@@ -23,7 +22,7 @@
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
-#include "game/resources/scenes/SceneManager.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/buttons/TouchBlock.h"
@@ -179,10 +178,7 @@ class StampRallyWindow : public HomeStampWindow {
                             : FirstWhere(DataManager::main_scenario_table().GetAllInfo(),
                                          Is(&MainScenarioTable::Info::chapterId, chapters.front().id))
                                   .id;
-    HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
-    record.SetStoryScreenName(StoryScreenName::MainStory, episode, /*move_event_top=*/true);
-    record.SetScreenStory();
-    SceneManager::Instance()->LoadScene("Home");
+    LeadTo::Story(StoryScreenName::MainStory, episode);
   }
 
   static std::string TitleOfStamp(const StampRallyRewardTable::Info& stamp) {

@@ -16,7 +16,7 @@
 #include "game/home/display/SimpleCardListView.h"
 #include "game/home/display/SpecialIllustAlertWindow.h"
 #include "game/home/library/LibraryShiboriWin.h"
-#include "game/home/partner/PartnerArt.h"
+#include "game/resources/characters/PartnerArt.h"
 
 namespace velumen {
 namespace {

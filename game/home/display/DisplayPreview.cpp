@@ -4,7 +4,7 @@
 #include "engine/draw/Fades.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeBars.h"
-#include "game/home/partner/PartnerPicture.h"
+#include "game/resources/characters/PartnerPicture.h"
 
 namespace velumen {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
-#include "game/home/partner/PartnerArt.h"
+#include "game/resources/characters/PartnerArt.h"
 
 namespace velumen {
 

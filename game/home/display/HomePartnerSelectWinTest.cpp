@@ -6,8 +6,8 @@
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/home/display/ChoiceList.h"
 #include "game/home/display/HomePartnerSelectWin.h"
-#include "game/home/partner/PartnerArt.h"
 #include "game/home/partner/testing/PartnerFixture.h"
+#include "game/resources/characters/PartnerArt.h"
 
 namespace velumen {
 namespace {

@@ -6,7 +6,6 @@
 #include "engine/templates/Registered.h"
 #include "game/core/start/Environment.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeBars.h"
@@ -19,6 +18,7 @@
 #include "game/home/main/HomeTutorials.h"
 #include "game/home/main/RankPackOffer.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/HomeUi.h"
 #include "game/resources/scenes/SceneManager.h"
 
 namespace velumen {
@@ -112,6 +112,11 @@ void HomeMainGameScreen::SetHomeUiActive(bool active) {
   ui->SetActive(active);
   partner->SetHomeUiActive(active);
   HomeSceneController::Instance()->SetBGActive(active);
+}
+
+void SetHomeUiActive(bool active) {
+  const Ref<HomeSceneController> home = HomeSceneController::Instance();
+  if (home && home->home_screen) home->home_screen->SetHomeUiActive(active);
 }
 
 void HomeMainGameScreen::HideAllUi() {

@@ -18,9 +18,9 @@
 #include "game/home/main/HomeMainGameScreen.h"
 #include "game/home/partner/HomeEffectController.h"
 #include "game/home/partner/PartnerModel.h"
-#include "game/home/partner/PartnerPicture.h"
 #include "game/home/partner/PartnerSpeech.h"
 #include "game/resources/characters/Live2DControllerQx.h"
+#include "game/resources/characters/PartnerPicture.h"
 
 namespace velumen {
 namespace {

@@ -6,11 +6,11 @@
 #include "game/data/tables/testing/Tables.h"
 #include "game/home/main/HomePartner.h"
 #include "game/home/partner/PartnerModel.h"
-#include "game/home/partner/PartnerPicture.h"
 #include "game/home/partner/PartnerSpeech.h"
 #include "game/home/partner/testing/PartnerFixture.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/resources/characters/Live2DMotion.h"
+#include "game/resources/characters/PartnerPicture.h"
 
 namespace velumen {
 namespace {

@@ -70,6 +70,12 @@ void LeadTo::EventStories() {
   Go("Story");
 }
 
+void LeadTo::Story(StoryScreenName list, int id, bool from_event) {
+  Next().SetStoryScreenName(list, id, from_event);
+  Next().SetScreenStory();
+  SceneManager::Instance()->LoadScene("Home");  // the story screen may be open, at another list
+}
+
 void LeadTo::Training(KuniType country, ResinId spot) {
   Next().SetScreenIkuseiScreen(country, spot);
   Next().mission_top_voice_flag = true;

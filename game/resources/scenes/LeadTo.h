@@ -3,6 +3,10 @@
 #include "game/data/Ids.h"
 #include "game/data/KuniType.h"
 
+namespace velumen {
+enum class StoryScreenName : int;
+}
+
 /// The ways to the places in the home scene, for banners, campaign pages, items, tasks and buttons. Somebody
 /// who is at home sees the screen change; from another scene home is loaded. If he may not go there yet, home
 /// says why.
@@ -12,6 +16,9 @@ void MainScreen();
 void EventScreen();
 void Stories();
 void EventStories();
+/// The list in which this story stands. 0: the list's beginning. With `from_event` its back button leads to
+/// the event's screen.
+void Story(StoryScreenName list, int id, bool from_event = false);
 
 /// The choice of the main card, and then the map, at that country or spot.
 void Training(KuniType country = KuniType::none, ResinId spot = ResinId::none);

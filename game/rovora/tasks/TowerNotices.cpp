@@ -18,6 +18,7 @@
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraTaskTable.h"
 #include "game/ui/items/PresentItem.h"
+#include "game/ui/items/RewardLight.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/notices/FeatureNotices.h"
 
@@ -119,11 +120,12 @@ void ReceivingTowerRewardsPopup::FlashRankUp() {
 void RovoraTaskReceivedWindow::Init(int tab, const std::string& task_text, std::optional<int> reward_group_id,
                                     Callback<> closeCallback) {
   if (tab == 1 || tab == 2) titleText->SetText(LocalizedGroup("TOWER_TAB_{0}", tab - 1));
-  receivedText->SetText(Localized("TOWER_TASK_DONE", ReplaceAll(task_text, "</br>", "\n")));
   const RewardGroup rewards =
       DataManager::reward_group_table().GetInfo(RewardGroupId{reward_group_id.value_or(0)});
-  itemParent->SetActive(!rewards.info.empty());
-  if (!rewards.info.empty()) item->Show(rewards.info.front());
+  receivedText->SetText(Localized(rewards.info.empty() ? "TOWER_TASK_DONE" : "TOWER_TASK_PAID",
+                                  ReplaceAll(task_text, "</br>", "\n")));
+  prize->Node().SetActive(!rewards.info.empty());
+  if (!rewards.info.empty()) prize->Show(rewards.info.front());
   Present(std::move(closeCallback), CallsBack::AtOnce);
 }
 

@@ -18,6 +18,7 @@ class Image;
 class Json;
 class Label;
 class PresentItem;
+class RewardLight;
 
 /// What the parties brought that were still out when the tower closed, until the player has been told.
 class RovoraExploreRewardTable {
@@ -69,8 +70,7 @@ class RovoraTaskReceivedWindow : public NoticeWindow {
 
  private:
   Link<Label> titleText{this, "title"}, receivedText{this, "receivedText"};
-  Link<Object> itemParent{this, "itemParent"};
-  Link<PresentItem> item{this, "item"};
+  Link<RewardLight> prize{this, "prize"};
 };
 
 }  // namespace velumen

@@ -19,6 +19,7 @@
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/climb/RovoraDungeonSaveController.h"
@@ -159,14 +160,8 @@ Task RovoraEventTopPresenter::StopClimb(MapId map) {
 void GoToTowerStories() {
   const auto stories = DataManager::event_rovora_table().GetRovoraScenarioChapterList(
       DataManager::event_info_list().GetReplayEventId());
-  HomeScreenDisplayInfo& next = DataManager::homeScreenDisplayInfo();
-  if (stories.empty()) {
-    next.SetStoryScreenName(StoryScreenName::EventStory, 0, true);
-  } else {
-    next.SetStoryScreenName(StoryScreenName::RovoraStory, stories.front().id, true);
-  }
-  next.SetScreenStory();
-  SceneManager::Instance()->LoadScene("Home");
+  if (stories.empty()) return LeadTo::Story(StoryScreenName::EventStory, 0, /*from_event=*/true);
+  LeadTo::Story(StoryScreenName::RovoraStory, stories.front().id, /*from_event=*/true);
 }
 
 }  // namespace velumen

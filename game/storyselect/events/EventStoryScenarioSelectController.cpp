@@ -11,16 +11,13 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/StoryScreenName.h"
-#include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/shops/ArchiveShopTables.h"
-#include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/LeadTo.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/tables/RovoraEventDataTable.h"
 #include "game/rovora/windows/RovoraStoryWindows.h"
@@ -69,10 +66,7 @@ void OpenToSpecialIkuseiWindow() {
 }
 
 void GoToMovedStory() {
-  DataManager::homeScreenDisplayInfo().SetStoryScreenName(
-      StoryScreenName::MainStory, EventChapter::kFirstAnniversaryFirstScenarioId, false);
-  DataManager::homeScreenDisplayInfo().SetScreenStory();
-  SceneManager::Instance()->LoadScene("Home");
+  LeadTo::Story(StoryScreenName::MainStory, EventChapter::kFirstAnniversaryFirstScenarioId);
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
-#include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/RewardType.h"
 #include "game/data/player/PlayerMainInfo.h"

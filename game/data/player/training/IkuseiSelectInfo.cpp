@@ -2,6 +2,7 @@
 
 #include "game/data/AnswerReaders.h"
 #include "game/data/tables/Search.h"
+#include "game/data/tables/training/ResinTable.h"
 
 namespace velumen {
 
@@ -47,6 +48,11 @@ std::vector<ResinId> IkuseiSelectInfo::GetCampaingResin() const {
 
 const IkuseiSelectInfo::ResinInfo& IkuseiSelectInfo::GetResinInfo(ResinId id) const {
   return FirstWhere(resin_info, Is(&ResinInfo::id, id));
+}
+
+int IkuseiSelectInfo::TpCost(ResinId id) const {
+  const ResinInfo& known = GetResinInfo(id);
+  return known.id == id ? known.tp_cost : DataManager::resin_table().GetInfo(id).tp_cost;
 }
 
 }  // namespace velumen

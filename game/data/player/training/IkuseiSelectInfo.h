@@ -38,6 +38,8 @@ class IkuseiSelectInfo {
   std::vector<ResinId> GetCampaingResin() const;
   /// An empty one for a spot that the server did not name.
   const ResinInfo& GetResinInfo(ResinId id) const;
+  /// What a run there costs today; the table's price for such a spot.
+  int TpCost(ResinId id) const;
 
  private:
   std::vector<ResinInfo> resin_info;

@@ -3,7 +3,7 @@
 #include <functional>
 #include <memory>
 
-#include "engine/objects/Callback.h"
+#include "game/data/player/training/RunFiles.h"
 
 namespace velumen {
 class Dice;
@@ -22,18 +22,5 @@ class IkuseiDataManager;
 /// more. Throws if it is past its first part and no file of it is good, which the scene tells the player.
 std::unique_ptr<IkuseiDataManager> TakeUpRun(
     Dice& dice, const std::function<std::unique_ptr<IkuseiDataManager>()>& make_place = {});
-
-/// Tells the player that his run cannot be read and ends here. Giving it up is the caller's to do.
-void ShowUnreadableRunWindow(Callback<> confirmed = {});
-
-namespace IkuseiUtil {
-
-/// There is one, good or not.
-bool HasComeBackFile();
-/// The open run can go on from its file.
-bool CheckComeBackFile();
-void DeleteSaveFile();
-
-}  // namespace IkuseiUtil
 
 }  // namespace velumen::Ikusei

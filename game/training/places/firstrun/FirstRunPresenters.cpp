@@ -8,6 +8,7 @@
 #include "game/training/places/firstrun/FirstRunRules.h"
 #include "game/training/places/hirameki/HiramekiPresenter.h"
 #include "game/training/places/housegarden/MagicalHouseGardenPresenter.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {
 namespace {

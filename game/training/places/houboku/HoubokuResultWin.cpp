@@ -89,7 +89,8 @@ void HoubokuResultWin::ShowWhiteWin(HoubokuDataManager& flock) {
   if (offers.size() > offerButtons.size()) offers.resize(offerButtons.size());
   whiteHyouka->SetText(NameOf(run->CurrentWhiteHyouka()));
   ShowOtomo(*whiteOtomoText, SheepType::White);
-  cautionText->SetText(Localized(offers.empty() ? "PLACE_FLOCK_NO_OFFERS" : "PLACE_FLOCK_CAUTION"));
+  cautionText->SetActive(!offers.empty());
+  noOffers->SetActive(offers.empty());
   for (std::size_t i = 0; i < offerButtons.size(); ++i) {
     Object& slot = offerButtons[i]->Node();
     slot.SetActive(i < offers.size());

@@ -46,7 +46,7 @@ class HoubokuResultWin : public Component {
   Link<QxWindow> whiteSheepWindow{this, "whiteSheepWindow"};
   Link<Label> whiteHyouka{this, "whiteHyouka"};
   Link<Label> whiteOtomoText{this, "whiteOtomoText"};
-  Link<Label> cautionText{this, "cautionText"};
+  Link<Object> cautionText{this, "cautionText"}, noOffers{this, "noOffers"};
   Links<QxButton> offerButtons{this, "offer"};
   Link<CharacteristicShelf> shelf{this, "shelf"};
 

@@ -35,6 +35,12 @@ void ShowPasture(Object& stage, std::initializer_list<const char*> taps) {
   TapInTurn(taps);
 }
 
+void PlayToYield() {
+  player::Tap("restButton");
+  SampleRun::ReadOnUntil([] { return player::CanTouch("whiteOKButton"); });
+  Engine::Get().Play(0.5);
+}
+
 /// The last turn of a part is played with a large flock.
 void ShowYield(Object& stage, bool is_last_part = false) {
   SampleRun::ShowChoice(stage, SpecialCommandId::Houboku, [=](IkuseiDataManager& base) {
@@ -46,9 +52,7 @@ void ShowYield(Object& stage, bool is_last_part = false) {
     if (is_last_part) run.SetDebugStartPartNo(run.MaxPartNo());
     run.SetTurnNo(run.GetTurnCount());
   });
-  player::Tap("restButton");
-  SampleRun::ReadOnUntil([] { return player::CanTouch("whiteOKButton"); });
-  Engine::Get().Play(0.5);
+  PlayToYield();
 }
 
 const Showing turn("PlaceHoubokuTurn", [](Object& stage) { ShowPasture(stage, {}); });
@@ -57,6 +61,11 @@ const Showing panel("PlaceHouboku", [](Object& stage) { ShowPasture(stage, {"spe
 const Showing detail("PlaceHoubokuDetail",
                      [](Object& stage) { ShowPasture(stage, {"specialSlot", "pasture1", "pasture1"}); });
 const Showing white("PlaceHoubokuWhite", [](Object& stage) { ShowYield(stage); });
+const Showing few_white("PlaceHoubokuFewWhite", [](Object& stage) {
+  SampleRun::ShowChoice(stage, SpecialCommandId::Houboku,
+                        [](IkuseiDataManager& run) { run.SetTurnNo(run.GetTurnCount()); });
+  PlayToYield();
+});
 const Showing last_white("PlaceHoubokuLastWhite", [](Object& stage) { ShowYield(stage, true); });
 const Showing last_black("PlaceHoubokuLastBlack", [](Object& stage) {
   ShowYield(stage, true);

@@ -14,13 +14,11 @@
 #include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/DataManager.h"
 #include "game/data/player/events/EventEffective.h"
 #include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/training/model/IkuseiScreenUtil.h"
-#include "game/training/model/IkuseiUtil.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/lists/CellList.h"
 
@@ -94,9 +92,7 @@ void PartnerFriendController::Arrange() {
     if (CurrentSort == FollowSort::KyaraLevel) return lender->exp;
     if (CurrentSort == FollowSort::Rarity)
       return ToInt(DataManager::character_card_table().GetInfo(lender->card_id).rarity);
-    return event.IsCardEventStarted(lender->card_id)
-               ? event.GetCardBonus(lender->card_id, lender->limit_break_count, false)
-               : 0;
+    return event.GetCardBonusEventStarted(lender->card_id, lender->limit_break_count, false);
   };
   FriendInfo::List shown = players;
   std::ranges::stable_sort(shown, {}, key);

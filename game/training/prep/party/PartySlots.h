@@ -6,29 +6,27 @@
 namespace velumen {
 
 class CardFace;
-class CornerMarks;
 class Image;
-class Label;
 class LessonBonuses;
 class QxButton;
 struct CardCopy;
 
-/// What the places of the party editor have in common. A place that is locked answers only a long press.
+/// What the places of the party editor have in common. A place that is locked, as its card is on a run,
+/// answers only a long press.
 class PartySlot : public Component {
  protected:
-  void Bind(PartnerNo no, int rowId, bool is_locked, Callback<PartnerNo> onClick, Callback<int> onLongClick);
+  void Show(const CardCopy& card, PartnerNo no, bool is_locked, Callback<PartnerNo> onClick,
+            Callback<int> onLongClick);
 
  private:
   Link<QxButton> button{this, "button"};
+  Link<CardFace> face{this, "face"};
 };
 
 /// The place of the scenario card.
 class ScenarioCardButton : public PartySlot {
  public:
   void Init(const CardCopy& card, Callback<PartnerNo> onClick, Callback<int> onLongClick);
-
- private:
-  Link<CardFace> face{this, "face"};
 };
 
 /// The place of a partner or of the support card: a pennant in the colour of the card's country.
@@ -37,18 +35,9 @@ class PartyPartnerCardBanner : public PartySlot {
   void Init(const CardCopy& card, PartnerNo no, Callback<PartnerNo> onClick, Callback<int> onLongClick);
 
  private:
-  void ShowCard(const CardCopy& card);
-
-  Link<Object> window{this, "window"};
-  Link<Image> illust{this, "illust"};
   Link<Image> pennant{this, "pennant"};
   PictureList pennants{this, "pennants"};  // the empty one, then by country
   Link<LessonBonuses> paramObj{this, "paramObj"};
-  Link<Image> cardAttributeIcon{this, "cardAttributeIcon"};
-  Link<Label> lvText{this, "lvText"};
-  Link<Object> banMask{this, "banMask"};
-  Link<Label> bannerStateText{this, "bannerStateText"};
-  Link<CornerMarks> badges{this, "badges"};
   Link<Object> friendCardObj{this, "friendCardObj"};
   CardId shown = CardId::none;
 };

@@ -11,7 +11,6 @@
 #include "engine/values/DateTime.h"
 #include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/DataManager.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/training/IkuseiSelectInfo.h"
 #include "game/resources/content/ShowPicture.h"
@@ -129,10 +128,8 @@ void ResinBanner::SetInfo(const Spots::Spot& info, Callback<> bannerClick, Callb
   if (shows_country) countryIcon->SetSprite(countryIconSprites[country]);
   resinNameText->SetText(info.name);
   commandNameText->SetText(info.special_command_name);
-  // The server need not name a spot that is still locked.
-  const IkuseiSelectInfo::ResinInfo& known = DataManager::ikusei_select_info().GetResinInfo(Id);
   tpText->SetText("<size=18>" + Localized("HOME_BAR_TP") + "</size> -" +
-                  std::to_string(known.id == Id ? known.tp_cost : info.tp_cost));
+                  std::to_string(DataManager::ikusei_select_info().TpCost(Id)));
   readCompletedText->SetText(Localized("TRAINING_PREP_READ_RATE", Spots::ReadRatesOf(info).all));
   eventMark->SetActive(Spots::IsOfEvent(info));
   newMark->SetActive(Spots::IsNew(info));

@@ -131,6 +131,14 @@ const Row& DishOf(Call& call, int cookware, const Ids& ingredients, int birthday
   return *best;
 }
 
+/// What a dish can't do without tastes of the dish. What was added decides.
+int TasteOfDish(int food, Ids ingredients) {
+  for (const int id : TermsOf(food, true)) {
+    if (const auto at = std::ranges::find(ingredients, id); at != ingredients.end()) ingredients.erase(at);
+  }
+  return TasteOf(ingredients);
+}
+
 void Cook(Call& call) {
   const int cookware = call.body.Get<int>("cookware_id"), stars = call.body.Get<int>("success_rank");
   const int guest = GuestOf(call, call.body.Get<int>("select_char_id")).Get<int>("char_id");
@@ -151,7 +159,7 @@ void Cook(Call& call) {
   }
   const Row& dish = DishOf(call, cookware, ingredients, birthday_item);
   const Cookday day{dish.Int("day")};
-  const int taste = TasteOf(ingredients);
+  const int taste = TasteOfDish(dish.Id(), ingredients);
   LearnRecipes(call, cookware);
   RecipeOf(call, dish.Id(), taste).Set("last_ingredients", ingredients);
 

@@ -11,6 +11,7 @@ namespace velumen::sample {
 namespace {
 
 constexpr Status kBadReceipt{200009};
+constexpr int kStonesOfTheWicks = 13;
 constexpr int kPassDays = 30, kPassFirstGift = 6, kHistoryLength = 50, kMinorsCredit = 20'000;
 
 Json& Shelf(Call& call) { return call.User()["mana_shop"]; }
@@ -48,10 +49,15 @@ Json ProductsOnSale(Call& call) {
   const int credit = Shelf(call).Get("credit", -1);
   const DateTime newcomer_until =
       call.User()["data"].Get<DateTime>("play_start_day").Date().AddDays(28).AddHours(4);
+  const std::optional<Season> wicks = SeasonAt("stones of the wicks", call.now);
+  if (Json* stones = Entry(products.Items(), "shop_item_id", kStonesOfTheWicks); stones && wicks) {
+    stones->Set("start_time", wicks->begins.ToString());
+    stones->Set("end_time", wicks->ends.AddSeconds(-1).ToString());
+  }
   std::erase_if(products.Items(), [&](const Json& entry) {
     const Row& product = RowOf("ManaShopTable", entry.Get<int>("shop_item_id"));
     const bool is_held = Entry(ListIn(Shelf(call), "valid_passes"), "shop_item_id", product.Id()) != nullptr;
-    return (credit >= 0 && product.Int("price") > credit) ||
+    return (credit >= 0 && product.Int("price") > credit) || (product.Id() == kStonesOfTheWicks && !wicks) ||
            (IsLimitedBy(product, ManaShopLimitTimeType::Event) && is_held) ||
            (IsLimitedBy(product, ManaShopLimitTimeType::NewUser) && call.now >= newcomer_until);
   });

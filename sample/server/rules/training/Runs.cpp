@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "sample/server/Calendar.h"
 #include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 #include "sample/server/rules/cards/Cards.h"
@@ -44,6 +43,19 @@ void SetPart(Call& call, int part_no) {
 }
 
 // ---- The start ----
+
+/// A spot that is not listed would keep no scores.
+void ListSpotsOfRank(Call& call) {
+  constexpr int kUsual = 1;
+  const int rank = call.User()["params"].Get<int>("rank");
+  Json::ItemList& listed = call.Player().Home()["resins"].Items();
+  for (const Row& spot : RowsOf("ResinTable")) {
+    const bool is_listed =
+        std::ranges::any_of(listed, [&](const Json& each) { return each.Get<int>("id") == spot.Id(); });
+    if (is_listed || spot.Int("type") != kUsual || spot.Int("key_rank") > rank) continue;
+    listed.push_back(Json::Object({{"id", spot.Id()}, {"tp_cost", spot.Int("tp_cost")}, {"campaign", 0}}));
+  }
+}
 
 /// What home told the player, which a campaign may have lowered.
 int TpCost(const Call& call) {
@@ -168,9 +180,8 @@ void EndPart(Call& call) {
 void Stop(Call& call) { call.Player().User()["training_data"].Set("status", 0); }
 
 const Rules registered{
-    {"game/trainingFriendList", ListLenders},
-    {"game/trainingStart", Start},
-    {"game/trainingPartEnd", EndPart},
+    Before("game/home", ListSpotsOfRank), {"game/trainingFriendList", ListLenders},
+    {"game/trainingStart", Start},        {"game/trainingPartEnd", EndPart},
     {"game/trainingStop", Stop},
 };
 

@@ -236,6 +236,21 @@ TEST_F(SampleTraining, AnEventSpotsDisasterComesOnceAndWaitsUntilItIsLetGo) {
   EXPECT_NE(Ask("game/eventHitDisaster", token).Get<int>("status"), 0);
 }
 
+TEST_F(SampleTraining, ASpotThatARankOpensKeepsItsScores) {
+  constexpr int kFromRankFive = 7;
+  device = "new phone";
+  uid = Ask("game/signup", Json::Parse(R"({"birth_month": 2, "birth_day": 29, "gender_id": 1,
+      "first_name": "甲", "last_name": "乙", "player_name": "丙", "service_term_id": 1})"))
+            .Get<std::string>("uid");
+  const auto lists_it = [&] {
+    return std::ranges::any_of(Ask("game/home")["resins"].Items(),
+                               [](const Json& spot) { return spot.Get<int>("id") == kFromRankFive; });
+  };
+  EXPECT_FALSE(lists_it());
+  server->EditUser(uid, [](Json& user) { user["params"].Set("rank", 5); });
+  EXPECT_TRUE(lists_it());
+}
+
 TEST_F(SampleTraining, ARunBringsItsFindsAndASpotsPrizeOnlyOnce) {
   Start();
   const Json end = End(4416, true);

@@ -1,4 +1,4 @@
-#include "game/home/partner/PartnerPicture.h"
+#include "game/resources/characters/PartnerPicture.h"
 
 #include "engine/base/Log.h"
 #include "engine/draw/Fades.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/templates/Link.h"
-#include "game/home/partner/PartnerArt.h"
+#include "game/resources/characters/PartnerArt.h"
 
 namespace velumen {
 

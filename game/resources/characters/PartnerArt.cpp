@@ -1,4 +1,4 @@
-#include "game/home/partner/PartnerArt.h"
+#include "game/resources/characters/PartnerArt.h"
 
 #include "engine/values/Format.h"
 #include "game/core/words/Dates.h"
