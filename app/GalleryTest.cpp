@@ -1,5 +1,3 @@
-#include <fmt/format.h>
-
 #include "app/Workbench.h"
 #include "engine/templates/Templates.h"
 #include "engine/testing/EngineFixture.h"

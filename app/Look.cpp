@@ -1,7 +1,5 @@
 #include "app/Look.h"
 
-#include <fmt/format.h>
-
 #include <fstream>
 #include <iostream>
 

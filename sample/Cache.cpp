@@ -1,7 +1,6 @@
 #include "sample/Cache.h"
 
 #include <fcntl.h>
-#include <fmt/format.h>
 #include <libdeflate.h>
 #include <sys/file.h>
 #include <sys/resource.h>

@@ -1,7 +1,5 @@
 #include "sample/Command.h"
 
-#include <fmt/format.h>
-
 #include <atomic>
 #include <csignal>
 #include <set>

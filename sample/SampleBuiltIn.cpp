@@ -1,7 +1,5 @@
 #include "sample/SampleBuiltIn.h"
 
-#include <fmt/format.h>
-
 #include "engine/Engine.h"
 #include "engine/assets/BuiltIn.h"
 #include "engine/base/Log.h"

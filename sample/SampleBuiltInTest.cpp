@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/assets/BuiltIn.h"
 #include "engine/storage/Folders.h"

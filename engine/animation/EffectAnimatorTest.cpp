@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/animation/EffectAnimator.h"
 #include "engine/draw/Image.h"

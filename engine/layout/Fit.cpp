@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "engine/objects/Object.h"
-#include "engine/templates/Link.h"
+#include "engine/templates/Attributes.h"
+#include "engine/templates/Registered.h"
 
 namespace velumen {
 

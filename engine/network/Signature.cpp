@@ -1,7 +1,5 @@
 #include "engine/network/Signature.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "engine/network/Url.h"

@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/objects/SingletonComponent.h"
 #include "engine/testing/EngineFixture.h"

@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/templates/Link.h"
 #include "engine/templates/Templates.h"

@@ -12,7 +12,6 @@
 #include "engine/templates/Assembly.h"
 #include "engine/templates/Compile.h"
 #include "engine/templates/Template.h"
-#include "engine/values/Format.h"
 
 namespace velumen {
 namespace {

@@ -1,8 +1,5 @@
 #include "engine/time/Routines.h"
 
-#include <algorithm>
-#include <string>
-
 #include "engine/Engine.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"

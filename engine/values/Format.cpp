@@ -1,7 +1,5 @@
 #include "engine/values/Format.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cmath>
 #include <optional>

@@ -1,6 +1,5 @@
 #include "engine/values/Json.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/values/Format.h"

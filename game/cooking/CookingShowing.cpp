@@ -29,9 +29,7 @@
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
-#include "game/house/top/MagicalHouseGameScreen.h"
 #include "game/workbench/SampleGame.h"
-#include "sample/server/Server.h"
 
 namespace velumen {
 namespace {

@@ -1,6 +1,5 @@
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
-#include "engine/templates/Templates.h"
 #include "game/daily/tasks/TaskDetails.h"
 #include "game/data/ServerClock.h"
 #include "game/data/SharedWindows.h"

@@ -1,6 +1,4 @@
-#include "engine/device/Device.h"
 #include "engine/text/InputField.h"
-#include "engine/text/Label.h"
 #include "game/core/endpoints/TransferEndpoints.h"
 #include "game/core/start/Identity.h"
 #include "game/daily/friends/FollowSort.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <numeric>
 
 #include "engine/Engine.h"
 #include "engine/draw/Renderer.h"

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"

@@ -1,6 +1,5 @@
 #include "game/home/Features.h"
 
-#include "engine/Engine.h"
 #include "game/data/SharedWindows.h"
 #include "game/ui/dialogs/QxWindow.h"
 

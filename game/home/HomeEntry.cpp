@@ -26,7 +26,6 @@
 #include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
-#include "game/home/HomeScreens.h"
 #include "game/home/HomeSheets.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/main/HomeBadges.h"
@@ -102,6 +101,12 @@ void HomeEntry::EndLoadAPI() {
 }
 
 bool HomeEntry::SteerForcedTutorial() {
+  // Whoever left while the first run's results were up need not play it all again.
+  constexpr int kAfterFirstRun = 60;
+  if (IsFirstTrainingRun() && status().ServerForceTutorialStatus >= kAfterFirstRun &&
+      !DataManager::user_training_data().IsIkusei()) {
+    SetForceTutorialValue(flag_home2);
+  }
   const int step = TutorialValue();
   const bool has_cards = DataManager::my_card().GetCardCount() > 0;
   if (step == flag_gacha_result && !has_cards && !std::exchange(has_drawn, true)) {

@@ -4,14 +4,15 @@
 #include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
 #include "game/core/endpoints/GachaEndpoints.h"
+#include "game/core/endpoints/PartEndEndpoints.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/player/cards/MyCard.h"
 #include "game/data/player/home/BannerInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/MenuScreenStatus.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
+#include "game/data/player/training/PartResultInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/home/Features.h"
 #include "game/home/HomeEntry.h"
@@ -19,7 +20,6 @@
 #include "game/home/testing/HomeFixture.h"
 #include "game/resources/content/ContentUpdate.h"
 #include "game/resources/language/Localized.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/training/model/saving/SavedRun.h"
 #include "game/training/model/testing/OpenRunFixture.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
@@ -123,6 +123,16 @@ TEST_F(HomeEntryTest, TheFirstRunIsStartedAndThenResumed) {
     EXPECT_EQ(SceneOnceLeft(), "Ikusei");
     EXPECT_EQ(server.Requests("game/trainingStart").size(), 1u);
   }
+}
+
+TEST_F(HomeEntryTest, AFirstRunThatWasLeftAtItsResultsIsOver) {
+  StandAtStep(flag_ikusei);
+  PostAndWait(TutorialGachaReflect());
+  PostAndWait(TutorialTrainingEnd(PartResultInfo()));
+  EnterHome();
+  EXPECT_TRUE(server.Requests("game/trainingStart").empty());
+  EXPECT_TRUE(Home()->Shows("Home"));
+  EXPECT_EQ(TutorialValue(), flag_home2);
 }
 
 // ---- What is due ----

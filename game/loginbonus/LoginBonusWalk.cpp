@@ -1,4 +1,4 @@
-#include "game/workbench/Stretch.h"
+#include "game/workbench/Visit.h"
 
 namespace velumen {
 namespace {

@@ -9,7 +9,6 @@
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/detail/MiniKyaraShousai.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
-#include "game/minichara/growth/MiniCharaGrowthView.h"
 #include "game/minichara/growth/MiniCharaKyokaWindow.h"
 #include "game/minichara/list/MiniCharaTab.h"
 #include "game/minichara/mission/MiniCharaMissionPartyEditView.h"

@@ -3,7 +3,6 @@
 #include "engine/templates/Template.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/DataManager.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/PartyShowStatus.h"

@@ -4,13 +4,11 @@
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/DataManager.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/PartyShowStatus.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/minichara/farewell/MiniCharaLeaveView.h"
-#include "game/training/model/IkuseiDataManager.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
 namespace velumen {

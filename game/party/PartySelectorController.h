@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/templates/Link.h"
 #include "game/data/Ids.h"
 #include "game/home/frames/PartyGameScreen.h"
 

@@ -2,8 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/templates/Showing.h"
-#include "engine/time/Routine.h"
-#include "engine/values/MessagePack.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/Ids.h"
 #include "game/data/SharedWindows.h"

@@ -1,9 +1,7 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
-#include "engine/objects/SingletonComponent.h"
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
-#include "engine/time/Routine.h"
 #include "engine/values/Json.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
@@ -27,7 +25,6 @@
 #include "game/home/Features.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/archive/ArchiveWares.h"
-#include "game/shop/common/ShopWords.h"
 #include "game/shop/items/ItemWares.h"
 #include "game/shop/items/ShopDescriptionWindow.h"
 #include "game/shop/items/ShopWindow.h"

@@ -1,3 +1,4 @@
+#include "engine/values/Json.h"
 #include "game/core/start/Identity.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"

@@ -10,7 +10,6 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/StoryScreenName.h"
 #include "game/event/stamps/StampRallyTables.h"
-#include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"

@@ -5,7 +5,6 @@
 #include "game/core/words/SharedIds.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/StoryScreenName.h"
-#include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
 #include "game/story/start/StoryStart.h"
 #include "game/storyselect/StorySelectScreenController.h"

@@ -1,7 +1,6 @@
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
-#include "game/core/start/Environment.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/CampaignInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"

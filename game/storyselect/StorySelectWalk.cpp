@@ -1,4 +1,3 @@
-#include "engine/testing/Player.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/workbench/Books.h"

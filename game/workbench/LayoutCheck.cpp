@@ -1,7 +1,5 @@
 #include "game/workbench/LayoutCheck.h"
 
-#include <fmt/format.h>
-
 #include <map>
 
 #include "engine/Engine.h"
@@ -15,7 +13,6 @@
 #include "engine/text/InputField.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Hits.h"
-#include "engine/values/Strings.h"
 
 namespace velumen {
 

@@ -5,6 +5,7 @@
 #include "engine/values/Strings.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/Ids.h"
 
 namespace velumen {
 

@@ -1,7 +1,5 @@
 #include "game/workbench/RandomPlayer.h"
 
-#include <fmt/format.h>
-
 #include "engine/base/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Stage.h"

@@ -1,7 +1,6 @@
 #include "game/workbench/WindowTally.h"
 
 #include <fmt/format.h>
-#include <fmt/ranges.h>
 
 #include "engine/Engine.h"
 #include "engine/base/TypeName.h"

@@ -1,7 +1,5 @@
 #include "sample/battle/BattleAssets.h"
 
-#include <fmt/format.h>
-
 #include "engine/assets/Bundle.h"
 #include "engine/values/Json.h"
 #include "engine/values/Strings.h"

@@ -7,7 +7,6 @@
 
 #include "engine/base/Root.h"
 #include "game/resources/content/FileAssetList.h"
-#include "sample/Sources.h"
 #include "sample/content/Sounds.h"
 #include "sample/painter/Asked.h"
 #include "sample/server/Calendar.h"

@@ -1,7 +1,5 @@
 #include "sample/pages/Pages.h"
 
-#include <fmt/format.h>
-
 #include "engine/values/Strings.h"
 #include "sample/Sources.h"
 #include "sample/painter/Painter.h"
@@ -55,16 +53,17 @@ std::optional<std::string> SpotPage(const std::string& path) {
 
 /// The news that an event or a limited draw has begun.
 std::optional<std::string> BeginningPage(const std::string& path) {
-  const auto page = [](const char* file, const std::string& name, int id) {
-    return ReplaceAll(ReplaceAll(ReadSource(file), "{name}", name), "{id}", std::to_string(id));
+  const auto page = [](const char* file, const std::string& name, const std::string& picture) {
+    return ReplaceAll(ReplaceAll(ReadSource(file), "{name}", name), "{picture}", picture);
   };
   for (const Row& event : RowsOf("EventTable")) {
     if (path == fmt::format("oshirase/news_content_{}.html", NewsOfEvent(event.Id())))
-      return page("pages/oshirase/event.html", event.Text("event_name"), event.Id());
+      return page("pages/oshirase/event.html", event.Text("event_name"),
+                  fmt::format("news_banner-ban_{}", event.Id()));
   }
   for (const Row& draw : RowsOf("GachaTable")) {
     if (path == fmt::format("oshirase/news_content_{}.html", NewsOfDraw(draw.Id())))
-      return page("pages/oshirase/draw.html", draw.Text("gacha_name"), draw.Id());
+      return page("pages/oshirase/draw.html", draw.Text("gacha_name"), draw.Text("short_banner_name"));
   }
   return std::nullopt;
 }

@@ -1,7 +1,6 @@
 #include "sample/painter/FigureCutter.h"
 
 #include <fmt/format.h>
-#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,6 @@
 #include "sample/painter/Film.h"
 
 #include <cairo.h>
-#include <fmt/format.h>
 
 #include <cmath>
 #include <memory>

@@ -1,7 +1,5 @@
 #include "sample/painter/Painter.h"
 
-#include <fmt/format.h>
-
 #include "engine/assets/Bundle.h"
 #include "sample/Cache.h"
 #include "sample/painter/Stencil.h"

@@ -1,7 +1,5 @@
 #include "sample/painter/Stencil.h"
 
-#include <fmt/format.h>
-
 #include <cmath>
 #include <cstring>
 

@@ -1,6 +1,5 @@
 #include "sample/server/Listener.h"
 
-#include <fmt/format.h>
 #include <httplib.h>
 #include <poll.h>
 

@@ -1,7 +1,5 @@
 #include "sample/stories/Notation.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <set>
 #include <stdexcept>

@@ -1,7 +1,5 @@
 #include "sample/stories/Stories.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <map>
 

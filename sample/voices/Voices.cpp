@@ -1,9 +1,7 @@
 #include "sample/voices/Voices.h"
 
-#include <fmt/format.h>
 #include <fnmatch.h>
 
-#include <algorithm>
 #include <cstdint>
 #include <numeric>
 

@@ -2,7 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Image.h"
-#include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
@@ -16,7 +15,6 @@
 #include "game/data/player/daily/LoginOffers.h"
 #include "game/data/player/home/TitleInfo.h"
 #include "game/resources/content/ResourceManager.h"
-#include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
 

@@ -1,6 +1,5 @@
 #include "engine/testing/Player.h"
 #include "game/aprilfool/pirates/Af2023MainView.h"
-#include "game/aprilfool/workbench/GoodPlayers.h"
 #include "game/title/TitleSceneController.h"
 #include "game/workbench/Books.h"
 #include "game/workbench/Stretch.h"

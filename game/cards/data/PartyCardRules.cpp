@@ -3,7 +3,6 @@
 #include "engine/values/Random.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/cards/rules/CardRules.h"
-#include "game/data/DataManager.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyCard.h"

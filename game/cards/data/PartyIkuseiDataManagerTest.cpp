@@ -1,5 +1,4 @@
 #include "game/cards/testing/CardsFixture.h"
-#include "game/data/filters/ShiboriInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 
 namespace velumen {

@@ -1,6 +1,7 @@
 #include "game/cards/detail/PartnerKyaraSeichoWin.h"
 
-#include "engine/draw/Fades.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
 #include "engine/lists/ScrollView.h"
 #include "engine/text/Label.h"
 #include "engine/values/Numbers.h"

@@ -1,6 +1,6 @@
 #include "game/cards/grown/CraneFlight.h"
 
-#include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/values/Format.h"
 

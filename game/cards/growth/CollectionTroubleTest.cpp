@@ -1,6 +1,5 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/home/testing/HomeFixture.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/workbench/Books.h"
 
 namespace velumen {

@@ -6,7 +6,6 @@
 #include "game/cards/growth/SelectGrowItemWindow.h"
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/core/words/SharedIds.h"
-#include "game/data/filters/ShiboriInfo.h"
 
 namespace velumen {
 namespace {

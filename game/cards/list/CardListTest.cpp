@@ -1,5 +1,5 @@
-#include "engine/text/InputField.h"
-#include "game/cards/detail/PartnerKyaraShosaiWin.h"
+#include "engine/text/Keyboard.h"
+#include "game/cards/detail/ShowCardShosai.h"
 #include "game/cards/testing/CardsFixture.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/data/filters/ShiboriInfo.h"

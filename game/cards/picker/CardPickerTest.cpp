@@ -1,7 +1,5 @@
 #include "game/cards/picker/PartnerKyaraViewWindow.h"
 #include "game/cards/testing/CardsFixture.h"
-#include "game/data/tables/cards/CharacterCardTable.h"
-#include "game/ui/filters/FilterDraft.h"
 #include "game/workbench/Books.h"
 
 namespace velumen {

@@ -1,7 +1,5 @@
 #include "game/cooking/guests/CookingFamiliarityGaugeController.h"
 
-#include <algorithm>
-
 #include "engine/animation/EffectAnimator.h"
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"

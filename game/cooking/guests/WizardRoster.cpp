@@ -6,7 +6,6 @@
 #include "engine/values/Format.h"
 #include "engine/values/OrderedMap.h"
 #include "game/cooking/common/CookingLook.h"
-#include "game/cooking/rules/RecipeFilter.h"
 #include "game/data/Names.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"

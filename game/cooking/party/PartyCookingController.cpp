@@ -1,7 +1,5 @@
 #include "game/cooking/party/PartyCookingController.h"
 
-#include <optional>
-
 #include "engine/templates/Registered.h"
 #include "engine/time/Called.h"
 #include "game/cooking/common/CookingLook.h"

@@ -7,7 +7,6 @@
 #include "game/cooking/common/CookingTutorial.h"
 #include "game/cooking/rewards/LoveRewards.h"
 #include "game/data/RewardGroups.h"
-#include "game/data/RewardInfo.h"
 #include "game/data/tables/cooking/CookingTables.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"
 #include "game/resources/language/Localized.h"

@@ -5,7 +5,6 @@
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/data/tables/rewards/ShouguoTable.h"
 #include "game/resources/language/Localized.h"
-#include "game/ui/items/PresentItem.h"
 #include "game/ui/items/RewardCells.h"
 
 namespace velumen {

@@ -1,5 +1,3 @@
-#include "engine/storage/Files.h"
-#include "engine/storage/Folders.h"
 #include "game/cooking/rules/Heat.h"
 #include "game/cooking/rules/Ingredients.h"
 #include "game/cooking/rules/PartyPot.h"

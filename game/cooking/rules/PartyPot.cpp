@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/values/Numbers.h"
 #include "engine/values/OrderedMap.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"

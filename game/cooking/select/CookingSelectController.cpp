@@ -14,7 +14,6 @@
 #include "game/core/start/Environment.h"
 #include "game/core/words/Countdowns.h"
 #include "game/core/words/Dates.h"
-#include "game/data/ServerClock.h"
 #include "game/data/player/cooking/Meal.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"

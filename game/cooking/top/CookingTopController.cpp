@@ -1,7 +1,5 @@
 #include "game/cooking/top/CookingTopController.h"
 
-#include <optional>
-
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"

@@ -1,3 +1,4 @@
+#include "engine/device/Platform.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/DebugEndpoints.h"
@@ -13,7 +14,6 @@
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/endpoints/WorkshopEndpoints.h"
-#include "game/core/start/Analytics.h"
 #include "game/core/start/UserData.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/HomeAnswer.h"

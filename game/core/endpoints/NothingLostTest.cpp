@@ -6,8 +6,6 @@
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/endpoints/MiniEndpoints.h"
 #include "game/core/endpoints/TransferEndpoints.h"
-#include "game/core/preferences/PPKeys.h"
-#include "game/core/preferences/Preferences.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/daily/FriendInfo.h"

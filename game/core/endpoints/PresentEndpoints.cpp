@@ -4,7 +4,6 @@
 #include "engine/values/Strings.h"
 #include "game/core/endpoints/Gains.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/AnswerReaders.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/daily/IraiInfo.h"
 #include "game/data/player/daily/PresentInfo.h"

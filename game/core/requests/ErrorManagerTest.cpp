@@ -1,7 +1,6 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Screen.h"
-#include "engine/text/Label.h"
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/DebugErrorUtil.h"

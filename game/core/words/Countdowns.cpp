@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/values/Strings.h"
+#include "engine/values/Format.h"
 #include "game/data/ServerClock.h"
 
 namespace velumen::countdown {

@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/values/Strings.h"
 #include "game/core/words/Conversions.h"

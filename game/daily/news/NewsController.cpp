@@ -3,12 +3,10 @@
 #include <algorithm>
 
 #include "engine/draw/Fades.h"
-#include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
 #include "engine/lists/ScrollView.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
-#include "engine/templates/Templates.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
 #include "game/core/start/ServerList.h"

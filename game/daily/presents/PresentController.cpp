@@ -4,7 +4,6 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/templates/Registered.h"
-#include "engine/templates/Templates.h"
 #include "engine/text/Label.h"
 #include "game/core/endpoints/PresentEndpoints.h"
 #include "game/core/preferences/PPKeys.h"

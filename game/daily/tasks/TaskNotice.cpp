@@ -2,7 +2,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
-#include "engine/templates/Templates.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/daily/tasks/TaskController.h"

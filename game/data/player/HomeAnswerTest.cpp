@@ -13,7 +13,6 @@
 #include "game/data/player/cards/UserCharacterCardAlbum.h"
 #include "game/data/player/daily/IraiInfo.h"
 #include "game/data/player/daily/LoginBonusInfo.h"
-#include "game/data/player/home/BgmInfo.h"
 #include "game/data/player/house/SynthesisInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/missions/SageLeagueStatusInfo.h"

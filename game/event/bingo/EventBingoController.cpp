@@ -14,7 +14,6 @@
 #include "game/event/bingo/rules/BingoRules.h"
 #include "game/event/bingo/windows/BingoCardDetailWindow.h"
 #include "game/event/bingo/windows/BingoStageDetailWindow.h"
-#include "game/event/data/RewardLadder.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/event/screen/EventController.h"
 #include "game/resources/language/Localized.h"

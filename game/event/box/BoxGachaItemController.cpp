@@ -3,7 +3,6 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/data/RewardGroups.h"
-#include "game/event/data/RewardLadder.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"

@@ -12,7 +12,6 @@
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/event/box/BoxGachaItemController.h"
 #include "game/event/box/EventBoxGachaController.h"
-#include "game/event/data/RewardLadder.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"

@@ -18,11 +18,11 @@
 #include "game/event/box/BoxGachaItemController.h"
 #include "game/event/box/BoxGachaWindows.h"
 #include "game/event/data/EventEndpoints.h"
-#include "game/event/data/RewardLadder.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/event/screen/EventController.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/items/PresentItem.h"
 #include "game/ui/lists/CellList.h"
 
 namespace velumen {

@@ -5,7 +5,6 @@
 #include "game/event/rewards/EventPointRewardController.h"
 #include "game/event/rewards/EventRankingPages.h"
 #include "game/event/screen/EventTopViewBase.h"
-#include "game/home/Features.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/QxWindow.h"
 

@@ -4,7 +4,6 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
-#include "engine/values/Strings.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
 #include "game/data/SageCrownColor.h"

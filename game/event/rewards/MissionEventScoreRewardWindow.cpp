@@ -1,6 +1,7 @@
 #include "game/event/rewards/MissionEventScoreRewardWindow.h"
 
 #include "engine/text/Label.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 namespace {

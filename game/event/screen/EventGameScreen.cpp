@@ -3,7 +3,6 @@
 #include "engine/templates/Registered.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/event/screen/EventScreenContent.h"
-#include "game/home/Features.h"
 #include "game/home/HomeGameScreen.h"
 #include "game/home/HomeSceneController.h"
 

@@ -15,7 +15,6 @@
 #include "game/event/pieces/EventPieces.h"
 #include "game/event/screen/EventController.h"
 #include "game/event/screen/EventTopView.h"
-#include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/scenes/LeadTo.h"
 #include "game/ui/tutorials/HelpWindow.h"

@@ -5,7 +5,6 @@
 #include "game/data/RewardGroups.h"
 #include "game/data/player/events/StampRallyInfo.h"
 #include "game/data/tables/stories/MainScenarioChapterTable.h"
-#include "game/event/data/RewardLadder.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/event/stamps/StampRallyTables.h"
 #include "game/ui/items/PresentItem.h"

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/requests/Posted.h"

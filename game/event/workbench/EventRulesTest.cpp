@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/testing/Tables.h"

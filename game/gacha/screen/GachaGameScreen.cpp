@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/shops/GachaInfo.h"
 #include "game/data/player/shops/SelectiveGachaInfo.h"
 #include "game/data/tables/shops/GachaTables.h"

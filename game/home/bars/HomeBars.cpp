@@ -2,7 +2,6 @@
 
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
-#include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "game/core/tutorial/TutorialUtil.h"

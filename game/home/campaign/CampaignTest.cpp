@@ -1,6 +1,5 @@
 #include "engine/device/Device.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/Overlay.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"

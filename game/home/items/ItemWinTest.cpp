@@ -1,4 +1,3 @@
-#include "engine/text/Label.h"
 #include "engine/values/Json.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"

@@ -1,5 +1,3 @@
-#include "engine/draw/Image.h"
-#include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/filters/LibraryShiboriInfo.h"

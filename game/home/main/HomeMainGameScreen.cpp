@@ -6,7 +6,6 @@
 #include "engine/templates/Registered.h"
 #include "game/core/start/Environment.h"
 #include "game/data/player/PlayerMainInfo.h"
-#include "game/home/Features.h"
 #include "game/home/HomeDialogs.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeBars.h"

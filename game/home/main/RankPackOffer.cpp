@@ -9,7 +9,6 @@
 #include "game/core/words/Countdowns.h"
 #include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/ServerClock.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/shops/ManaShopPackInfo.h"
 #include "game/home/Features.h"

@@ -1,6 +1,5 @@
 #include "game/home/menu/MenuGameScreen.h"
 
-#include "engine/base/Log.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"

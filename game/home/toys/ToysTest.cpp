@@ -1,9 +1,9 @@
 #include "engine/draw/Image.h"
+#include "engine/templates/Template.h"
 #include "engine/templates/Templates.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/testing/Player.h"
 #include "engine/values/Random.h"
-#include "game/home/toys/HitsujiAnimation.h"
 
 namespace velumen {
 namespace {

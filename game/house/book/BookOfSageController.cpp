@@ -1,13 +1,11 @@
 #include "game/house/book/BookOfSageController.h"
 
-#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/time/Called.h"
-#include "engine/values/Format.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialUtil.h"

@@ -2,11 +2,9 @@
 
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/core/words/Dates.h"
 #include "game/core/words/Deadline.h"
 #include "game/data/player/MyItem.h"
 #include "game/house/workshop/WorkshopItems.h"
-#include "game/resources/language/Localized.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {

@@ -17,7 +17,6 @@
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/house/SageReportInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
-#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"

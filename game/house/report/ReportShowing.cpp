@@ -1,3 +1,4 @@
+#include "engine/Engine.h"
 #include "engine/templates/Showing.h"
 #include "game/home/Features.h"
 #include "game/workbench/SampleGame.h"

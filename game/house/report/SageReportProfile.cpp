@@ -1,6 +1,5 @@
 #include "game/house/report/SageReportProfile.h"
 
-#include <algorithm>
 #include <numeric>
 
 #include "engine/values/Strings.h"

@@ -13,7 +13,6 @@
 #include "game/data/player/home/MagicalHouseScreenStatus.h"
 #include "game/data/player/house/SynthesisInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
-#include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
 #include "game/home/bars/HomeBars.h"
 #include "game/home/bars/HomeScreenButton.h"

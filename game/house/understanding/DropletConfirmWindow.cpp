@@ -9,7 +9,6 @@
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/LeadTo.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/ui/deals/ShopDialog.h"
 #include "game/ui/items/PresentItem.h"
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "game/core/endpoints/HouseEndpoints.h"

@@ -13,7 +13,6 @@
 #include "game/house/voicelist/VoiceBuyWindows.h"
 #include "game/house/voices/PhonographController.h"
 #include "game/house/voices/PhonographRules.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/shop/items/ShopDescriptionWindow.h"
 #include "game/ui/lists/CellList.h"
 #include "game/workbench/Books.h"

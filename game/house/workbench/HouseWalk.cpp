@@ -1,4 +1,3 @@
-#include "engine/Engine.h"
 #include "engine/testing/Player.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"

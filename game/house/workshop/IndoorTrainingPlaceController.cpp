@@ -4,7 +4,6 @@
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
-#include "engine/time/Called.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/start/Environment.h"
 #include "game/core/words/Dates.h"

@@ -5,7 +5,6 @@
 #include "engine/templates/Template.h"
 #include "engine/testing/Player.h"
 #include "game/core/words/Dates.h"
-#include "game/core/words/SharedIds.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/MagicalHouseScreenStatus.h"

@@ -1,14 +1,11 @@
 #include "engine/testing/Player.h"
-#include "engine/values/Random.h"
 #include "game/core/endpoints/WorkshopEndpoints.h"
-#include "game/core/words/SharedIds.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/house/SynthesisInfo.h"
 #include "game/house/testing/HouseFixture.h"
 #include "game/house/workshop/WorkshopItems.h"
 #include "game/workbench/Books.h"
-#include "sample/server/Accounts.h"
 
 namespace velumen {
 namespace {

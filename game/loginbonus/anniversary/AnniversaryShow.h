@@ -6,6 +6,7 @@
 #include "engine/templates/Link.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Scope.h"
+#include "engine/values/DateTime.h"
 #include "game/loginbonus/Stagecraft.h"
 #include "game/loginbonus/anniversary/AnniversaryRewardWindow.h"
 

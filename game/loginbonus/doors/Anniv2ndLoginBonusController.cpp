@@ -1,6 +1,5 @@
 #include "game/loginbonus/doors/Anniv2ndLoginBonusController.h"
 
-#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"
@@ -9,6 +8,8 @@
 #include "game/loginbonus/anniversary/AnniversaryEndpoints.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/ui/buttons/QxButton.h"
+#include "game/ui/loading/ILoadingCurtain.h"
 
 namespace velumen {
 namespace {

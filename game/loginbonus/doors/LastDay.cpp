@@ -2,7 +2,6 @@
 #include "engine/draw/Image.h"
 #include "game/loginbonus/doors/Anniv2ndLoginBonusController.h"
 #include "game/resources/language/Localized.h"
-#include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/loading/ILoadingCurtain.h"
 
@@ -55,7 +54,6 @@ Task Anniv2ndLoginBonusController::LastDayAnimation() {
 }
 
 Task Anniv2ndLoginBonusController::LastDayAfterAnimation() {
-  redCurtain->Node().SetActive(true);
   redCurtain->Show();
   PlaySe("logbo2nd_close_se");
   co_await Seconds(0.5);

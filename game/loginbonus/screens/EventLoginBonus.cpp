@@ -9,6 +9,7 @@
 #include "game/loginbonus/windows/ItemGetWindow.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/ui/buttons/QxButton.h"
 #include "game/ui/items/PresentItem.h"
 
 namespace velumen {

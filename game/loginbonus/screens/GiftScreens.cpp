@@ -11,6 +11,7 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/ui/buttons/QxButton.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/items/RewardLight.h"
 

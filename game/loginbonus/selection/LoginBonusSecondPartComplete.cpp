@@ -1,8 +1,6 @@
 #include "game/loginbonus/selection/LoginBonusSecondPartComplete.h"
 
-#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
-#include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"

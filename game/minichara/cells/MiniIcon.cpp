@@ -1,6 +1,6 @@
 #include "game/minichara/cells/MiniIcon.h"
 
-#include "engine/draw/Fades.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Material.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"

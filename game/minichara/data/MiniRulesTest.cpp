@@ -1,7 +1,7 @@
 #include "game/data/filters/MissionShibori.h"
 #include "game/data/player/events/TowerMinis.h"
 #include "game/data/player/events/testing/HeldEvent.h"
-#include "game/data/player/missions/MissionResults.h"
+#include "game/data/player/missions/MissionStagePickInfo.h"
 #include "game/minichara/testing/MiniFixture.h"
 
 namespace velumen {

@@ -5,7 +5,7 @@
 
 #include "game/data/filters/Sorting.h"
 #include "game/data/player/events/EventEffective.h"
-#include "game/data/player/missions/MissionResults.h"
+#include "game/data/player/missions/MissionStagePickInfo.h"
 
 namespace velumen {
 namespace {

@@ -4,7 +4,6 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Material.h"
 #include "engine/text/Label.h"
 #include "engine/values/Strings.h"
 #include "game/core/endpoints/MiniEndpoints.h"

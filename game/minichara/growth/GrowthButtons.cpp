@@ -1,6 +1,7 @@
 #include "game/minichara/growth/GrowthButtons.h"
 
-#include "engine/draw/Fades.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
 #include "game/minichara/growth/GrowthPlan.h"
 #include "game/resources/sound/AudioManager.h"
 

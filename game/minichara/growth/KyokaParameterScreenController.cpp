@@ -1,6 +1,7 @@
 #include "game/minichara/growth/KyokaParameterScreenController.h"
 
-#include "engine/draw/Fades.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"

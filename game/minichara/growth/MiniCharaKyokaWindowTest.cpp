@@ -5,7 +5,6 @@
 #include "game/minichara/growth/MiniCharaGrowthView.h"
 #include "game/minichara/growth/chart/RadarScale.h"
 #include "game/minichara/testing/MiniFixture.h"
-#include "game/ui/tutorials/TextTutorialController.h"
 #include "game/workbench/Books.h"
 
 namespace velumen {

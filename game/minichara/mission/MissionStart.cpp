@@ -3,7 +3,6 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
-#include "game/home/Features.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/mission/MissionWindows.h"
 #include "game/resources/characters/QxMiniKyara.h"

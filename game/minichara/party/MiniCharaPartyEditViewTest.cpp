@@ -1,5 +1,4 @@
 #include "engine/text/InputField.h"
-#include "engine/values/Strings.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"

@@ -5,7 +5,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Texts.h"
 #include "game/data/filters/MissionShibori.h"
-#include "game/data/player/missions/MissionResults.h"
+#include "game/data/player/missions/MissionStagePickInfo.h"
 #include "game/minichara/cells/MiniCharaContent.h"
 #include "game/minichara/cells/MiniStand.h"
 #include "game/minichara/cells/TutorialPlace.h"

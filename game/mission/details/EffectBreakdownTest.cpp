@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "game/battle/model/MissionData.h"
 #include "game/core/endpoints/MissionEndpoints.h"

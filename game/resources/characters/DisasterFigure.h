@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "game/core/words/ResourceNames.h"
 

@@ -25,7 +25,6 @@
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/BackKeyManager.h"
-#include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/dialogs/OverScene.h"
 #include "game/ui/dialogs/ReleaseConditionWin.h"
@@ -93,8 +92,7 @@ void SceneManager::FadeCurtainIn(const std::string& name) {
     ErrorManager::Instance()->CloseAllErrorWin();
     Downloader::Instance()->GiveUpWaiting();
   }
-  GetCurtain()->Node().SetActive(true);
-  sceneCurtain->Show({this, [this, name, change = ++changes] {
+  GetCurtain()->Show({this, [this, name, change = ++changes] {
                         if (change == changes) ChangeScene(name);  // else a new day has overtaken it
                       }});
   RefreshLoadingSign();

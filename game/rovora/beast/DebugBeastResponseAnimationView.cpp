@@ -1,5 +1,4 @@
 #include "engine/controls/Dropdown.h"
-#include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "game/rovora/beast/BeastResponseAnimationView.h"
 #include "game/rovora/beast/EventBeast.h"

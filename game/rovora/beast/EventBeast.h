@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/objects/Ref.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
 
 namespace velumen {

@@ -1,7 +1,6 @@
 #include "game/rovora/contact/CommandButtons.h"
 
 #include "engine/draw/Image.h"
-#include "engine/draw/Material.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"

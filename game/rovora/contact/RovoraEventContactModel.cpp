@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/values/OrderedMap.h"
 #include "engine/values/Random.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/PreferenceLists.h"

@@ -6,6 +6,7 @@
 #include "engine/time/Scope.h"
 #include "game/data/Ids.h"
 #include "game/data/RewardInfo.h"
+#include "game/rovora/tables/RovoraIds.h"
 
 namespace velumen {
 

@@ -35,7 +35,6 @@
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/TouchBlock.h"
 #include "game/ui/dialogs/Dialogs.h"
-#include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/dialogs/ErrorWindow.h"
 #include "game/ui/dialogs/QxWindow.h"
 #include "game/ui/loading/LoadingCurtain.h"

@@ -1,7 +1,6 @@
 #include "game/rovora/dungeon/TowerDoors.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
 #include "engine/draw/Image.h"
 #include "engine/templates/Registered.h"

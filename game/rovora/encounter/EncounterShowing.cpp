@@ -2,7 +2,6 @@
 #include "engine/templates/Template.h"
 #include "game/battle/rig/BattleFiles.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/resources/content/ResourceManager.h"
 #include "game/rovora/climbing/StagedClimb.h"
 #include "game/rovora/continuous/RovoraBattleInfo.h"
 #include "game/rovora/encounter/BattleEnemyCutIn.h"

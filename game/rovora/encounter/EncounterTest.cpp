@@ -4,7 +4,6 @@
 #include "engine/text/Label.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/resources/language/Localized.h"
-#include "game/rovora/continuous/RovoraBattleInfo.h"
 #include "game/rovora/encounter/BattleEnemyCutIn.h"
 #include "game/rovora/encounter/EncounterSamples.h"
 #include "game/rovora/encounter/EnemyCameraman.h"

@@ -11,7 +11,6 @@
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
-#include "game/home/Features.h"
 #include "game/minichara/cells/MiniIcon.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"

@@ -2,6 +2,7 @@
 
 #include "game/core/requests/Endpoint.h"
 #include "game/core/requests/Traits.h"
+#include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 
 namespace velumen {

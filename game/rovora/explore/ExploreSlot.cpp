@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/PreferenceLists.h"

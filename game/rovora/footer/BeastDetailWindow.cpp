@@ -4,7 +4,6 @@
 #include "engine/objects/Moves.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/language/Localized.h"
 #include "game/rovora/beast/EventBeast.h"

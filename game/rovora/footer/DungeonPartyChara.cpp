@@ -10,9 +10,9 @@
 #include "engine/values/Format.h"
 #include "game/battle/rig/Magic.h"
 #include "game/resources/content/ShowPicture.h"
-#include "game/resources/language/Localized.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen {
 namespace {

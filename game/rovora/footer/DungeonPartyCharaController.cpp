@@ -14,11 +14,9 @@
 #include "game/resources/language/Localized.h"
 #include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
-#include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/footer/BeastDetailWindow.h"
 #include "game/rovora/footer/DungeonPartyChara.h"
 #include "game/rovora/footer/RovoraSkillDetailWindow.h"
-#include "game/rovora/tables/RovoraBeastRoomTables.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
 #include "game/ui/buttons/QxButton.h"
 

@@ -3,7 +3,6 @@
 #include "game/core/endpoints/Gains.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/PreferenceLists.h"
-#include "game/data/AnswerReaders.h"
 #include "game/data/LooseJson.h"
 #include "game/data/player/MyItem.h"
 #include "game/rovora/climb/RovoraDungeonSaveController.h"

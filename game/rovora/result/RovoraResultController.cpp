@@ -24,7 +24,6 @@
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
-#include "game/ui/buttons/QxButton.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/QxWindow.h"
 #include "game/ui/items/RewardCells.h"

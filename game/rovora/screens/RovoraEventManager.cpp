@@ -12,7 +12,6 @@
 #include "game/data/tables/events/RovoraGlobalTable.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
-#include "game/home/Features.h"
 #include "game/home/HomeSceneController.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/objects/Callback.h"
 #include "engine/values/DateTime.h"
 #include "game/data/RewardInfo.h"
 #include "game/resources/characters/QxMiniKyaraPosition.h"

@@ -1,5 +1,4 @@
 #include "engine/draw/Image.h"
-#include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
 #include "game/data/tables/testing/Tables.h"

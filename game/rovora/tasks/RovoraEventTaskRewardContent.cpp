@@ -6,7 +6,6 @@
 #include "engine/values/Strings.h"
 #include "game/core/words/Countdowns.h"
 #include "game/core/words/Deadline.h"
-#include "game/data/ServerClock.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/data/tables/stories/EventScenarioTables.h"
 #include "game/resources/language/Localized.h"

@@ -1,7 +1,5 @@
 #include "engine/templates/Showing.h"
 #include "engine/testing/Player.h"
-#include "game/core/preferences/Preferences.h"
-#include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/rovora/screens/MiniCharaRawImageViewer.h"
 #include "game/rovora/screens/RovoraEventManager.h"

@@ -1,4 +1,3 @@
-#include "engine/text/Label.h"
 #include "game/battle/workbench/BattleSamples.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/ServerClock.h"

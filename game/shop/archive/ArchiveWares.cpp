@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/time/Routine.h"
 #include "engine/values/OrderedMap.h"
-#include "game/core/requests/Posted.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/RewardDisplay.h"
 #include "game/data/RewardInfo.h"

@@ -2,13 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/templates/Link.h"
-#include "engine/time/Routine.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
-#include "game/data/tables/Rows.h"
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/language/Localized.h"
 

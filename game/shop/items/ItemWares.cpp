@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/templates/Link.h"
 #include "engine/values/Strings.h"
 #include "game/core/words/SharedIds.h"
 #include "game/core/words/Texts.h"

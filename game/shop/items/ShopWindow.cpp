@@ -3,17 +3,14 @@
 #include <algorithm>
 
 #include "engine/objects/Component.h"
-#include "engine/time/Routine.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/GameDays.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/RewardInfo.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/shops/ItemShopInfo.h"
 #include "game/data/player/shops/ItemShopResultCards.h"
 #include "game/data/tables/rewards/ItemTable.h"
-#include "game/home/HomeGameWindow.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/archive/ArchiveShopWindows.h"
 #include "game/shop/common/ShopWords.h"

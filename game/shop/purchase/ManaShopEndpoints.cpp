@@ -7,7 +7,6 @@
 #include "engine/values/Json.h"
 #include "engine/values/Random.h"
 #include "game/core/endpoints/Gains.h"
-#include "game/core/requests/Endpoint.h"
 #include "game/core/start/Environment.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/player/MyItem.h"

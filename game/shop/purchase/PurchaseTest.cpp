@@ -1,17 +1,12 @@
 #include <functional>
 
 #include "engine/Engine.h"
-#include "engine/network/Http.h"
-#include "engine/objects/SingletonComponent.h"
-#include "engine/testing/EngineFixture.h"
-#include "engine/time/Routine.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Json.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/RewardInfo.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/shops/Stones.h"

@@ -6,7 +6,6 @@
 #include "engine/time/Tween.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
-#include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Posted.h"

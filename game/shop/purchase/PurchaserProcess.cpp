@@ -10,11 +10,11 @@
 #include "game/core/requests/Posted.h"
 #include "game/core/start/Analytics.h"
 #include "game/core/start/Environment.h"
-#include "game/data/RewardInfo.h"
 #include "game/data/tables/shops/ManaShopTables.h"
 #include "game/resources/language/Localized.h"
 #include "game/shop/purchase/ManaShopEndpoints.h"
 #include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 namespace {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/time/Routine.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/ItemType.h"
 #include "game/data/player/MyItem.h"

@@ -1,11 +1,7 @@
 #include "game/shop/recovery/StaminaRecovery.h"
 
-#include <algorithm>
-
 #include "engine/objects/Component.h"
-#include "engine/objects/SingletonComponent.h"
 #include "engine/text/Label.h"
-#include "engine/time/Routine.h"
 #include "engine/values/DateTime.h"
 #include "game/core/endpoints/ProfileEndpoints.h"
 #include "game/core/requests/ApiManager.h"
@@ -13,12 +9,10 @@
 #include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
-#include "game/data/RewardInfo.h"
 #include "game/data/RewardType.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/shops/Stones.h"
-#include "game/data/tables/Rows.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/language/Localized.h"

@@ -5,7 +5,6 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
-#include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "game/core/start/ServerList.h"
 #include "game/core/words/Deadline.h"
@@ -17,7 +16,6 @@
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/shops/ManaShopPackInfo.h"
 #include "game/data/player/shops/ValidPassesInfo.h"
-#include "game/data/tables/Rows.h"
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/loginbonus/windows/PassDailyLoginBonus.h"

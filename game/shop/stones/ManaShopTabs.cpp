@@ -7,7 +7,6 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Routine.h"
 #include "game/core/start/DeviceData.h"
 #include "game/core/start/Environment.h"
 #include "game/data/player/shops/ManaShopPackInfo.h"

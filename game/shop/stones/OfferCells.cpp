@@ -1,7 +1,5 @@
 #include "game/shop/stones/OfferCells.h"
 
-#include <algorithm>
-
 #include "engine/Engine.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Component.h"
@@ -16,7 +14,6 @@
 #include "game/data/Ids.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/shops/ValidPassesInfo.h"
-#include "game/data/tables/Rows.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"

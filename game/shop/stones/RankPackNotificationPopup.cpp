@@ -1,20 +1,13 @@
 #include "game/shop/stones/RankPackNotificationPopup.h"
 
-#include <algorithm>
-
 #include "engine/draw/Image.h"
-#include "engine/objects/SingletonComponent.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "engine/values/MessagePack.h"
-#include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/words/Countdowns.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
-#include "game/data/ServerClock.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/shops/ManaShopPackInfo.h"
-#include "game/data/tables/Rows.h"
 #include "game/data/tables/shops/ManaShopTables.h"
 #include "game/home/Features.h"
 #include "game/resources/content/ShowPicture.h"

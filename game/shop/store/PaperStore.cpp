@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/objects/SingletonComponent.h"
 #include "engine/time/Called.h"
 #include "engine/values/Json.h"
 #include "engine/values/Strings.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/start/Identity.h"
-#include "game/data/RewardInfo.h"
 #include "game/data/tables/shops/ManaShopTables.h"
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/language/Localized.h"

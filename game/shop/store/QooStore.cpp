@@ -6,9 +6,7 @@
 #include "engine/storage/Encodings.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Json.h"
-#include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/RewardInfo.h"
 
 namespace velumen {
 namespace {

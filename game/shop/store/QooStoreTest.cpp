@@ -1,7 +1,6 @@
 #include <memory>
 
 #include "engine/storage/Encodings.h"
-#include "engine/time/Routine.h"
 #include "engine/values/Json.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/shop/store/QooStore.h"

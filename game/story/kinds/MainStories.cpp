@@ -1,4 +1,3 @@
-#include "game/core/words/ResourceNames.h"
 #include "game/data/player/home/CampaignInfo.h"
 #include "game/data/player/home/StoryScreenName.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Fades.h"
 #include "engine/objects/Moves.h"
-#include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"

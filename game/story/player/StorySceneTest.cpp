@@ -1,4 +1,3 @@
-#include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/preferences/Preferences.h"

@@ -4,7 +4,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/figures/Figure.h"
-#include "engine/particles/ParticleEffect.h"
+#include "engine/particles/Particles.h"
 #include "engine/values/Strings.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/resources/characters/Live2DControllerQx.h"

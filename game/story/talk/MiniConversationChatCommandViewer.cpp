@@ -1,6 +1,7 @@
 #include "game/story/talk/MiniConversationChatCommandViewer.h"
 
-#include "engine/draw/Fades.h"
+#include "engine/draw/CanvasGroup.h"
+#include "engine/draw/Image.h"
 #include "engine/lists/ScrollView.h"
 #include "engine/text/Label.h"
 #include "game/resources/content/ResourceManager.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <ranges>
 
 #include "game/data/player/cards/MiniZukanData.h"
 #include "game/data/player/cards/MyCard.h"

@@ -9,7 +9,6 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/data/filters/EventScenarioShibori.h"
 #include "game/data/player/home/CampaignInfo.h"
-#include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/stories/ScenarioSelectBackgroundTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"

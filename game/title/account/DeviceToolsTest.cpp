@@ -6,7 +6,6 @@
 #include "engine/device/Device.h"
 #include "engine/pages/WebPage.h"
 #include "engine/templates/Template.h"
-#include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Status.h"
 #include "game/core/start/Environment.h"

@@ -3,7 +3,6 @@
 #include "engine/text/InputField.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/start/UserData.h"
-#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/title/account/testing/AccountFixture.h"

@@ -1,4 +1,3 @@
-#include "engine/storage/Preferences.h"
 #include "engine/text/InputField.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/preferences/Preferences.h"

@@ -1,13 +1,23 @@
 #include "game/training/engine/IkuseiViewManager.h"
 
 #include "game/resources/characters/Live2DManager.h"
+#include "game/training/cutins/EpisodeStartCutInView.h"
+#include "game/training/episodes/ChoiceView.h"
 #include "game/training/episodes/EpisodeImageView.h"
 #include "game/training/episodes/EpisodeTitleView.h"
 #include "game/training/episodes/MessageViews.h"
+#include "game/training/lessons/CommuPlayingView.h"
+#include "game/training/lessons/ParamGetView.h"
+#include "game/training/results/KakuseiHintWindow.h"
+#include "game/training/results/MiniCharaView.h"
 #include "game/training/results/PartResultView.h"
+#include "game/training/results/ScenarioResultView.h"
+#include "game/training/turn/BackgroundView.h"
+#include "game/training/windows/DisasterAppearView.h"
 #include "game/training/windows/IkuseiWebView.h"
 #include "game/training/windows/LogView.h"
 #include "game/training/windows/SeeView.h"
+#include "game/training/windows/TokusyuHintView.h"
 #include "game/training/windows/menu/MenuView.h"
 
 namespace velumen::Ikusei {

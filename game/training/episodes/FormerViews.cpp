@@ -2,7 +2,6 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
-#include "engine/values/Numbers.h"
 #include "engine/values/Strings.h"
 #include "game/core/words/Conversions.h"
 #include "game/core/words/PlayerWords.h"

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Fades.h"
 #include "engine/draw/Material.h"
-#include "engine/objects/Moves.h"
 #include "engine/templates/Style.h"
 #include "engine/time/Called.h"
 #include "game/core/words/Conversions.h"

@@ -9,7 +9,6 @@
 #include "engine/particles/Particles.h"
 #include "engine/time/Called.h"
 #include "engine/values/Format.h"
-#include "game/data/DataManager.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/training/model/IkuseiScreenUtil.h"

@@ -6,7 +6,6 @@
 #include <cstdlib>
 
 #include "engine/Engine.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/testing/Tables.h"

@@ -7,7 +7,6 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
-#include "game/data/DataManager.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/tables/cards/CardLevelTable.h"
 #include "game/data/tables/cards/CharacterCardTable.h"

@@ -7,7 +7,6 @@
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
-#include "game/data/DataManager.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiSoundManager.h"

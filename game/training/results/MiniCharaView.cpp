@@ -7,7 +7,6 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Style.h"
-#include "game/data/DataManager.h"
 #include "game/data/player/cards/MiniZukanData.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/resources/characters/MiniKyaraAnimation.h"

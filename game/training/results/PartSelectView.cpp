@@ -4,7 +4,6 @@
 
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
-#include "engine/draw/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"

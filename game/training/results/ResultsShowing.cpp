@@ -3,7 +3,6 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
-#include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/RewardType.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -36,11 +35,11 @@ Ref<MiniCharaView> FilmMinis(Object& stage, const SharedTexture& texture) {
   return minis;
 }
 
-void ShowPartResult(Object& stage, std::vector<MedalId> medals) {
+void ShowPartResult(Object& stage, std::vector<MedalId> medals, ParamValue params = kShownParams) {
   const auto view = Instantiate<PartResultView>(&stage);
   view->Initialize("伊絲汀", {});
   for (int id = 1; id <= 7; ++id) view->AddCharacteristic(CharacteristicId{id});
-  view->Show({kShownParams,
+  view->Show({params,
               3975,
               640,
               true,
@@ -83,6 +82,8 @@ Ref<ScenarioResultView> ShowFinalResult(Object& stage) {
 }
 
 const Showing part_result("PartResultView", [](Object& stage) { ShowPartResult(stage, {}); });
+const Showing first_run("PartResultOfAFirstRun",
+                        [](Object& stage) { ShowPartResult(stage, {}, {105, 80, 62, 52, 61}); });
 const Showing medals("PartResultMedals",
                      [](Object& stage) { ShowPartResult(stage, {MedalId{1}, MedalId{2}, MedalId{3}}); });
 

@@ -4,8 +4,6 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Template.h"
 #include "engine/testing/Player.h"
-#include "engine/text/Label.h"
-#include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/RewardType.h"
 #include "game/data/player/cards/MyCard.h"

@@ -9,7 +9,6 @@
 #include "engine/text/Label.h"
 #include "game/cards/cells/PartnerKyaraImg.h"
 #include "game/core/words/Texts.h"
-#include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/player/cards/MyCardParties.h"
 #include "game/data/player/training/UserTrainingData.h"

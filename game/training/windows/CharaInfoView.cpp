@@ -12,7 +12,6 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/DataManager.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiSoundManager.h"

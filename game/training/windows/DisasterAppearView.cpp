@@ -22,7 +22,6 @@
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
-#include "game/training/model/IkuseiUtil.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/dialogs/Dialogs.h"
 

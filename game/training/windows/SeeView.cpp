@@ -6,7 +6,6 @@
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/data/tables/missions/MissionTermsTables.h"

@@ -3,7 +3,6 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Showing.h"
 #include "engine/templates/Template.h"
-#include "game/data/DataManager.h"
 #include "game/data/MissionCharaPosition.h"
 #include "game/data/ServerClock.h"
 #include "game/data/tables/cards/CharacterCardTable.h"

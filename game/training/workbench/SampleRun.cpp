@@ -4,7 +4,6 @@
 #include "engine/touch/Hits.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/requests/ApiManager.h"
-#include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/Search.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/training/engine/IkuseiSceneController.h"

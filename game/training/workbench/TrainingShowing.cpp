@@ -4,7 +4,6 @@
 #include "game/resources/content/ResourceManager.h"
 #include "game/training/cutins/EpisodeStartCutInView.h"
 #include "game/training/episodes/FormerViews.h"
-#include "game/training/episodes/MessageViews.h"
 #include "game/training/lessons/CommuPlayingView.h"
 #include "game/training/turn/LeftNoticeView.h"
 #include "game/training/workbench/SampleRun.h"

@@ -1,6 +1,6 @@
 #include "engine/device/Device.h"
 #include "engine/values/Json.h"
-#include "game/core/preferences/TextSpeed.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/training/UserTrainingData.h"

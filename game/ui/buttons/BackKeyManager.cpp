@@ -7,7 +7,6 @@
 #include "engine/device/Device.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Screen.h"
-#include "engine/templates/Link.h"
 #include "engine/touch/Hits.h"
 #include "engine/touch/Input.h"
 #include "game/core/start/Environment.h"

@@ -2,16 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/objects/SingletonComponent.h"
-#include "game/core/endpoints/StoryEndpoints.h"
-#include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
-#include "game/data/RewardInfo.h"
 #include "game/data/player/house/PhonographData.h"
 #include "game/resources/language/LocalizeTextDic.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/LeadTo.h"
-#include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/CommonSounds.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"

@@ -1,8 +1,5 @@
 #include "game/ui/deals/ShopDialog.h"
 
-#include <algorithm>
-
-#include "engine/base/Log.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
@@ -12,7 +9,6 @@
 #include "game/resources/content/ShowPicture.h"
 #include "game/ui/buttons/BackKeyManager.h"
 #include "game/ui/buttons/QxButton.h"
-#include "game/ui/dialogs/OverScene.h"
 #include "game/ui/web/TransactionWebViewController.h"
 
 namespace velumen {

@@ -1,6 +1,5 @@
 #include <numeric>
 
-#include "engine/lists/ScrollView.h"
 #include "engine/templates/Templates.h"
 #include "game/home/Features.h"
 #include "game/testing/GameFixture.h"

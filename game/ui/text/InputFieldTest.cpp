@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "engine/device/Device.h"
 #include "engine/draw/Canvas.h"

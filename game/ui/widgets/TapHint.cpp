@@ -1,6 +1,6 @@
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
-#include "engine/templates/Link.h"
+#include "engine/templates/Registered.h"
 
 namespace velumen {
 

@@ -1,8 +1,5 @@
 // What a new player gains on the way to home.
 
-#include <algorithm>
-
-#include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
 #include "sample/server/rules/training/RunEnd.h"
 

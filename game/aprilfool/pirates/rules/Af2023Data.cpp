@@ -1,7 +1,6 @@
 #include "game/aprilfool/pirates/rules/Af2023Data.h"
 
 #include <charconv>
-#include <ranges>
 
 #include "game/core/words/Dates.h"
 #include "game/data/DataManager.h"

@@ -6,7 +6,6 @@
 #include "game/core/words/SharedIds.h"
 #include "game/data/AnswerReaders.h"
 #include "game/data/LooseJson.h"
-#include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerEvents.h"
 #include "game/data/player/events/EventBoxGachaInfo.h"

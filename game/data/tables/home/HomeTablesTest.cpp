@@ -2,7 +2,6 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/characters/CharacterVoiceTable.h"
 #include "game/data/tables/characters/HeroineBirthdayDateTable.h"
-#include "game/data/tables/home/BackgroundTable.h"
 #include "game/data/tables/home/BgmTable.h"
 #include "game/data/tables/home/HomeEffectTable.h"
 #include "game/data/tables/home/SpecialBackgroundTable.h"

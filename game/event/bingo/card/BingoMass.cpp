@@ -5,7 +5,6 @@
 #include "engine/text/Label.h"
 #include "game/data/RewardGroups.h"
 #include "game/event/bingo/rules/BingoRules.h"
-#include "game/event/data/RewardLadder.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/items/PresentItem.h"

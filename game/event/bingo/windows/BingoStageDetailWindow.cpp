@@ -7,7 +7,6 @@
 #include "game/data/RewardGroups.h"
 #include "game/event/bingo/card/BingoMass.h"
 #include "game/event/bingo/rules/BingoRules.h"
-#include "game/event/data/RewardLadder.h"
 #include "game/event/pieces/EventPieces.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/items/PresentItem.h"

@@ -1,5 +1,4 @@
-#include "engine/Engine.h"
-#include "engine/templates/Link.h"
+#include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/core/start/Environment.h"

@@ -10,7 +10,6 @@
 #include "game/data/Names.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/minichara/data/MiniFacts.h"
-#include "game/ui/buttons/QxTabButton.h"
 
 namespace velumen {
 namespace {

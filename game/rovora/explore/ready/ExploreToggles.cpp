@@ -7,7 +7,6 @@
 #include "engine/text/Label.h"
 #include "game/core/words/Countdowns.h"
 #include "game/resources/language/Localized.h"
-#include "game/rovora/explore/ExploreSlot.h"
 #include "game/ui/buttons/QxButton.h"
 
 namespace velumen {

@@ -1,7 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Showing.h"
-#include "engine/templates/Templates.h"
 #include "engine/testing/Player.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/rovora/screens/RovoraEventManager.h"

@@ -4,7 +4,6 @@
 #include "engine/draw/CanvasGroup.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
-#include "engine/templates/Templates.h"
 #include "engine/values/Format.h"
 #include "engine/values/Random.h"
 #include "game/core/requests/Posted.h"

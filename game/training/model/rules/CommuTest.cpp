@@ -1,4 +1,3 @@
-#include "game/training/model/IkuseiUtil.h"
 #include "game/training/model/testing/RunFixture.h"
 
 namespace velumen::Ikusei {

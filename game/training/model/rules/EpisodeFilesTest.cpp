@@ -1,5 +1,4 @@
 #include "game/resources/content/ResourceManager.h"
-#include "game/story/StoryScripts.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/Places.h"
 #include "game/training/model/testing/HeadlessRun.h"

@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/HomeAnswer.h"

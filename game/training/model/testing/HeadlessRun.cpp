@@ -4,7 +4,6 @@
 #include <map>
 
 #include "game/data/tables/Search.h"
-#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/training/ResinTable.h"
 #include "game/story/StoryCommands.h"
 #include "game/training/model/IkuseiUtil.h"

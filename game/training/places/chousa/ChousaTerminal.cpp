@@ -2,7 +2,6 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
-#include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiTexts.h"

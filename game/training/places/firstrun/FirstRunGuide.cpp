@@ -195,7 +195,10 @@ void FirstRunGuide::ExplainPartEnd(TopAndBottom params, Callback<> endTurn) {
          .click_callback = endTurn},
         Show(43, {}, {.mini_pos = kAtTheSide}),
         Show(44, {}),
-        Pointing(auto_button, PosRef::right, Show(45, {auto_button}, {.mini_pos = kInFront})),
+        Pointing(auto_button, PosRef::right,
+                 Show(45, {auto_button},
+                      {.mini_pos = kInFront,
+                       .pass_start_callback = {this, [auto_button] { SetGrey(*auto_button, false); }}})),
         Say(46, {.animation = kGlad}),
         {.show_curtain = false, .restrict_tap_highlight = true, .click_callback = endTurn},
 

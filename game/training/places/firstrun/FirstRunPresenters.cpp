@@ -8,6 +8,7 @@
 #include "game/training/places/firstrun/FirstRunRules.h"
 #include "game/training/places/hirameki/HiramekiPresenter.h"
 #include "game/training/places/housegarden/MagicalHouseGardenPresenter.h"
+#include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -48,6 +49,7 @@ class FirstRunPresenter : public Place {
         Instantiate("TutorialClearCurtain", IkuseiSceneController::Instance()->GetCanvasTransform());
     guide.emplace(view, Lines());
     view->actionButtons->specialInfoButton->SetEnabled(false);
+    SetGrey(view->systemButtons->Node(), true);  // the blocker lies over them for the whole run
   }
 
   Script& script() const { return dynamic_cast<Rules&>(*data).script; }

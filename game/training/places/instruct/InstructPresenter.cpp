@@ -1,5 +1,4 @@
 #include "game/resources/language/Localized.h"
-#include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/places/instruct/InstructPages.h"
 #include "game/training/places/instruct/InstructWindows.h"

@@ -1,4 +1,3 @@
-#include "game/training/model/IkuseiUtil.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/TunedPlace.h"
 #include "game/training/places/limitedspot/LimitedSpotDataManager.h"

@@ -2,7 +2,6 @@
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/data/tables/missions/MissionTermsTables.h"
 #include "game/testing/GameFixture.h"
-#include "game/training/model/IkuseiUtil.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/TunedPlace.h"
 #include "game/training/places/prophecy/ProphecyPages.h"

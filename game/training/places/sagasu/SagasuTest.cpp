@@ -1,4 +1,3 @@
-#include "game/data/player/cards/MyCard.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/places/kit/TunedPlaceFixture.h"

@@ -9,7 +9,6 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/cards/cells/PartnerKyaraImg.h"
-#include "game/data/DataManager.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/data/tables/cards/CardGrownListTable.h"
 #include "game/data/tables/cards/CharacterCardTable.h"

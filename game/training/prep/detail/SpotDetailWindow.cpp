@@ -14,7 +14,6 @@
 #include "game/core/words/Dates.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
-#include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 #include "game/data/player/training/IkuseiSelectInfo.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"

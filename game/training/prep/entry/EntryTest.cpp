@@ -6,7 +6,6 @@
 #include "engine/values/Json.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
-#include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/PlayerMainInfo.h"

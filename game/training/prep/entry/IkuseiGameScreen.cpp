@@ -6,7 +6,6 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/SharedIds.h"
-#include "game/data/DataManager.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"

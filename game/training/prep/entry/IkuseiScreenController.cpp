@@ -9,7 +9,6 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
 #include "game/data/Names.h"
 #include "game/data/PartyScreenManager.h"

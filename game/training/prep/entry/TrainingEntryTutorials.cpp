@@ -12,7 +12,6 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/CharaId.h"
-#include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"

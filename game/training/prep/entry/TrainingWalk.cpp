@@ -1,7 +1,6 @@
 #include "engine/testing/Player.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/DataManager.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/data/player/training/UserTrainingData.h"

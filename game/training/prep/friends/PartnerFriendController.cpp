@@ -14,13 +14,11 @@
 #include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/DataManager.h"
 #include "game/data/player/events/EventEffective.h"
 #include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/training/model/IkuseiScreenUtil.h"
-#include "game/training/model/IkuseiUtil.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/lists/CellList.h"
 

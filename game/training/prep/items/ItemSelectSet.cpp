@@ -4,7 +4,6 @@
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
 #include "engine/text/Label.h"
-#include "game/data/DataManager.h"
 #include "game/data/ItemType.h"
 #include "game/data/RewardType.h"
 #include "game/resources/language/Localized.h"

@@ -8,7 +8,6 @@
 #include "engine/text/Label.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/core/words/Texts.h"
-#include "game/data/DataManager.h"
 #include "game/data/ItemType.h"
 #include "game/data/RewardType.h"
 #include "game/data/player/MyItem.h"

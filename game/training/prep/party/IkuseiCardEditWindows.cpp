@@ -1,6 +1,5 @@
 #include "game/training/prep/party/IkuseiCardEditWindows.h"
 
-#include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/templates/Template.h"
 #include "game/cards/cells/IkuseiCardContent.h"
@@ -8,7 +7,6 @@
 #include "game/cards/list/IkuseiCardListView.h"
 #include "game/cards/list/PartnerKyaraChangeCheckWin.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/data/DataManager.h"
 #include "game/data/filters/ShiboriInfo.h"
 #include "game/training/prep/abilities/LessonBonuses.h"
 #include "game/training/prep/party/IkuseiPartyEditView.h"

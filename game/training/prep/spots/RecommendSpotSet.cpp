@@ -2,7 +2,6 @@
 
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Fades.h"
-#include "engine/draw/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
@@ -10,7 +9,6 @@
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/DataManager.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/training/prep/spots/Spots.h"

@@ -11,7 +11,6 @@
 #include "engine/values/DateTime.h"
 #include "game/core/words/Deadline.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/DataManager.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/training/IkuseiSelectInfo.h"
 #include "game/resources/content/ShowPicture.h"

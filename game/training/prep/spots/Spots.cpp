@@ -7,7 +7,6 @@
 #include "engine/values/Strings.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/CharaId.h"
-#include "game/data/DataManager.h"
 #include "game/data/KuniType.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyCard.h"

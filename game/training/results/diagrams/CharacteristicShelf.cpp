@@ -10,7 +10,6 @@
 #include "engine/templates/Template.h"
 #include "engine/text/Label.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/DataManager.h"
 #include "game/data/tables/cards/CharacteristicTable.h"
 #include "game/resources/content/ShowPicture.h"
 

@@ -6,6 +6,7 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
+#include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/results/diagrams/ParamPartResultEffect.h"
@@ -23,17 +24,31 @@ constexpr Vec2 kAxisEnds[] = {
     {0, 190}, {180.7f, 58.7f}, {111.7f, -153.7f}, {-111.7f, -153.7f}, {-180.7f, 58.7f}};
 constexpr float kGrowTime = 1;
 
-/// A value of 0 still stands a little way out, so that the polygon is never a mere point.
-Vec2 RimPoint(std::size_t axis, const ParamValue& param) {
+int Cap() { return std::max(1, IkuseiUtil::MaxParamValue()); }
+
+/// How far out on its axis. A value of 0 still stands a little way out, so that the polygon is never a mere
+/// point.
+float WayOut(int value) {
   constexpr float kLeast = 0.05f;
-  const int cap = std::max(1, IkuseiUtil::MaxParamValue());
-  const float share = static_cast<float>(std::clamp(param.GetVal(DiagramOrder[axis]), 0, cap)) / cap;
-  return kAxisEnds[axis] * (kLeast + (1 - kLeast) * share);
+  return kLeast + (1 - kLeast) * static_cast<float>(std::clamp(value, 0, Cap())) / Cap();
 }
 
-std::vector<Vec2> FanOf(const ParamValue& param) {
+/// What the edge of the web stands for: the next rank's border, as a beginner's values would be a mere dot in
+/// a web that holds all.
+int EdgeFor(const ParamValue& param) {
+  int highest = 0;
+  for (ParamType type : DiagramOrder) highest = std::max(highest, param.GetVal(type));
+  const int border = IkuseiUtil::GetNextRankBorder(IkuseiUtil::GetParamRank(highest));
+  return border > highest ? std::min(border, Cap()) : Cap();
+}
+
+Vec2 RimPoint(std::size_t axis, const ParamValue& param, int edge) {
+  return kAxisEnds[axis] * (WayOut(param.GetVal(DiagramOrder[axis])) / WayOut(edge));
+}
+
+std::vector<Vec2> FanOf(const ParamValue& param, int edge) {
   std::vector<Vec2> points{{}};
-  for (std::size_t axis = DiagramOrder.size(); axis-- > 0;) points.push_back(RimPoint(axis, param));
+  for (std::size_t axis = DiagramOrder.size(); axis-- > 0;) points.push_back(RimPoint(axis, param, edge));
   points.push_back(Vec2(points[1]));
   return points;
 }
@@ -42,8 +57,10 @@ std::vector<Vec2> FanOf(const ParamValue& param) {
 
 void ParamDiagram::Show(const ParamValue& param) {
   growing.Kill();
-  const auto draw = [this, param](float way) {
-    polygon->SetVertices(FanOf(param * way));
+  const int edge = EdgeFor(param);
+  scale->SetText(Localized("TRAINING_RESULTS_SCALE", edge));
+  const auto draw = [this, param, edge](float way) {
+    polygon->SetVertices(FanOf(param * way, edge));
     maskPolygon->SetVertices(polygon->Vertices());
   };
   draw(0);
@@ -96,7 +113,7 @@ void ParamBonusDiagram::Show(const ParamValue& current) {
   growing.Kill();
   currentParam = current;
   SetText(current);
-  baseParamPolygon->SetVertices(FanOf(current));
+  baseParamPolygon->SetVertices(FanOf(current, Cap()));
   DrawBonus(current);
 }
 
@@ -119,9 +136,9 @@ void ParamBonusDiagram::SetText(const ParamValue& param) {
 
 void ParamBonusDiagram::DrawBonus(const ParamValue& param) {
   drawn = param;
-  bonusParamPolygon->SetVertices(FanOf(param));
+  bonusParamPolygon->SetVertices(FanOf(param, Cap()));
   for (std::size_t axis = 0; axis < DiagramOrder.size(); ++axis)
-    paramTipImage[axis]->Node().place.SetLocal(RimPoint(axis, param));
+    paramTipImage[axis]->Node().place.SetLocal(RimPoint(axis, param, Cap()));
 }
 
 }  // namespace velumen::Ikusei

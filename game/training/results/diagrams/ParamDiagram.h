@@ -38,6 +38,7 @@ class ParamDiagram : public Component {
   Links<Label> num{this, "num"};
   Links<Image> rankImage{this, "rankImage"};
   PictureList rankSprite{this, "rankSprite"};
+  Link<Label> scale{this, "scale"};
   Link<PolygonRenderer> polygon{this, "polygon"};
   Link<PolygonRenderer> maskPolygon{this, "maskPolygon"};
   Link<ParamPartResultEffect> paramPartResultEffect{this, "paramPartResultEffect"};

@@ -10,7 +10,6 @@
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
-#include "game/training/model/IkuseiUtil.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/items/PresentItem.h"
 

@@ -8,7 +8,6 @@
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/cards/cells/PartnerKyaraImg.h"
-#include "game/data/DataManager.h"
 #include "game/data/player/cards/MyCardParties.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/training/prep/abilities/PartyNouryokuCheckWin.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "sample/server/Calendar.h"
 #include "sample/server/rules/event/Events.h"
 
 namespace velumen::sample {

@@ -1,7 +1,5 @@
 // The voice player: which voices the player has, and which of them he likes best.
 
-#include <algorithm>
-
 #include "sample/server/Questions.h"
 #include "sample/server/rules/house/Rooms.h"
 

@@ -2,8 +2,6 @@
 
 #include "sample/server/rules/loginbonus/Bonuses.h"
 
-#include <algorithm>
-
 #include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
 

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/values/Strings.h"
 #include "game/data/StoryType.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Questions.h"

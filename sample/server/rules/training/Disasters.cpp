@@ -1,7 +1,5 @@
 // The Disaster that a run at an event's spot meets. A player has one at a time.
 
-#include <algorithm>
-
 #include "sample/server/Rules.h"
 #include "sample/server/rules/mission/Missions.h"
 #include "sample/server/rules/training/RunEnd.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "sample/server/Calendar.h"
+#include "game/data/TrainingKinds.h"
 #include "sample/server/rules/cards/Cards.h"
 #include "sample/server/rules/cooking/Pantry.h"
 #include "sample/server/rules/training/PlaceBonus.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "sample/server/Calendar.h"
 #include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 #include "sample/server/rules/cards/Cards.h"
