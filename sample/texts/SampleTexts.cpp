@@ -34,7 +34,7 @@ const Bytes& TraditionalTable() {
 
 const Bytes& SimplifiedTable() {
   static const Bytes table =  // converting all texts would hold up every start
-      sample::Cache().Get("simplified texts 4 " + TraditionalTable(),
+      sample::Cache().Get("simplified texts 5 " + TraditionalTable(),
                           [] { return ToSimplified(TraditionalTable()); });
   return table;
 }
@@ -63,7 +63,8 @@ std::string ToSimplified(std::string_view traditional) {
       {"伺服器", "服务器"}, {"杂凑", "哈希"},     {"网路", "网络"},     {"萤幕", "屏幕"},
       {"视窗", "窗口"},     {"帐", "账"},         {"位址", "地址"},     {"砲", "炮"},
       {"瞇", "眯"},         {"摀", "捂"},         {"菫", "堇"},         {"夹著", "夹着"},
-      {"隐私权", "隐私"},   {"高丽菜", "卷心菜"}, {"红萝卜", "胡萝卜"}, {"巡夜大账", "巡夜大帐"}};
+      {"隐私权", "隐私"},   {"高丽菜", "卷心菜"}, {"红萝卜", "胡萝卜"}, {"巡夜大账", "巡夜大帐"},
+      {"连接奖", "连线奖"}};
   std::string text = converter.Convert(std::string(traditional));
   for (const auto& [from, to] : kMainland) text = ReplaceAll(text, from, to);
   return text;
