@@ -33,8 +33,8 @@ class Group : public Fit, public HasPreferredSize {
   void Arrange() final;
   virtual void PlaceChildren() = 0;
 
-  Vec2 alignment{0.5f,
-                 0.5f};  // where the children gather when there is room to spare; (0, 1) is the upper left
+  // Where the children gather when there is room to spare: (0, 1) is the upper left.
+  Vec2 alignment{0.5f, 0.5f};
 };
 
 /// What a row and a column have in common.

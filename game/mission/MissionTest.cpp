@@ -133,7 +133,7 @@ TEST_F(MissionTest, AFallTellsTheClassThePointsAndEachRungUpToTheLast) {
   for (const char* window : {"classUp", "eventPoints", "MissionEventScoreRewardWindow"}) {
     EXPECT_TRUE(player::CanTouch(window)) << window;
     player::TapAt({0, 600});
-    Play(0.6);
+    Play(1);  // he reads what comes next before he closes it
   }
   Play(2);
   if (player::CanTouch("postponeButton")) WaitAndTap({"postponeButton"});

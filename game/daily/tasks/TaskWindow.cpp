@@ -149,8 +149,10 @@ void TaskWindow::ShowRows() {
       AddRowOfTab(task);
   }
   const IraiInfo::List listed = tasks.GetTabIrai(activeTab);
-  noTaskText->FindBelow<Label>()->SetKey(std::ranges::any_of(listed, IsPastDeadline) ? "TASK_EXPIRED"
-                                                                                     : "TASK_NONE");
+  const bool frees_the_tabs = isNewUser && activeTab == IraiTab::beginner;  // as the window opens again
+  noTaskText->FindBelow<Label>()->SetKey(frees_the_tabs                                ? "TASK_BEGINNER_DONE"
+                                         : std::ranges::any_of(listed, IsPastDeadline) ? "TASK_EXPIRED"
+                                                                                       : "TASK_NONE");
   noTaskText->SetActive(controllerParent->ChildCount() == 0);
   taskList->StopMovement();
   taskList->SetVerticalPosition(1);

@@ -4,6 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
+#include "engine/values/Format.h"
 #include "game/battle/model/MissionData.h"
 #include "game/data/player/missions/MissionResults.h"
 #include "game/mission/details/MissionResultPositionDataView.h"
@@ -24,10 +25,11 @@ std::string InVerdictColor(bool has_won, const std::string& text) {
 
 std::string Verdict(bool has_won) { return has_won ? "WIN" : "LOSE"; }
 
+std::string PowerText(int power) { return Format("{0:#,0}", power); }
+
 /// A long one is written smaller.
 std::string ScoreText(int score) {
-  const std::string digits = std::to_string(score);
-  return digits.size() > 6 ? "<size=21>" + digits + "</size>" : digits;
+  return Format(score > 999'999 ? "<size=21>{0:#,0}</size>" : "{0:#,0}", score);
 }
 
 /// The leader first.
@@ -65,7 +67,7 @@ void MissionResultDetailView::SumUpTraining() {
   for (const PositionType position : kBattlePositions) {
     const auto side = [&](CampType camp) {
       return ResultVersusRow::Side{NamesOf(camp, battle.GetMemberInfoList(position, camp)),
-                                   std::to_string(battle.GetPositionPower(position, camp))};
+                                   PowerText(battle.GetPositionPower(position, camp))};
     };
     const bool has_won = battle.IsPositionWin(position);
     row.Make<ResultVersusRow>(victoryOfDefeatObj)
@@ -91,9 +93,8 @@ void MissionResultDetailView::SumUpVisit() {
   whole->Show(
       Localized("BATTLE_POWER"),
       {NamesOf(CampType::Own, battle.GetMembers(CampType::Own)),
-       std::to_string(DataManager::yakusai_result_info().GetResult().self_params_total_multiplied_by_mp)},
-      {battle.GetResultYakusaiText(),
-       std::to_string(battle.GetPositionPower(PositionType::Sky, CampType::Rival))},
+       PowerText(DataManager::yakusai_result_info().GetResult().self_params_total_multiplied_by_mp)},
+      {battle.GetResultYakusaiText(), PowerText(battle.GetPositionPower(PositionType::Sky, CampType::Rival))},
       battle.IsWin, Verdict(battle.IsWin) + "\n" + ScoreText(battle.FinalScore));
 }
 

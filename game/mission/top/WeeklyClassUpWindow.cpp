@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/data/SageCrownColor.h"
+#include "game/resources/language/Localized.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/notices/FeatureNotices.h"
 
@@ -23,6 +24,7 @@ void WeeklyClassUpWindow::Init(int weeklyClass, Callback<> callback) {
   constexpr float kOpening = 0.1f;
   sageClassImage->SetColor(SageCrownColor(weeklyClass));
   sageClassText->SetText(std::to_string(weeklyClass));
+  if (weeklyClass <= 1) weekText->SetText(Localized("MISSION_WEEK_TEXT_LOWEST"));  // it can't sink
   Present(std::move(callback), CallsBack::AtOnce);
   After(kOpening, {this, [this] {
                      clackerObj->SetActive(true);

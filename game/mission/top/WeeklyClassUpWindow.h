@@ -16,6 +16,7 @@ class WeeklyClassUpWindow : public NoticeWindow {
  private:
   Link<Image> sageClassImage{this, "crown"};
   Link<Label> sageClassText{this, "classText"};
+  Link<Label> weekText{this, "weekText"};
   Link<Object> clackerObj{this, "poppers"};
 };
 
