@@ -309,6 +309,21 @@ TEST_F(DrawTest, StepsEndAndTheDailyButtonRests) {
   EXPECT_EQ(Dialog().errorNum, "10024");
 }
 
+TEST(DrawTables, TheButtonBesideTheBonusOpensAShopThatTakesIt) {
+  using sample::RowsOf;
+  for (const sample::Row& button : RowsOf("GachaButtonTable")) {
+    const std::vector<const sample::Row*> bonus =
+        RowsOf("RewardGroupTable").Where("reward_group_id", button.Text("reward_group_id"));
+    if (bonus.empty() || !bonus[0]->Has("item_id")) continue;
+    const sample::Row& draw = sample::RowOf("GachaTable", button.Int("gacha_id"));
+    const std::vector<const sample::Row*> wares =
+        RowsOf("ItemShopTable").Where("shop_id", draw.Text("item_shop_banner"));
+    EXPECT_TRUE(std::ranges::any_of(wares, [&](const sample::Row* ware) {
+      return ware->Text("cost_item") == bonus[0]->Text("item_id");
+    })) << draw.Text("gacha_name");
+  }
+}
+
 TEST(DrawOdds, TheDiceFallAsThePageSays) {
   EXPECT_THAT(
       sample::DrawPage("gacha_12.html").value(),

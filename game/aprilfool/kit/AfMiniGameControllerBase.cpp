@@ -25,9 +25,7 @@ void AfMiniGameControllerBase::Init() {
 void AfMiniGameControllerBase::LoadMstData() { Start(ReloadTables()); }
 
 Task AfMiniGameControllerBase::ReloadTables() {
-  const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();
-  curtain->Node().SetActive(true);
-  co_await Called([&](Callback<> shown) { curtain->Show(shown); });
+  co_await Called([](Callback<> shown) { SceneManager::Instance()->GetCurtain()->Show(shown); });
   ResourceManager::DeleteFile(Util::GetMasterDataFileName());
   const bool loaded = co_await Called(
       [](Callback<> done, Callback<> failed) { Service<MasterData>().LoadMasterData(done, failed); });

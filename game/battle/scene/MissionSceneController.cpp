@@ -137,7 +137,6 @@ void MissionSceneController::OnClickTouchScreen() {
   const bool has_result = HasResultScreen(Battle());
   const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();
   replaying = false;
-  curtain->Node().SetActive(true);
   curtain->Show();
   PlayCues(
       this,

@@ -51,9 +51,7 @@ Task CookingSceneController::Enter() {
 }
 
 Task CookingSceneController::ChangeEatingDish(Meal meal) {
-  const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();
-  curtain->Node().SetActive(true);
-  co_await Called([&](Callback<> shut) { curtain->Show(shut); });
+  co_await Called([](Callback<> shut) { SceneManager::Instance()->GetCurtain()->Show(shut); });
 
   const auto table = Instantiate<EatingDishController>(screens);
   const Ref<CanvasGroup> group = table->Node().Find<CanvasGroup>();

@@ -38,7 +38,10 @@ void FriendSearch::EmptyFields() {
   NickNameInputField->SetText("");
 }
 
-void FriendSearch::MyIdCopyButton() { Service<Device>().CopyToClipboard(DataManager::main_info().friend_id); }
+void FriendSearch::MyIdCopyButton() {
+  Service<Device>().CopyToClipboard(DataManager::main_info().friend_id);
+  ShowNotice(Localized("FRIEND_CODE_COPIED"));
+}
 
 void FriendSearch::UserIDSearchButton() {
   const std::string id = IDInputField->Text();

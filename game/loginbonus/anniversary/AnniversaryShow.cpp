@@ -26,11 +26,7 @@ Called MasterDataRefreshed() {
 }
 
 Called CurtainClosed() {
-  return Called([](Callback<> closed) {
-    const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();
-    curtain->Node().SetActive(true);
-    curtain->Show(closed);
-  });
+  return Called([](Callback<> closed) { SceneManager::Instance()->GetCurtain()->Show(closed); });
 }
 
 void AnniversaryShow::Init(Callback<> ended) {

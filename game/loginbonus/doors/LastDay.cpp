@@ -54,7 +54,6 @@ Task Anniv2ndLoginBonusController::LastDayAnimation() {
 }
 
 Task Anniv2ndLoginBonusController::LastDayAfterAnimation() {
-  redCurtain->Node().SetActive(true);
   redCurtain->Show();
   PlaySe("logbo2nd_close_se");
   co_await Seconds(0.5);

@@ -29,7 +29,7 @@ class DailyLoginBonus : public BonusScreen {
   enum Day { kYesterday, kToday, kTomorrow };
 
   void DailyItenIconSetting(int day, const std::vector<RewardInfo>& rewards);
-  Task KyaraMoveAnim();
+  Task KyaraMoveAnim(MissionCharaId id);
   void LightToday();
 
   Links<Object> slots{this, "slot"};
@@ -49,9 +49,12 @@ const Registered<DailyLoginBonus> registered;
 
 Task DailyLoginBonus::Play(Turn turn) {
   const std::vector<RewardInfo>& rewards = turn.granted.normal_login_reward_info;
+  const MissionCharaId favourite = DataManager::my_mini().GetFavoriteCard();
+  // Before anything is seen: the load window would lie over the gift.
+  co_await FilesLoaded({{MiniKyaraFile(favourite), ResourceManager::FileType::Object}});
   FadeIn();
   DailyItenIconSetting(turn.granted.actual_day, rewards);
-  co_await KyaraMoveAnim();
+  co_await KyaraMoveAnim(favourite);
   LightToday();
   co_await ItemGetWindow::Shown(Node(), {{rewards[kToday]},
                                          Localized("HOME_DAILY_LOGIN_BONUS_TITLE"),
@@ -78,14 +81,12 @@ void DailyLoginBonus::DailyItenIconSetting(int day, const std::vector<RewardInfo
   }
 }
 
-Task DailyLoginBonus::KyaraMoveAnim() {
-  const MissionCharaId id = DataManager::my_mini().GetFavoriteCard();
+Task DailyLoginBonus::KyaraMoveAnim(MissionCharaId id) {
   const CharaId chara = DataManager::mission_character_table().GetInfo(id).chara_id;
   const std::string line =
       DataManager::character_voice_table().GetInfo(chara, VoiceType::daily_login_bonus, false).text;
   loginSerif->SetText(Util::SelfNameTransForm(line));
   bubble->SetActive(!line.empty());
-  co_await FilesLoaded({{MiniKyaraFile(id), ResourceManager::FileType::Object}});
   co_await Seconds(0.2);
   const BonusActor walker(id, miniKyaraParent, 18.5f, {-230, 0});
   if (!walker.mini) co_return;

@@ -63,14 +63,18 @@ class PartnerBonusScreen : public BonusScreen {
 class BirthdayLoginBonus : public PartnerBonusScreen {
  public:
   Task Play(Turn) override {
+    const auto held = DataManager::my_card().GetCardInfo(DataManager::user_training_data().home_card_id);
+    if (held) {  // before anything is seen: the load window would lie over it
+      const std::string& model_name = DataManager::character_card_table().GetInfo(held->card_id).live2d_name;
+      if (!model_name.empty()) co_await FilesLoaded({{model_name, ResourceManager::FileType::Object}});
+    }
     const bool new_year = DataManager::GetAcutalServerTime() >= DateTime(2021, 1, 1);
     newLook->SetActive(new_year);
     oldLook->SetActive(!new_year);
     AudioManager::Instance()->PlaySe(CommonSE::item_get);
     FadeIn();
     speech->SetActive(false);
-    if (const auto held = DataManager::my_card().GetCardInfo(DataManager::user_training_data().home_card_id))
-      Start(SpawnLive2D(held->card_id));
+    if (held) Start(SpawnLive2D(held->card_id));
     co_await Seconds(1.1);
     co_await TapToClose();
     voice.Stop();
@@ -89,7 +93,6 @@ class BirthdayLoginBonus : public PartnerBonusScreen {
                                           serifu.num, card.adult_flag ? "_adult" : "");
     ShowLine(card.chara_id, serifu.text);
 
-    co_await FilesLoaded({{card.live2d_name, ResourceManager::FileType::Object}});
     const int chara = ToInt(card.chara_id);
     const float y = chara == 5 || chara == 6 ? -40 : chara == 7 || chara == 20 ? -30 : 0;
     model = Live2DManager::Instance()->GenerateLive2D(card.live2d_name, stand, {-120, y}, Live2DScene::home);

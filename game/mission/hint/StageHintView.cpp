@@ -27,10 +27,10 @@ void StageHintView::Show() {
   ShowPicture(stageIcon, "mission_hint_talk_stage_icon_" +
                              (isDisaster ? "yakusai" : std::to_string(ToInt(mission.mission_stage_id))));
   stageNameText->Node().SetActive(!isDisaster);
-  stageNameText->SetText(DataManager::mission_stage_table().GetInfo(mission.mission_stage_id).name + " | ");
+  stageNameText->SetText(DataManager::mission_stage_table().GetInfo(mission.mission_stage_id).name + " |");
 
   const std::string place = PlaceNameOf(stage), weather = WeatherNameOf(stage);
-  areaNameText->SetText(" " + place + " ");
+  areaNameText->SetText(place);
   if (!place.empty()) ShowPicture(placeImage, Format("mission_story_title_butai_{0}", stage.place));
   weatherNameText->SetText(weather);
   if (!weather.empty()) weatherImage->SetSprite(Format("weather_{0}", stage.weather));

@@ -92,8 +92,7 @@ void SceneManager::FadeCurtainIn(const std::string& name) {
     ErrorManager::Instance()->CloseAllErrorWin();
     Downloader::Instance()->GiveUpWaiting();
   }
-  GetCurtain()->Node().SetActive(true);
-  sceneCurtain->Show({this, [this, name, change = ++changes] {
+  GetCurtain()->Show({this, [this, name, change = ++changes] {
                         if (change == changes) ChangeScene(name);  // else a new day has overtaken it
                       }});
   RefreshLoadingSign();

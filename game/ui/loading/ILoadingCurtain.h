@@ -5,8 +5,8 @@
 
 namespace velumen {
 
-/// Hides the screen while something else is set up behind it. Its user switches its object on before `Show`
-/// and off after `Hide`.
+/// Hides the screen while something else is set up behind it. `Show` switches its object on; its user
+/// switches it off after `Hide`.
 class ILoadingCurtain : public Component {
  public:
   static constexpr float kMoveTime = 0.3f;

@@ -12,6 +12,7 @@ const Registered<Loading4thCurtain, LoadingView> registered;
 }  // namespace
 
 void Loading4thCurtain::Show(Callback<> shown) {
+  Node().SetActive(true);
   if (const Ref<LoadingView> view = LoadingView::Instance()) view->ViewActive();
   FadeTo(Ref<CanvasGroup>(curtainImage), 1, kMoveTime).Then(std::move(shown));
 }
