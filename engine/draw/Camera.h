@@ -33,7 +33,6 @@ class Camera : public Component {
   static Matrix OverlayToScreen();
 
   /// Half of what it sees from top to bottom, in the world. Less is nearer.
-  float HalfHeight() const { return half_height; }
   void SetHalfHeight(float to) { SetSeen(half_height, to); }
 
   /// One made by `Texture::ForCamera`.

@@ -24,7 +24,6 @@ void CanvasGroup::ReadTemplate(Attributes& attributes) {
   if (float read; attributes.Read("alpha", read)) SetAlpha(read);
   attributes.Read("interactable", interactable);
   attributes.Read("takesTouches", takes_touches);
-  attributes.Read("ignoresParents", ignores_parents);
 }
 
 void CanvasGroup::CopyLook(const Component& original) {
@@ -32,7 +31,6 @@ void CanvasGroup::CopyLook(const Component& original) {
   alpha = from.alpha;
   interactable = from.interactable;
   takes_touches = from.takes_touches;
-  ignores_parents = from.ignores_parents;
 }
 
 void CanvasGroup::OnEnable() {
@@ -62,8 +60,8 @@ bool CanvasGroup::AllowsInteraction(const Object& object) {
 }
 
 void CanvasGroup::Surround(Surroundings& here) {
-  here.alpha = ignores_parents ? alpha : here.alpha * alpha;
-  here.takes_touches = takes_touches && (ignores_parents || here.takes_touches);
+  here.alpha *= alpha;
+  here.takes_touches = here.takes_touches && takes_touches;
 }
 
 }  // namespace velumen

@@ -7,7 +7,7 @@ namespace velumen {
 
 /// Three switches for an object and all below it. None of them has any effect on the others.
 ///
-/// In templates: `alpha`, `interactable`, `takesTouches`, `ignoresParents`.
+/// In templates: `alpha`, `interactable`, `takesTouches`.
 class CanvasGroup : public Component {
  public:
   void ReadTemplate(Attributes& attributes) override;
@@ -28,9 +28,6 @@ class CanvasGroup : public Component {
   bool TakesTouches() const { return takes_touches; }
   void SetTakesTouches(bool on) { SetSeen(takes_touches, on); }
 
-  /// The alpha and the touch switch of the groups above do not count in this one.
-  void SetIgnoresParents(bool on) { SetSeen(ignores_parents, on); }
-
   /// Whether every group on this object and above it is interactable.
   static bool AllowsInteraction(const Object& object);
 
@@ -50,7 +47,6 @@ class CanvasGroup : public Component {
   float alpha = 1;
   bool interactable = true;
   bool takes_touches = true;
-  bool ignores_parents = false;
 };
 
 }  // namespace velumen

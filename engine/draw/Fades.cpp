@@ -1,6 +1,5 @@
 #include "engine/draw/Fades.h"
 
-#include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 
 namespace velumen {
@@ -39,9 +38,6 @@ Tween ShadeTo(const Ref<Graphic>& graphic, std::string_view name, float value, f
 }
 Tween ShadeTo(const Ref<Graphic>& graphic, std::string_view name, Color value, float seconds) {
   return Shade(graphic, &Material::ColorOf, std::string(name), value, seconds);
-}
-Tween ZoomTo(const Ref<Camera>& camera, float half_height, float seconds) {
-  return Change(camera, &Camera::HalfHeight, &Camera::SetHalfHeight, half_height, seconds);
 }
 
 }  // namespace velumen

@@ -8,8 +8,6 @@
 
 namespace velumen {
 
-class Camera;
-
 /// Tweens for what is drawn. Their target is the component, not its object.
 
 Tween FadeTo(const Ref<Graphic>& graphic, float alpha, float seconds);
@@ -20,6 +18,5 @@ Tween FillTo(const Ref<Image>& image, float amount, float seconds);
 /// A value of the graphic's material.
 Tween ShadeTo(const Ref<Graphic>& graphic, std::string_view name, float value, float seconds);
 Tween ShadeTo(const Ref<Graphic>& graphic, std::string_view name, Color value, float seconds);
-Tween ZoomTo(const Ref<Camera>& camera, float half_height, float seconds);
 
 }  // namespace velumen

@@ -52,7 +52,6 @@ void Image::ReadTemplate(Attributes& attributes) {
     name_to_find = *name;
     plain = false;
   }
-  attributes.Read("sliced", sliced);
   attributes.Read("keepAspect", keeps_aspect);
   attributes.ReadChoice("fill", fill, {"left", "right", "bottom", "top", "clockwise", "counter-clockwise"});
   attributes.Read("fillStart", fill_start);
@@ -64,7 +63,6 @@ void Image::CopyLook(const Component& original) {
   const auto& from = static_cast<const Image&>(original);
   SetSprite(from.GetSprite());
   plain = from.plain;
-  sliced = from.sliced;
   keeps_aspect = from.keeps_aspect;
   fill = from.fill;
   fill_amount = from.fill_amount;
@@ -83,7 +81,7 @@ const Sprite& Image::GetSprite() const {
 Vec2 Image::PreferredSize() const {
   const Edges& slice = GetSprite().Slice();
   const auto length = [this](float borders, float native) {
-    return sliced && borders > 0 ? std::max(0.0f, borders - 2 * sprite.Air()) : native;
+    return borders > 0 ? std::max(0.0f, borders - 2 * sprite.Air()) : native;
   };
   return {length(slice.left + slice.right, sprite.Size().x),
           length(slice.top + slice.bottom, sprite.Size().y)};
@@ -128,7 +126,7 @@ void Image::BuildMesh(Mesh& mesh, const Rect& bounds) {
 
 void Image::AddWhole(Mesh& mesh, const Rect& rect) const {
   if (!sprite) return mesh.AddRect(rect);
-  const Edges slice = sliced ? sprite.Slice() : Edges{};
+  const Edges slice = sprite.Slice();
   const Vec2 pixels = sprite.GetTexture()->Size();
   const Cuts across = CutAxis(rect.Width(), slice.left, slice.right, pixels.x, sprite.Air());
   const Cuts down = CutAxis(rect.Height(), slice.top, slice.bottom, pixels.y, sprite.Air());

@@ -9,7 +9,7 @@ namespace velumen {
 /// A sprite in the object's rectangle, sliced if the sprite has borders. An image that was never given a
 /// sprite is a plain colour; one that was given a missing sprite draws nothing.
 ///
-/// In templates: `sprite`, `sliced`, `keepAspect`, `fillAmount`, `fill` (left, right, bottom, top, clockwise,
+/// In templates: `sprite`, `keepAspect`, `fillAmount`, `fill` (left, right, bottom, top, clockwise,
 /// counter-clockwise), `fillStart`. Without a size it has that of its sprite.
 class Image : public Graphic, public HasPreferredSize {
  public:
@@ -59,7 +59,6 @@ class Image : public Graphic, public HasPreferredSize {
   mutable std::string_view name_to_find;
   mutable Sprite sprite;
   bool plain = true;
-  bool sliced = true;         // off: the borders of the sprite stretch with the rest
   bool keeps_aspect = false;  // as large as fits into the rectangle without being distorted
   Fill fill = Fill::FromLeft;
   float fill_amount = 1;

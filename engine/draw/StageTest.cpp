@@ -95,7 +95,7 @@ TEST_F(StageTest, AGroupThatIsNotInteractableTellsTheControlsInIt) {
     void OnGroupChanged() override { answers = CanvasGroup::AllowsInteraction(Node()); }
     bool answers = true;
   };
-  const Ref<Object> root = Open(R"(<CanvasGroup><CanvasGroup ignoresParents="true"/></CanvasGroup>)");
+  const Ref<Object> root = Open(R"(<CanvasGroup><CanvasGroup/></CanvasGroup>)");
   const Ref<Control> control = root->Child(0)->Add<Control>();
   root->Find<CanvasGroup>()->SetInteractable(false);
   EXPECT_FALSE(control->answers);

@@ -10,8 +10,8 @@
 
 namespace velumen {
 
-/// The scenes of the program, by name. One is the current scene; others can lie on top of it. Whatever runs
-/// for a scene belongs to an object in it and so ends with it.
+/// The scenes of the program, by name. One is shown at a time. Whatever runs for a scene belongs to an object
+/// in it and so ends with it.
 class Scenes {
  public:
   /// Fills the scene's empty root object.
@@ -19,26 +19,19 @@ class Scenes {
   void Define(std::string name, Builder builder);
   bool IsDefined(std::string_view name) const;
 
-  /// Ends all scenes and builds this one, once the step of the frame that asks for it has returned. `done`
-  /// comes when it stands. Throws if there is no scene of that name.
+  /// Ends the current scene and builds this one, once the step of the frame that asks for it has returned.
+  /// `done` comes when it stands. Throws if there is no scene of that name.
   void Load(std::string_view name, Callback<> done = {});
-  void LoadOnTop(std::string_view name, Callback<> done = {});
-  void Unload(std::string_view name);
 
-  /// The root of a scene that is loaded, or none.
-  Ref<Object> Find(std::string_view name) const;
-  /// The one that was not loaded on top of another.
-  Ref<Object> Current() const;
+  /// The root of the current scene, or none.
+  Ref<Object> Current() const { return current; }
 
  private:
   friend class Engine;
   void CarryOut();
   void Build(const std::string& name);
-  void RequireDefined(std::string_view name) const;
 
-  enum class Deed { Load, LoadOnTop, Unload };
   struct Order {
-    Deed deed;
     std::string name;
     Callback<> done;
   };
@@ -49,7 +42,7 @@ class Scenes {
 
   std::vector<Defined> defined;
   std::vector<Order> orders;
-  std::vector<Ref<Object>> loaded;  // the current one first
+  Ref<Object> current;
 };
 
 }  // namespace velumen

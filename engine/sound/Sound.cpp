@@ -38,8 +38,6 @@ bool Sound::IsPlaying() const { return !IsOver() && playback->wish->clip; }
 
 bool Sound::IsOver() const { return !playback || playback->over; }
 
-float Sound::Volume() const { return playback ? playback->volume : 0; }
-
 void Sound::SetVolume(float volume) const {
   if (playback) playback->volume = std::clamp(volume, 0.0f, 1.0f);
 }

@@ -37,7 +37,6 @@ class Sound {
   bool IsOver() const;
 
   /// 0 to 1, on top of its group's volume.
-  float Volume() const;
   void SetVolume(float volume) const;
   /// Takes the place of a fade under way.
   Tween FadeTo(float volume, float seconds) const;

@@ -210,7 +210,7 @@ TEST_F(EachRequest, OfFriendsProfileAndAccount) {
       {UserSuggestApi(), "game/userSuggest"},
       {ProfileUpdateApi(), "game/profileUpdate",
        R"({"first_name":"小滿","last_name":"林","player_name":"小滿","comment":"茶還熱著。","title_id":7,)"
-       R"("title_id2":13,"gender_id":2,"background_id":2,"bgm_id":1,"card_auto_lock":true,)"
+       R"("title_id2":3,"gender_id":2,"background_id":2,"bgm_id":1,"card_auto_lock":true,)"
        R"("card_auto_lock_new":false,"card_auto_lock_rarity":4})"},
       {ProfileUpdateApi(BackgroundId{14}, 1011, PhonographId{11}), "game/profileUpdate",
        R"({"phonograph_background_id":14,"phonograph_card_row_id":1011,"phonograph_voice_id":11})"},

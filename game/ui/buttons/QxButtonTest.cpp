@@ -109,9 +109,9 @@ TEST_F(ButtonTest, AClickMayDestroyItsButtonOrFail) {
   EXPECT_TRUE(ButtonUmpire::IsEnabled());
 }
 
-TEST_F(ButtonTest, AGroupThatIgnoresItsParentsDoesNotLetAPressThrough) {
+TEST_F(ButtonTest, AGroupInOneThatDoesNotAnswerLetsNoPressThrough) {
   panel->Add<CanvasGroup>()->SetInteractable(false);
-  a->Node().Add<CanvasGroup>()->SetIgnoresParents(true);
+  a->Node().Add<CanvasGroup>();
   player::TapAt(kA);
   EXPECT_EQ(clicks, 0);
 }
