@@ -154,7 +154,20 @@ DateTime TowerEnd(DateTime now) {
   return YearsLater(RowOf("EventTable", kTower).Date("event_end"), YearsSinceTables(now));
 }
 
-void TellEvents(Call& call) { call.answer.Set("events", EventsToTell(call)); }
+/// The first one asks for no points, so no reward opens it.
+void OpenFirstStory(Call& call) {
+  const Json event = EventOnStage(call);
+  if (HasTowerRules(event)) return;
+  for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", event.Get<int>("event_id"))) {
+    if (story->Int("need_item_count") == 0) OpenStory(call, "event", story->Id());
+  }
+  call.answer["user"]["scenario_status"].Set("event", call.User()["scenario_status"]["event"]);
+}
+
+void TellEvents(Call& call) {
+  call.answer.Set("events", EventsToTell(call));
+  OpenFirstStory(call);
+}
 
 const Rules registered{After("game/home", TellEvents), OnDeed(HearOfRun)};
 

@@ -39,6 +39,13 @@ TEST_F(EventRules, ARunEarnsPointsPiecesPrizesAndStoriesOnce) {
               testing::Contains(302));
 }
 
+TEST_F(EventRules, TheFirstStoryOpensWithTheEvent) {
+  server->SetNow({2027, 5, 10, 12});
+  const Json stories = Ask("game/home")["user"]["scenario_status"]["event"];
+  for (const char* list : {"unlocked_ids", "unread_ids"})
+    EXPECT_THAT(stories.Get<std::vector<int>>(list), testing::IsSupersetOf({201})) << list;
+}
+
 TEST_F(EventRules, ARunEarnsWhatTheEventOfTheDayCounts) {
   const std::pair<DateTime, std::vector<const char*>> days[] = {{{2027, 5, 10, 12}, {"502", "11000"}},
                                                                 {{2027, 5, 24, 12}, {"504"}},
