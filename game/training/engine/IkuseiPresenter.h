@@ -73,6 +73,7 @@ class IkuseiPresenter : public Component {
 
   bool curtainIsUp = false;
   bool isOver = false;
+  bool owesClosingWords = false;  ///< the guide, at the awakening that ends the first free run
 
   // ======== Notices ========
 

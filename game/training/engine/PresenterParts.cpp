@@ -145,6 +145,9 @@ Task IkuseiPresenter::PostPartResultAPIAndFinish() {
   });
   if (!taken) co_return;
   isOver = true;
+  // Whoever leaves before her words has trained all the same: what waits for this run is open now.
+  owesClosingWords = TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei);
+  if (owesClosingWords) TutorialUtil::EndKobetsuTutorial(KobetsuType::Ikusei);
   DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = false;
 
   co_await Called([this](Callback<> hidden) { view->partResult->Hide(hidden); });

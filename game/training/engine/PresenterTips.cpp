@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "engine/time/Called.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/resources/language/Localized.h"
@@ -56,9 +58,8 @@ TipSteps PartTip(const Ref<PartResultView>& result, const std::vector<HelpType>&
 }  // namespace
 
 Task IkuseiPresenter::ShowTips(TipMoment moment) {
-  if (moment == TipMoment::Awakening && TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei)) {
-    const Callback<> end_for_good(this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::Ikusei); });
-    PlayTip({TipLine(14), TipLine(15, {.click_callback = end_for_good})});
+  if (moment == TipMoment::Awakening && std::exchange(owesClosingWords, false)) {
+    PlayTip({TipLine(14), TipLine(15)});
     co_return;
   }
 

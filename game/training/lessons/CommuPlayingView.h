@@ -9,7 +9,8 @@ class Label;
 
 namespace velumen::Ikusei {
 
-/// The band that crosses the screen while a lesson runs; those who join hop up behind it.
+/// The band that crosses the screen while a lesson runs; those who join hop up behind it, or
+/// the lesson's own lantern.
 class CommuPlayingView : public Component {
  public:
   static constexpr float kSkippableAfter = 1;
@@ -24,6 +25,8 @@ class CommuPlayingView : public Component {
   Link<Object> band{this, "band"};
   Link<Image> baseImage{this, "baseImage"};
   Link<Image> frontImage{this, "frontImage"};
+  Link<Object> lantern{this, "lantern"};
+  Link<Image> lesson{this, "lesson"};
   Link<Label> title{this, "title"};
   Link<Object> puppetParent{this, "puppetParent"};
   TemplateLink puppet{this, "puppet"};

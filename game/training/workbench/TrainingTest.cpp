@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 #include "engine/values/Json.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
@@ -263,6 +264,17 @@ TEST_F(Training, ARunWhoseSpotHasClosedEndsWithItsResultWhenItIsTakenUp) {
   SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
   EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 1u);
   EXPECT_FALSE(IkuseiUtil::HasComeBackFile());
+}
+
+TEST_F(Training, TheFirstFreeRunCountsOnceItsResultIsThereEvenIfTheGuideIsNotHeard) {
+  ReachPartResult();
+  Util::Delete(PPKeys::KOBETSU_TUTORIAL);
+  ASSERT_TRUE(TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei));
+  player::Tap("kakuseiButton");
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }));
+  PressDialog(2);
+  SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
+  EXPECT_FALSE(TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei));
 }
 
 TEST_F(Training, LeavingASpotThatHasJustClosedLeadsHomeEvenIfItsEndIsRefused) {

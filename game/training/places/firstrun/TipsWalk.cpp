@@ -29,9 +29,9 @@ const Stretch tips({.name = "training-tips"}, [](Visit& visit) {
     if (!visit.TapAny({"next", "closeButton", "button2", "kakuseiButton", "okButton", "selectButton0",
                        "commuGoButton", "commuButton", "restButton"}))
       player::TapAt({0, 100});
-    return !TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei);
+    return player::CanTouch("kakuseiCharaWindowOKButton");
   });
-  visit.WaitFor("kakuseiCharaWindowOKButton");
+  visit.Expect(!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei), "the first free run is over");
 });
 
 }  // namespace
