@@ -142,7 +142,7 @@ TEST_F(DailyTest, TheBoxSaysOnceThatAPresentHasExpired) {
   Main()->shortcuts->CloseWindows();
   Main()->shortcuts->OpenPresent();
   Play(0.7);
-  EXPECT_EQ(Dialog().wintext, "有禮物過期了，\n已經收不到。");
+  EXPECT_EQ(Dialog().wintext, "有禮物放得太久，\n已經收不到了。");
 }
 
 // ---- News ----
