@@ -51,7 +51,7 @@ Bytes PackedSheet(std::string_view sheet, Language language, std::stop_token sto
     return drawn ? *drawn : drawn.emplace(DrawSheet(sheet, language, stop));
   };
   const std::string key =
-      fmt::format("sheet 3 {} {} {}", sheet, static_cast<int>(language), SourcesOfSheets());
+      fmt::format("sheet 4 {} {} {}", sheet, static_cast<int>(language), SourcesOfSheets());
   const Bytes digest = Cache().Get(key, [&] { return Sha256(draw()); });
   return Cache().Get("lzma " + digest, [&] { return PackLzma(draw()); });
 }

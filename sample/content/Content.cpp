@@ -24,7 +24,7 @@ namespace {
 
 Bytes MasterData(Language language, int years_later) {
   const std::string key =
-      fmt::format("tables 4 {} {} {}", static_cast<int>(language), years_later, DigestOfSources({"tables"}));
+      fmt::format("tables 5 {} {} {}", static_cast<int>(language), years_later, DigestOfSources({"tables"}));
   return Cache().Get(key, [&] { return PackSampleTables(language, years_later); });
 }
 

@@ -34,7 +34,7 @@ const Bytes& TraditionalTable() {
 
 const Bytes& SimplifiedTable() {
   static const Bytes table =  // converting all texts would hold up every start
-      sample::Cache().Get("simplified texts 5 " + TraditionalTable(),
+      sample::Cache().Get("simplified texts 6 " + TraditionalTable(),
                           [] { return ToSimplified(TraditionalTable()); });
   return table;
 }
@@ -64,7 +64,13 @@ std::string ToSimplified(std::string_view traditional) {
       {"视窗", "窗口"},     {"帐", "账"},         {"位址", "地址"},     {"砲", "炮"},
       {"瞇", "眯"},         {"摀", "捂"},         {"菫", "堇"},         {"夹著", "夹着"},
       {"隐私权", "隐私"},   {"高丽菜", "卷心菜"}, {"红萝卜", "胡萝卜"}, {"巡夜大账", "巡夜大帐"},
-      {"连接奖", "连线奖"}};
+      {"连接奖", "连线奖"}, {"阶级", "等阶"},     {"评等", "评级"},     {"略过", "跳过"},
+      {"追踪", "关注"},     {"姊", "姐"},         {"支手机", "部手机"}, {"报导", "报道"},
+      {"贩售", "出售"},     {"储值", "充值"},     {"缩时", "加速"},     {"核准", "批准"},
+      {"关键字", "关键词"}, {"窜改", "篡改"},     {"范例", "示例"},     {"社群", "社区"},
+      {"信件程", "邮件程"}, {"回报", "反馈"},     {"马铃薯", "土豆"},   {"有加蜂", "加了蜂"},
+      {"作了一", "做了一"}, {"总铺师", "大掌勺"}, {"办桌", "摆席"},     {"纪录", "记录"},
+      {"新记录", "新纪录"}, {"佳记录", "佳纪录"}, {"快记录", "快纪录"}};
   std::string text = converter.Convert(std::string(traditional));
   for (const auto& [from, to] : kMainland) text = ReplaceAll(text, from, to);
   return text;
