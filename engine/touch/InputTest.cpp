@@ -196,6 +196,38 @@ TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt)
   EXPECT_EQ(tap(2), "") << "he has tapped on while something loaded";
 }
 
+TEST_F(InputTest, WhoTapsEverythingAwayInHisBeatDoesNotPressWhatLayUnderTheLast) {
+  const struct {
+    int taps;
+    double last_pause;
+    bool was_there, presses;
+  } cases[] = {{3, 2, true, false}, {3, 4, true, true}, {2, 2, true, true}, {3, 2, false, true}};
+  Box(pages, 0)->Add<Pressable>(&diary);
+  pages->place.SetSize({600, 600});
+  for (const auto& test : cases) {
+    SCOPED_TRACE(&test - cases);
+    a->SetActive(test.was_there);
+    for (int i = 0; i < test.taps; ++i) {
+      Play(1);
+      const Ref<Object> notice = Box(canvas->AddChild("notice"), -100);
+      notice->Add<Pressable>(&diary);
+      notice->Add<ClosesWindow>();
+      Play(1);
+      player::TapAt({-100, 0});
+      notice->Destroy();
+    }
+    a->SetActive(true);
+    Play(test.last_pause);
+    Diary();
+    player::TapAt({-100, 0});
+    EXPECT_EQ(Diary() != "", test.presses);
+    Play(2);
+    player::TapAt({-100, 0});
+    EXPECT_NE(Diary(), "") << "he means it";
+    Play(6);
+  }
+}
+
 TEST_F(InputTest, ADragThatEndsInFullFlightTellsHowFast) {
   struct Flicked : Component, DragHandler {
     void OnDrag(const PointerEvent& event) override { flight.Follow(event); }
