@@ -198,26 +198,29 @@ TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt)
 
 TEST_F(InputTest, WhoTapsEverythingAwayInHisBeatDoesNotPressWhatLayUnderTheLast) {
   const struct {
-    int taps;
-    double last_pause;
+    std::vector<double> pauses;  ///< after each of the notices
     bool was_there, presses;
-  } cases[] = {{3, 2, true, false}, {3, 4, true, true}, {2, 2, true, true}, {3, 2, false, true}};
+  } cases[] = {{{2, 2, 2}, true, false},
+               {{2, 2, 4}, true, true},
+               {{2, 2}, true, true},
+               {{2, 2, 2}, false, true},
+               {{3, 1, 1, 2}, true, true}};
   Box(pages, 0)->Add<Pressable>(&diary);
   pages->place.SetSize({600, 600});
   for (const auto& test : cases) {
     SCOPED_TRACE(&test - cases);
     a->SetActive(test.was_there);
-    for (int i = 0; i < test.taps; ++i) {
-      Play(1);
+    for (const double& pause : test.pauses) {
+      const bool is_last = &pause == &test.pauses.back();
       const Ref<Object> notice = Box(canvas->AddChild("notice"), -100);
       notice->Add<Pressable>(&diary);
       notice->Add<ClosesWindow>();
       Play(1);
       player::TapAt({-100, 0});
       notice->Destroy();
+      if (is_last) a->SetActive(true);
+      Play(is_last ? pause : pause - 1);
     }
-    a->SetActive(true);
-    Play(test.last_pause);
     Diary();
     player::TapAt({-100, 0});
     EXPECT_EQ(Diary() != "", test.presses);

@@ -64,10 +64,11 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
   if (spot != spots.end()) {
     const double rest = clock - std::exchange(spot->touched_at, clock), in_sight = clock - spot->since;
     beat = spot->beat;
-    const bool goes_on = beat.presses >= kBeats && rest < std::min(kOffBeat * beat.longest_rest, kLookedUp);
-    beat.longest_rest = std::max(beat.longest_rest, rest);
+    const double usual_rest = std::max(beat.last_rest, beat.rest_before);
+    const bool goes_on = beat.presses >= kBeats && rest < std::min(kOffBeat * usual_rest, kLookedUp);
+    beat.rest_before = std::exchange(beat.last_rest, rest);
     if (!control) {  // impatient, while something loads
-      if (beat.presses > 0) spot->beat = {beat.presses + 1, beat.longest_rest, {}};
+      if (beat.presses > 0) spot->beat = {beat.presses + 1, beat.last_rest, beat.rest_before, {}};
       return false;
     }
     const bool all_is_new = std::ranges::count(beat.under, nullptr) == std::ssize(beat.under);
@@ -85,7 +86,8 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
     spots.erase(spot);
   }
   spots.push_back({at, clock, control, takes_every, control, clock});
-  if (needs_no_aim) spots.back().beat = {beat.presses + 1, beat.longest_rest, ControlsUnder(at)};
+  if (needs_no_aim)
+    spots.back().beat = {beat.presses + 1, beat.last_rest, beat.rest_before, ControlsUnder(at)};
   return false;
 }
 

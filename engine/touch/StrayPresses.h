@@ -33,8 +33,8 @@ class StrayPresses : public Living {
   /// Presses in a row, at one place, that needed no aim.
   struct Beat {
     int presses = 0;
-    double longest_rest = 0;         ///< between two
-    std::vector<Ref<Object>> under;  ///< the controls that lay there at the last
+    double last_rest = 0, rest_before = 0;  ///< between two; a long wait earlier on is no part of the beat
+    std::vector<Ref<Object>> under;         ///< the controls that lay there at the last
   };
 
   /// Where a finger has been.
