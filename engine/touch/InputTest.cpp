@@ -196,6 +196,41 @@ TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt)
   EXPECT_EQ(tap(2), "") << "he has tapped on while something loaded";
 }
 
+TEST_F(InputTest, WhoTapsEverythingAwayInHisBeatDoesNotPressWhatLayUnderTheLast) {
+  const struct {
+    std::vector<double> pauses;  ///< after each of the notices
+    bool was_there, presses;
+  } cases[] = {{{2, 2, 2}, true, false},
+               {{2, 2, 4}, true, true},
+               {{2, 2}, true, true},
+               {{2, 2, 2}, false, true},
+               {{3, 1, 1, 2}, true, true}};
+  Box(pages, 0)->Add<Pressable>(&diary);
+  pages->place.SetSize({600, 600});
+  for (const auto& test : cases) {
+    SCOPED_TRACE(&test - cases);
+    a->SetActive(test.was_there);
+    for (const double& pause : test.pauses) {
+      const bool is_last = &pause == &test.pauses.back();
+      const Ref<Object> notice = Box(canvas->AddChild("notice"), -100);
+      notice->Add<Pressable>(&diary);
+      notice->Add<ClosesWindow>();
+      Play(1);
+      player::TapAt({-100, 0});
+      notice->Destroy();
+      if (is_last) a->SetActive(true);
+      Play(is_last ? pause : pause - 1);
+    }
+    Diary();
+    player::TapAt({-100, 0});
+    EXPECT_EQ(Diary() != "", test.presses);
+    Play(2);
+    player::TapAt({-100, 0});
+    EXPECT_NE(Diary(), "") << "he means it";
+    Play(6);
+  }
+}
+
 TEST_F(InputTest, ADragThatEndsInFullFlightTellsHowFast) {
   struct Flicked : Component, DragHandler {
     void OnDrag(const PointerEvent& event) override { flight.Follow(event); }

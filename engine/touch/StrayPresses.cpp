@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Stage.h"
 #include "engine/templates/Registered.h"
 #include "engine/touch/Handlers.h"
 #include "engine/touch/Hits.h"
@@ -26,6 +27,11 @@ constexpr double kFirstRead = 1.5;
 /// unless he paused for so long. Even then he doesn't mean to close a window that he can't have begun to
 /// read, as a tap beside it would.
 constexpr double kPause = 0.45;
+/// Who has tapped on at one place, so often, on what needs no aim goes on in his beat: he means what lay on
+/// top, not the button that it has left behind, nor the first one of another scene.
+constexpr int kBeats = 3;
+/// But he has looked up after so much longer a rest, or after so many seconds.
+constexpr double kOffBeat = 1.5, kLookedUp = 3;
 /// A finger that taps again without looking comes down as near as this.
 constexpr float kReach = 48;
 /// For how long the last place of the finger counts; those before it only for two thumbs that drum on two
@@ -37,6 +43,13 @@ bool CoversAll(const Object& control) {
   return ScreenBounds(control).Within(screen).Area() > 0.99f * screen.Area();
 }
 
+/// Below the one on top.
+std::vector<Ref<Object>> ControlsUnder(Vec2 at) {
+  std::vector<Ref<Object>> controls;
+  for (const Ref<Graphic>& hit : GraphicsAt(at)) controls.push_back(NearestWith<PressHandler>(&hit->Node()));
+  return controls;
+}
+
 bool IsNear(Vec2 a, Vec2 b) { return std::hypot(a.x - b.x, a.y - b.y) < kReach; }
 
 }  // namespace
@@ -45,10 +58,24 @@ StrayPresses::StrayPresses() { Engine::Get().At(Engine::Step::Drawing).Add(this,
 
 bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
   const bool takes_every = control && control->Find<TakesEveryPress>();
+  const bool needs_no_aim = takes_every || (control && control->Find<ClosesWindow>());
+  Beat beat;
   const auto spot = std::ranges::find_if(spots, [&](const Spot& known) { return IsNear(known.at, at); });
   if (spot != spots.end()) {
     const double rest = clock - std::exchange(spot->touched_at, clock), in_sight = clock - spot->since;
-    if (!control) return false;  // impatient, while something loads
+    beat = spot->beat;
+    const double usual_rest = std::max(beat.last_rest, beat.rest_before);
+    const bool goes_on = beat.presses >= kBeats && rest < std::min(kOffBeat * usual_rest, kLookedUp);
+    beat.rest_before = std::exchange(beat.last_rest, rest);
+    if (!control) {  // impatient, while something loads
+      if (beat.presses > 0) spot->beat = {beat.presses + 1, beat.last_rest, beat.rest_before, {}};
+      return false;
+    }
+    const bool all_is_new = std::ranges::count(beat.under, nullptr) == std::ssize(beat.under);
+    if (goes_on && !needs_no_aim && (all_is_new || std::ranges::count(beat.under, control))) {
+      spot->beat = {};  // the next one is meant
+      return true;
+    }
     const bool is_new = !takes_every && control != spot->pressed && spot->now != spot->pressed;
     const auto reads_on = [&] {
       return spot->was_reading && in_sight < kFirstRead && (rest < kPause || CoversAll(*control));
@@ -59,6 +86,8 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
     spots.erase(spot);
   }
   spots.push_back({at, clock, control, takes_every, control, clock});
+  if (needs_no_aim)
+    spots.back().beat = {beat.presses + 1, beat.last_rest, beat.rest_before, ControlsUnder(at)};
   return false;
 }
 

@@ -20,7 +20,8 @@ class ClosesWindow : public Component {};
 /// or the next of somebody who taps his way through a text. They press nothing, but may still drag.
 ///
 /// Such a press falls where the finger has just been, on a control that has come there since and that nobody
-/// can have taken in yet. Whoever moves his finger to a button means it, however quick he is.
+/// can have taken in yet; or in the beat of somebody who taps everything away, on what lay under the last of
+/// it. Whoever moves his finger to a button means it, however quick he is.
 class StrayPresses : public Living {
  public:
   StrayPresses();
@@ -29,6 +30,13 @@ class StrayPresses : public Living {
   bool Strays(const Ref<Object>& control, Vec2 at);
 
  private:
+  /// Presses in a row, at one place, that needed no aim.
+  struct Beat {
+    int presses = 0;
+    double last_rest = 0, rest_before = 0;  ///< between two; a long wait earlier on is no part of the beat
+    std::vector<Ref<Object>> under;         ///< the controls that lay there at the last
+  };
+
   /// Where a finger has been.
   struct Spot {
     Vec2 at;
@@ -37,6 +45,7 @@ class StrayPresses : public Living {
     bool was_reading;
     Ref<Object> now;  ///< the control that lies there by now
     double since;
+    Beat beat;
   };
 
   void Look();

@@ -118,10 +118,10 @@ TEST_F(DailyTest, TimeLeftIsToldInItsLargestUnit) {
 TEST_F(DailyTest, PresentsThatDoNotFitStayInTheBox) {
   Enter([](Json& user) { user["items"].Set("5", 9998); });
   Tap("presentButton");
-  ASSERT_EQ(RowsOf("list"), 9);
+  ASSERT_EQ(RowsOf("list"), 10);
   Tap("receiveButton");
   Tap("okButton");
-  EXPECT_EQ(RowsOf("list"), 8);
+  EXPECT_EQ(RowsOf("list"), 9);
 
   Tap("getAllButton");
   Tap("okButton");
@@ -131,7 +131,7 @@ TEST_F(DailyTest, PresentsThatDoNotFitStayInTheBox) {
   EXPECT_TRUE(IsShown("getAllMask"));
   EXPECT_EQ(BooksDisagree(server), "");
   Tap("tab1");
-  EXPECT_EQ(RowsOf("list"), 10);
+  EXPECT_EQ(RowsOf("list"), 11);
 }
 
 TEST_F(DailyTest, TheBoxSaysOnceThatAPresentHasExpired) {
@@ -142,7 +142,7 @@ TEST_F(DailyTest, TheBoxSaysOnceThatAPresentHasExpired) {
   Main()->shortcuts->CloseWindows();
   Main()->shortcuts->OpenPresent();
   Play(0.7);
-  EXPECT_EQ(Dialog().wintext, "有禮物過期了，\n已經收不到。");
+  EXPECT_EQ(Dialog().wintext, "有禮物放得太久，\n已經收不到了。");
 }
 
 // ---- News ----

@@ -50,7 +50,8 @@ const Showing bonus_chests(
 const Showing bonus_welcome("LoginBonusWelcome", BonusAfter("WelcomeLoginBonus", LoginBonusType::Welcome,
                                                             R"({"welcome": {"reward_group_id": 52}})", 0.1));
 const Showing bonus_birthday("LoginBonusBirthday",
-                             BonusAfter("BirthdayLoginBonus", LoginBonusType::Birthday, "{}", 1.5));
+                             BonusAfter("BirthdayLoginBonus", LoginBonusType::Birthday,
+                                        R"({"birthday": {"reward_group_id": 8}})", 1.5));
 const Showing bonus_special(
     "LoginBonusSpecial",
     BonusAfter(

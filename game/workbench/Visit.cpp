@@ -20,7 +20,10 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/dialogs/ErrorWindow.h"
+#include "game/ui/dialogs/OverScene.h"
 #include "game/ui/notices/RewardWindows.h"
+#include "game/ui/tutorials/SlideWinController.h"
 #include "game/workbench/SampleGame.h"
 #include "sample/SampleBuiltIn.h"
 #include "sample/server/Server.h"
@@ -46,6 +49,15 @@ void TapTwice(const std::string& object) {
   Engine& engine = Engine::Get();
   engine.Play(kBetween[engine.time.frame % std::size(kBetween)]);
   player::TapAt(point);
+}
+
+/// A notice that is up.
+Ref<Object> OpenNotice() {
+  for (const Ref<Object>& canvas :
+       {CanvasOver(OverScene::Notices), Engine::Get().scenes.Current()->Child("NoticeCanvas")}) {
+    if (canvas && canvas->ChildCount() > 0) return canvas->Child(0);
+  }
+  return nullptr;
 }
 
 }  // namespace
@@ -102,6 +114,20 @@ void Visit::Pause(double seconds) {
   engine->Play(seconds, kLongFrame);
   log::DeliverFromThreads();
   if (!first_error.empty()) throw std::runtime_error("the game logged an error: " + first_error);
+  LookForCoveredNotice();
+}
+
+/// Nothing may open over a notice that is still to be read, but what has gone wrong is told at once.
+void Visit::LookForCoveredNotice() {
+  constexpr double kOneIsClosing = 0.4;
+  const Ref<Object> notice = OpenNotice();
+  const bool is_covered = notice && (!ErrorWindow::All().empty() || DataManager::HasOpenSlides());
+  if (!is_covered || !minds_errors) {
+    free_until = engine->time.game;
+  } else if (engine->time.game - free_until > kOneIsClosing) {
+    See("covered");
+    throw std::runtime_error("a window has opened over the notice " + notice->name);
+  }
 }
 
 void Visit::WaitUntil(const std::string& what, const std::function<bool()>& is_there) {

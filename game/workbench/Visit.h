@@ -87,6 +87,7 @@ class Visit : public Living {
 
   void StartEngine();
   void SetUpDevice();
+  void LookForCoveredNotice();
 
   const std::string name;
   const Options options;
@@ -96,6 +97,7 @@ class Visit : public Living {
   std::string first_error;
   int stations = 0;
   int launches = 0;
+  double free_until = 0;  ///< no notice was covered until then
 };
 
 /// The names of the buttons that a finger reaches, for the message of one who is stuck.

@@ -89,8 +89,10 @@ class Expander {
 
   const CsvTable& Table(const std::string& source) {
     const std::string& file = FileOf(source);
-    if (!tables.contains(file)) tables[file] = ReadCsv(ReadSource("tables/" + file));
-    return tables[file];
+    CsvTable& table = tables[file];
+    if (table.empty()) table = ReadCsv(ReadSource("tables/" + file));
+    if (table.empty()) throw std::runtime_error(file + " is empty");  // an editor is just writing it
+    return table;
   }
 
   const Names files = ListSources("tables");

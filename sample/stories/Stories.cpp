@@ -75,30 +75,32 @@ void AddStandIns(Stories& stories) {
   const auto number = [](const std::string& cell) { return TryParseInt(cell).value_or(0); };
   const CsvTable chapters = ReadTable(18), events = ReadTable(58);
   for (const auto& row : ReadTable(19)) {
-    AddStandIn(stories, {fmt::format("scenario_main_{}-{}", row[4], row[2]), PatternOfEpisode(number(row[2])),
-                         cell_of(chapters, row[4], 3), row[3], number(row[4])});
+    AddStandIn(stories,
+               {fmt::format("scenario_main_{}-{}", row.at(4), row.at(2)), PatternOfEpisode(number(row.at(2))),
+                cell_of(chapters, row.at(4), 3), row.at(3), number(row.at(4))});
   }
   for (const auto& [table, kind] : {std::pair{24, "event"}, {124, "rovora"}}) {
     std::map<std::string, int> episodes;
     for (const auto& row : ReadTable(table)) {
-      const int episode = ++episodes[row[3]];
-      AddStandIn(stories, {fmt::format("scenario_{}_{}-{}", kind, row[3], episode), PatternOfEpisode(episode),
-                           cell_of(events, row[3], 2), row[2], number(row[3]) + table});
+      const int episode = ++episodes[row.at(3)];
+      AddStandIn(stories,
+                 {fmt::format("scenario_{}_{}-{}", kind, row.at(3), episode), PatternOfEpisode(episode),
+                  cell_of(events, row.at(3), 2), row.at(2), number(row.at(3)) + table});
     }
   }
   for (const auto& row : ReadTable(21)) {
-    AddStandIn(stories, {fmt::format("scenario_card_{}-{}", row[5], row[2]), "card", row[3], "",
-                         number(row[5]), number(row[4])});
+    AddStandIn(stories, {fmt::format("scenario_card_{}-{}", row.at(5), row.at(2)), "card", row.at(3), "",
+                         number(row.at(5)), number(row.at(4))});
   }
   for (const auto& row : ReadTable(60)) {
-    AddStandIn(stories, {fmt::format("scenario_love_{}-{}", row[3], row[6]), "love", row[2], "",
-                         number(row[0]), number(row[3])});
+    AddStandIn(stories, {fmt::format("scenario_love_{}-{}", row.at(3), row.at(6)), "love", row.at(2), "",
+                         number(row.at(0)), number(row.at(3))});
   }
   for (const auto& row : ReadTable(90))
-    AddStandIn(stories, {"scenario_login_" + row[0], "login", row[4], "", number(row[0])});
+    AddStandIn(stories, {"scenario_login_" + row.at(0), "login", row.at(4), "", number(row.at(0))});
   for (const auto& row : ReadTable(136))
-    AddStandIn(stories,
-               {fmt::format("scenario_minitalk_{}-{}", row[3], row[0]), "talk", row[2], "", number(row[0])});
+    AddStandIn(stories, {fmt::format("scenario_minitalk_{}-{}", row.at(3), row.at(0)), "talk", row.at(2), "",
+                         number(row.at(0))});
 }
 
 const Stories& AllStories() {

@@ -27,7 +27,7 @@ void BoxGachaItemController::Init(const BoxContents::Prize& prize, bool is_gray)
   icon->DisableCount();
   bannerImage->SetActive(prize.special_flag);
   itemNameAndCount->SetText(
-      Format("{0} × {1}", DataManager::GetRewardInfoNameDesc(reward).name, reward.count));
+      Format("{0} × {1:#,0}", DataManager::GetRewardInfoNameDesc(reward).name, reward.count));
   resultCount->SetText(Format("{0}/{1}", prize.remaining, prize.pack_num));
   grayOut->SetActive(is_gray);
 }

@@ -75,7 +75,9 @@ void StampRallyRewardReceiveWindow::Init(const std::vector<int>& stamp_ids) {
   } else {
     multipleList->Show<Object>(all.info, [](Object& row, const RewardInfo& reward) {
       ShowStampReward(reward, row.Child("icon"));
-      row.Child("rewardName")->Find<Label>()->SetText(Format("{0} × {1}", reward.GetName(), reward.count));
+      row.Child("rewardName")
+          ->Find<Label>()
+          ->SetText(Format("{0} × {1:#,0}", reward.GetName(), reward.count));
     });
   }
   Present();

@@ -32,8 +32,8 @@ Task AnniversaryRewardWindow::Show(Content content) {
   for (const RewardGroup& group : content.rewards) {
     if (group.info.empty() || rewards.size() == kMostPrizes) continue;
     rewards.push_back(group.info[0]);
-    names +=
-        Format("{0} × {1}\n", DataManager::GetRewardInfoNameDesc(group.info[0]).name, group.info[0].count);
+    names += Format("{0} × {1:#,0}\n", DataManager::GetRewardInfoNameDesc(group.info[0]).name,
+                    group.info[0].count);
   }
   const int count = std::ssize(rewards);
   header->SetText(content.header);

@@ -10,6 +10,7 @@
 #include "engine/values/Strings.h"
 #include "game/core/requests/DebugErrorUtil.h"
 #include "game/core/words/PlayerWords.h"
+#include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/training/UserTrainingData.h"
@@ -62,7 +63,10 @@ class PartnerBonusScreen : public BonusScreen {
 /// The partner at home wishes the player a happy birthday.
 class BirthdayLoginBonus : public PartnerBonusScreen {
  public:
-  Task Play(Turn) override {
+  Task Play(Turn turn) override {
+    const RewardInfo& reward = turn.granted.birthday_login_reward_info;
+    prizePlate->SetActive(reward.count > 0);
+    prize->SetText(reward.GetName() + " ×" + Util::Get3DigitSring(reward.count));
     const auto held = DataManager::my_card().GetCardInfo(DataManager::user_training_data().home_card_id);
     if (held) {  // before anything is seen: the load window would lie over it
       const std::string& model_name = DataManager::character_card_table().GetInfo(held->card_id).live2d_name;
@@ -112,6 +116,8 @@ class BirthdayLoginBonus : public PartnerBonusScreen {
     FallSilent();
   }
 
+  Link<Object> prizePlate{this, "prizePlate"};
+  Link<Label> prize{this, "prize"};
   Link<Object> oldLook{this, "oldLook"};
   Link<Object> newLook{this, "newLook"};
 };

@@ -57,7 +57,7 @@ void LeagueRewardItemsController::CreateRankingItem(const RewardGroup& group, in
 
 void MissionRewardItemController::Init(const RewardInfo& reward, bool received) {
   item->Show(reward);
-  itemNameText->SetText(Format("{0}\n×{1}", reward.GetName(), reward.count));
+  itemNameText->SetText(Format("{0}\n×{1:#,0}", reward.GetName(), reward.count));
   stampObj->SetActive(received);
   if (received) Instantiate<PresentItemMask>(&item->Node())->Init();
 }

@@ -8,6 +8,7 @@
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Texts.h"
 #include "game/data/SageCrownColor.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/cards/MyMini.h"
@@ -102,7 +103,7 @@ void MissionTopController::ShowLeague() {
   smallClassText->SetText(has_class ? Localized("HOME_GAME_MISSION_TOP_SMALL_SAGE_CLASS", sage_class) : none);
   leagueCrownImage->SetColor(SageCrownColor(sage_class));
   smallClassImage->SetColor(SageCrownColor(sage_class));
-  scoreText->SetText(Format("{0} / {1} Pt", score, next));
+  scoreText->SetText(Format("{0} / {1} Pt", Util::Get3DigitSring(score), Util::Get3DigitSring(next)));
   scoreBar->SetFillAmount(LeagueShare(sage_class, score, next));
   nextScoreText->SetText(Localized("HOME_GAME_MISSION_TOP_NEXT_LEAGUE_SCORE", next - score));
   scoreText->Node().SetActive(sage_class < kTopSageClass);

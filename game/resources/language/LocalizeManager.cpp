@@ -11,6 +11,7 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/start/Environment.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/LanguageSelectWindow.h"
 #include "game/resources/language/PaletteInks.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -152,7 +153,11 @@ void LocalizeManager::ReloadLocalizeSetting() {
   OnLanguageChanged.Fire();
   if (TutorialUtil::TutorialValue() < kFirstStepWithContent) return;
   SceneManager::Instance()->ShowConnecting(true);
-  ErrorManager::Instance()->OpenDownloadWin();
+  const auto offer = [](float megabytes) {
+    if (megabytes > 0) return ErrorManager::Instance()->OpenDownloadWin();
+    SceneManager::Instance()->ShowConnecting(false);  // who comes back to a language has its content
+  };
+  ResourceManager::Instance()->LoadFileList({this, offer});
 }
 
 }  // namespace velumen

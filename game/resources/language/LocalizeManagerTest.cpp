@@ -153,5 +153,17 @@ TEST_F(LanguageChangeTest, APlayerWhoHasContentIsOfferedThatOfTheNewLanguage) {
   EXPECT_FALSE(ApiManager::Instance()->IsAPIConnecting());
 }
 
+TEST_F(LanguageChangeTest, NothingIsOfferedToWhoComesBackToALanguage) {
+  LogIn();
+  LocalizeManager::Instance()->ChangeLanguage(SimplifiedChinese);
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() > 0; }));
+  PressDialog(1);
+  LocalizeManager::Instance()->ChangeLanguage(TraditionalChinese);
+  EXPECT_TRUE(ApiManager::Instance()->IsAPIConnecting());
+  ASSERT_TRUE(PlayUntil([] { return !ApiManager::Instance()->IsAPIConnecting(); }));
+  Play(0.5);
+  EXPECT_EQ(DialogCount(), 0);
+}
+
 }  // namespace
 }  // namespace velumen

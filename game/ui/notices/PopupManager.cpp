@@ -11,7 +11,9 @@
 #include "game/data/player/daily/LoginOffers.h"
 #include "game/data/tables/MasterData.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/ui/dialogs/ErrorWindow.h"
 #include "game/ui/dialogs/OverScene.h"
+#include "game/ui/tutorials/SlideWinController.h"
 
 namespace velumen {
 namespace {
@@ -129,10 +131,23 @@ Routine PopupManager::ShowEach(std::vector<Json> values, Routine (PopupManager::
   for (Json& value : values) co_await (this->*show)(std::move(value));
 }
 
+// What the player is to read comes one after another, whoever opens it. The answer that brings a notice often
+// opens a dialog or slides as well: two frames are enough to see them come.
+Routine PopupManager::WaitForTurn() {
+  const auto is_reading = [this] {
+    const std::shared_ptr<bool> other = open_claim.lock();
+    return (other && *other) || !ErrorWindow::All().empty() || DataManager::HasOpenSlides();
+  };
+  for (int free_frames = 0; free_frames < 2; free_frames = is_reading() ? 0 : free_frames + 1)
+    co_await NextFrame();
+}
+
 // The callback holds the only claim on the wait. Whatever destroys the window, or the dialog to which it has
 // passed the callback on, thereby ends the wait.
 Routine PopupManager::InnerWaitPopUpCor(Opener open) {
+  co_await WaitForTurn();
   auto claim = std::make_shared<bool>(true);
+  open_claim = claim;
   const auto is_over = [seen = std::weak_ptr(claim)] {
     const std::shared_ptr<bool> waiting = seen.lock();
     return !waiting || !*waiting;

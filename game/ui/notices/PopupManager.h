@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <vector>
 
 #include "engine/objects/SingletonComponent.h"
@@ -64,7 +65,9 @@ class PopupManager : public ManagerComponent<PopupManager> {
   Routine ShowPopup();
   Routine ShowRound(Cache due);
   Routine ShowEach(std::vector<Json> values, Routine (PopupManager::*show)(Json));
-  /// Opens a window and waits until it calls back, or can't any more because it is gone.
+  /// Until no other notice, dialog or help slide is up.
+  Routine WaitForTurn();
+  /// Then opens a window and waits until it calls back, or can't any more because it is gone.
   Routine InnerWaitPopUpCor(Opener open);
 
   /// What stands on the first outlives a scene change, what stands on the second does not.
@@ -91,6 +94,7 @@ class PopupManager : public ManagerComponent<PopupManager> {
   Routine ShowPassDailyBonuses();
 
   Cache cacheData;
+  std::weak_ptr<bool> open_claim;  ///< of the window that was opened last
   bool showing = false;
   bool asked_again = false;
 };

@@ -22,10 +22,12 @@
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/testing/Probes.h"
+#include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/notices/FeatureNotices.h"
 #include "game/ui/notices/PopupManager.h"
 #include "game/ui/notices/ResultPanels.h"
 #include "game/ui/notices/StoryOpenWindow.h"
+#include "game/ui/tutorials/SlideWinController.h"
 
 namespace velumen {
 namespace {
@@ -126,10 +128,19 @@ TEST_F(NoticesTest, WhatArrivesDuringARoundGetsAnother) {
   EXPECT_THAT(Titles(), ElementsAre("27>28", "新的稱號", "28>29", "新的修行地", "新的稱號"));
 }
 
+TEST_F(NoticesTest, WhatAScreenOpensByItselfWithTheAnswerIsReadFirst) {
+  Answer(R"({"!title": [3]})");
+  DataManager::InitSlideController({"help_mission_1"}, {this, [] { ShowNotice("open", {}, "released"); }});
+  EXPECT_EQ(Front(), "");
+  player::Tap("closeButton");
+  EXPECT_THAT(Titles(), ElementsAre("released", "新的稱號"));
+}
+
 TEST_F(NoticesTest, AWindowThatIsTakenAwayHoldsNothingUp) {
   UseEmptyScenes();
   ++main_info().rank;
   Answer(R"({"spot": [2], "!title": [3]})");
+  Play(0.1);
   engine.scenes.Load("Home");
   EXPECT_EQ(Front(), "新的修行地");
   ErrorManager::Instance()->CloseAllErrorWin();
@@ -237,7 +248,10 @@ TEST_F(NoticesTest, AtHomeThePacksAreLeftToTheMainScreen) {
   SceneManager::Instance()->actualScene = "Home";
   Answer(R"({"rankup_packs": [{"shop_pack_id": 7}]})");
   EXPECT_EQ(shown, 0);
-  for (int visit = 0; visit < 2; ++visit) popups->Start(popups->ShowRankUpNotification());
+  for (int visit = 0; visit < 2; ++visit) {
+    popups->Start(popups->ShowRankUpNotification());
+    Play(0.1);
+  }
   EXPECT_EQ(shown, 1);
 }
 
@@ -286,6 +300,7 @@ TEST_F(NoticesTest, TheEpilogueIsOfferedOnTheHomeScreenAlone) {
 
   homeScreenDisplayInfo().actual_screen_name = "Home";
   const Running offering = popups->Start(popups->ShowRovoraEpilogueNotification());
+  Play(0.1);
   PressDialog(2);
   PlayFrames(3);
   EXPECT_FALSE(offering.IsOver()) << "home would open its next window";

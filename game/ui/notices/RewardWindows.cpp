@@ -21,7 +21,7 @@ const Registered<ShougouGettingWindow, ResinHighScoreRewardWindow, ExchangeItemW
                  MainScenarioCompensationConfirmWindow>
     registered;
 
-constexpr const char* kNameAndCount = "{0} ×{1}";
+constexpr const char* kNameAndCount = "{0} ×{1:#,0}";
 constexpr ItemID kFreeManaStone{2}, kEventKey{16}, kAnyPremiumStone{20000};
 
 RewardInfo SoMany(ItemID id, int count) { return {RewardType::item, ToInt(id), count}; }

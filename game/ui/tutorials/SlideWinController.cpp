@@ -1,5 +1,7 @@
 #include "game/ui/tutorials/SlideWinController.h"
 
+#include <algorithm>
+
 #include "engine/draw/Fades.h"
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
@@ -111,6 +113,12 @@ void DataManager::InitSlideController(std::vector<std::string> slide_names, Call
   Instantiate<SlideWinController>(Overlay())->Init(std::move(slide_names), std::move(callback),
                                                    close_button_active, is_page_active, slide_se,
                                                    close_button_se);
+}
+
+bool DataManager::HasOpenSlides() {
+  return std::ranges::any_of(Overlay()->Children(), [](const Ref<Object>& window) {
+    return window && window->Find<SlideWinController>();
+  });
 }
 
 }  // namespace velumen

@@ -61,6 +61,8 @@ namespace DataManager {
 void InitSlideController(std::vector<std::string> slide_names, Callback<> callback = {},
                          bool close_button_active = true, bool is_page_active = true,
                          CommonSE slide_se = CommonSE::tap, CommonSE close_button_se = CommonSE::cancel);
+/// Also while their pictures load.
+bool HasOpenSlides();
 }  // namespace DataManager
 
 }  // namespace velumen

@@ -159,6 +159,7 @@ Json Ledger::SendPresent(const Reward& reward, std::string_view title, std::stri
     auto oldest = std::find_if(presents.rbegin(), presents.rend(),
                                [](const Json& held) { return held.Get<bool>("received"); });
     if (oldest == presents.rend()) oldest = presents.rbegin();
+    if (!oldest->Get<bool>("received")) call.User().Set("present_expire_flag", true);
     deleted_presents.Add((*oldest)["id"]);
     presents.erase(std::prev(oldest.base()));
   }

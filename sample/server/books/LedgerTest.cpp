@@ -51,9 +51,13 @@ TEST_F(LedgerTest, WhatDoesNotFitGoesToThePresentBox) {
   EXPECT_EQ(answer["item_max_presents"][1], user["present_box"][0]);
 }
 
-TEST_F(LedgerTest, AFullBoxLosesWhatWasReceivedFirst) {
-  while (user["present_box"].Size() < 100) ledger.SendPresent({RewardType::item, kCoins}, "");
-  for (int i = 0; i < 3; ++i) ledger.SendPresent({RewardType::item, kCoins}, "");
+TEST_F(LedgerTest, AFullBoxLosesWhatWasReceivedFirstAndTellsOfWhatWasNot) {
+  const auto send = [&] { ledger.SendPresent({RewardType::item, kCoins}, ""); };
+  while (std::ssize(user["present_box"].Items()) < Global("Keep_Present")) send();
+  send(), send();
+  EXPECT_FALSE(user.Get<bool>("present_expire_flag"));
+  send();
+  EXPECT_TRUE(user.Get<bool>("present_expire_flag"));
   EXPECT_EQ(Written()["deleted_present_ids"], Json::Array({5002, 5003, 5004}));
 }
 

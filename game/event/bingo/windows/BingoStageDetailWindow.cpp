@@ -22,7 +22,7 @@ class BingoCardItem : public Component {
     const RewardInfo prize = FirstRewardOf(card.special_reward_id);
     ShowRewardOrHide(reward, prize);
     stageName->SetText(Localized("HOME_GAME_EVENT_BINGO_CARD_STAGE_NAME", card.bingo_card_id));
-    rewardName->SetText(prize.count > 0 ? Format("{0} × {1}", prize.GetName(), prize.count) : "");
+    rewardName->SetText(prize.count > 0 ? Format("{0} × {1:#,0}", prize.GetName(), prize.count) : "");
     // A stage that lies behind has one mask for all its cards.
     const bool is_finished = info.HasPlayed(card.bingo_stage, card.bingo_card_id);
     grayOutObj->SetActive(card.bingo_stage == info.bingo_stage &&

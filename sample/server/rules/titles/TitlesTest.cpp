@@ -16,6 +16,7 @@ TEST_F(SampleTitles, OneIsToldOnceWithItsPrizeWhenItsDeedsAreDone) {
     return std::ranges::count(home["user"]["present_box"].Items(), "稱號的賀禮",
                               [](const Json& present) { return present.Get<std::string>("title"); });
   };
+  const auto before = prizes(Ask("game/home"));
   for (const auto [day, hour] : {std::pair(4, 7), {5, 21}, {6, 9}})
     EXPECT_FALSE(log_in(day, hour).Has("!title"));
 
@@ -24,7 +25,7 @@ TEST_F(SampleTitles, OneIsToldOnceWithItsPrizeWhenItsDeedsAreDone) {
   EXPECT_EQ(home["user"]["titles"].Items().back(), Json(kEarlyRiser));
   const Json later = log_in(8, 6);
   EXPECT_FALSE(later.Has("!title"));
-  EXPECT_EQ(prizes(later), 1);
+  EXPECT_EQ(prizes(later), before + 1);
 }
 
 TEST_F(SampleTitles, APartsTitleComesWithItsLastUnreadEpisode) {
