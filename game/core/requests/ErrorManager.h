@@ -30,6 +30,7 @@ class ErrorManager : public ManagerComponent<ErrorManager> {
   void CheckApiStatusCode(int status, const Json* answer = nullptr);
   /// Finds out how much there is to download, and offers it.
   void OpenDownloadWin();
+  void OfferDownload(float megabytes);
   /// What a screen shows is out of date: back to the home scene.
   void DataUpdateWin();
 
@@ -52,7 +53,6 @@ class ErrorManager : public ManagerComponent<ErrorManager> {
  private:
   void Open(const ErrorWinInfo& info);
   static void OpenInquiryInBrowser(const std::string& url, Object&);
-  void OfferDownload(float megabytes);
   Callback<> Loading(const char* scene);
 
   int errorWinOrder = 0;

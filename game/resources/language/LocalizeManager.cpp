@@ -154,7 +154,7 @@ void LocalizeManager::ReloadLocalizeSetting() {
   if (TutorialUtil::TutorialValue() < kFirstStepWithContent) return;
   SceneManager::Instance()->ShowConnecting(true);
   const auto offer = [](float megabytes) {
-    if (megabytes > 0) return ErrorManager::Instance()->OpenDownloadWin();
+    if (megabytes > 0) return ErrorManager::Instance()->OfferDownload(megabytes);
     SceneManager::Instance()->ShowConnecting(false);  // who comes back to a language has its content
   };
   ResourceManager::Instance()->LoadFileList({this, offer});
