@@ -53,7 +53,10 @@ TEST_P(Showings, OpensSoundly) {
       for (const std::string& fault : CheckLayout().faults) ADD_FAILURE() << fault;
       ASSERT_EQ(bench.Errors(), "");
     };
-    Service<SampleGame>().Server().SendClearPictures();
+    Service<SampleGame>().Server().SendStandIns();
+#ifndef NDEBUG
+    sample::LeavePicturesClear();
+#endif
     bench.Play(Workbench::kUntilItStands);
     look(Workbench::kUntilItStands);
     if (HasFatalFailure()) return;

@@ -47,7 +47,7 @@ void PlayOneRun(int seed, int rounds, const Options& options, Totals& totals) {
               {.tall = options.tall, .simplified_chinese = options.simplified_chinese, .seed = seed});
   DateTime now = options.date.value_or(DayOf(seed));
   visit.Server().SetNow(now);
-  visit.Server().SendClearPictures();
+  visit.Server().SendStandIns();
   visit.minds_errors = false;  // the player does
   RandomPlayer player(seed, visit.Server());
   player.tally = &totals.windows;

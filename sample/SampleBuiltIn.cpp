@@ -52,6 +52,14 @@ void FillBuiltIn() {
   built_in.file = File;
 }
 
+void LeavePicturesClear() {
+  BuiltIn& built_in = Service<BuiltIn>();
+  built_in.picture = [painted = built_in.picture](std::string_view name) {
+    const std::optional<Recipe> recipe = IsOnlyOnServer(name) ? std::nullopt : FindRecipe(name);
+    return recipe ? ClearPicture(*recipe) : painted(name);
+  };
+}
+
 void PaintBesideTheFrames() {
   BuiltIn& built_in = Service<BuiltIn>();
   built_in.slow_picture = [&built_in](std::string_view name) -> std::optional<BuiltIn::Promised> {

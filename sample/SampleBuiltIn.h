@@ -8,6 +8,9 @@ namespace velumen::sample {
 /// something is asked for.
 void FillBuiltIn();
 
+/// For tests that look at no picture: each has its measures, but nothing is drawn. After `FillBuiltIn`.
+void LeavePicturesClear();
+
 /// For playing: a picture that has never been drawn appears a moment later, and no frame stands still for it.
 void PaintBesideTheFrames();
 

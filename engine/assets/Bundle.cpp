@@ -9,7 +9,7 @@
 
 // A bundle:  "VLB1", count, the assets, the CRC-32 of all before it
 // An asset:  kind (one byte), length and bytes of its name, length and bytes of its data
-// A picture: width, height, slice left top right bottom, air, one LZ4 block
+// A picture: width, height, slice left top right bottom, air, one LZ4 block (none if it is clear)
 // Numbers take four bytes, the lowest first; slice and air are floats.
 
 namespace velumen {
@@ -123,6 +123,7 @@ Bytes PackPicture(const Picture& picture) {
   Put<std::uint32_t>(packed, picture.height);
   const Edges& slice = picture.slice;
   for (float measure : {slice.left, slice.top, slice.right, slice.bottom, picture.air}) Put(packed, measure);
+  if (picture.pixels.empty()) return packed;
 
   const std::size_t head = packed.size();
   const int size = static_cast<int>(picture.pixels.size());
@@ -145,10 +146,12 @@ std::optional<Picture> UnpackPicture(BytesView packed) {
     if (!IsWithin(*measure, kLongestSide)) return std::nullopt;
   }
 
+  if (reader.cut_short) return std::nullopt;
   const BytesView block = reader.rest;
+  if (block.empty()) return picture;
+
   const std::size_t size = std::size_t{width} * height * 4;
-  if (reader.cut_short || size > block.size() * kBestRatio || block.size() > LZ4_MAX_INPUT_SIZE)
-    return std::nullopt;
+  if (size > block.size() * kBestRatio || block.size() > LZ4_MAX_INPUT_SIZE) return std::nullopt;
   picture.pixels.resize(size);
   const int unpacked = LZ4_decompress_safe(block.data(), picture.pixels.data(),
                                            static_cast<int>(block.size()), static_cast<int>(size));

@@ -62,6 +62,16 @@ TEST(Bundle, RefusesPicturesWhoseMeasuresLie) {
   }
 }
 
+TEST(Bundle, AClearPictureIsOnlyItsMeasures) {
+  Picture clear = Stripes();
+  clear.pixels = {};
+  const auto picture = UnpackPicture(PackPicture(clear));
+  ASSERT_TRUE(picture);
+  EXPECT_EQ(picture->height, 3);
+  EXPECT_EQ(picture->air, 20);
+  EXPECT_TRUE(picture->pixels.empty());
+}
+
 TEST(Bundle, UnpacksAPictureThatPacksVeryWell) {
   EXPECT_TRUE(UnpackPicture(PackPicture({.width = 2000, .height = 2000, .pixels = Bytes(16'000'000, 0)})));
 }

@@ -9,11 +9,13 @@
 namespace velumen {
 
 Bytes ToPng(const Picture& picture) {
-  if (picture.pixels.empty() || picture.pixels.size() != std::size_t{4} * picture.width * picture.height) {
+  const std::size_t count = std::size_t{4} * picture.width * picture.height;
+  if (count == 0 || (!picture.pixels.empty() && picture.pixels.size() != count)) {
     throw std::invalid_argument("the picture's pixels do not fit its size");
   }
   // A PNG's colours are not premultiplied.
   std::vector<png_byte> pixels(picture.pixels.begin(), picture.pixels.end());
+  pixels.resize(count);
   for (png_byte *pixel = pixels.data(), *end = pixel + pixels.size(); pixel != end; pixel += 4) {
     const int alpha = pixel[3];
     if (alpha == 0 || alpha == 255) continue;

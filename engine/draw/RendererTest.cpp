@@ -119,7 +119,9 @@ TEST_F(RendererTest, ChangedRectanglesLookLikeAWholeNewPicture) {
                          R"(<Label size="200 60" literal="Lv.7" fontSize="50"/>)"};
   std::vector<Ref<Object>> all;
   const std::function<void(Object&)> changes[] = {
-      [&](Object& o) { o.place.SetAnchored({number(200), number(300)}); },
+      [&](Object& o) {
+        o.place.SetAnchored({number(200), number(300)});
+      },
       [&](Object& o) { o.place.SetAngle(number(180)); },
       [&](Object& o) { o.place.SetScale(1 + number(0.7f)); },
       [&](Object& o) { o.place.SetHeight(200 + number(150)); },
@@ -223,6 +225,19 @@ TEST_F(RendererTest, ACamerasPictureLooksTheSameFilmedOrDrawnInPlace) {
   }
   image->SetAlpha(0.5f);
   ExpectNear(Snapshot().ColorAt({150, 25}), {0, 0.5f, 0.5f, 1});  // the white does not show through
+}
+
+TEST_F(RendererTest, AClearPictureHidesNothingAndCanBeReplaced) {
+  Open(R"(<Image size="100" color="#00f"/>)");
+  const Ref<Image> image = Open(R"(<Image size="100"/>)")->Find<Image>();
+  const Sprite sprite("late", Picture{.width = 40, .height = 20});
+  image->SetSprite(sprite);
+  EXPECT_EQ(sprite.Size(), (Vec2{40, 20}));
+  EXPECT_EQ(Snapshot().At({0, 0}), "#0000ff");
+  sprite.GetTexture()->Replace(PlainPicture(40, 20, kRed));
+  EXPECT_EQ(Snapshot().At({0, 0}), "#ff0000");
+  sprite.GetTexture()->Replace({.width = 40, .height = 20});
+  EXPECT_EQ(Snapshot().At({0, 0}), "#0000ff");
 }
 
 TEST_F(RendererTest, AHugeCameraTextureIsSmallerThanItSays) {

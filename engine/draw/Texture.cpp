@@ -59,17 +59,19 @@ SharedTexture Texture::ForScreen(int width, int height) {
 }
 
 void Texture::Take(Picture picture) {
-  if (picture.pixels.size() != PixelCount(picture.width, picture.height) * BytesAPixel(Format::Rgba)) {
+  const std::size_t size = PixelCount(picture.width, picture.height) * BytesAPixel(Format::Rgba);
+  const bool is_clear = picture.pixels.empty();
+  if (!is_clear && picture.pixels.size() != size) {
     throw std::invalid_argument("the picture's pixels do not fit its size");
   }
   width = picture.width;
   height = picture.height;
-  held = Size();
+  held = is_clear ? Vec2{1, 1} : Size();
   if (std::exchange(format, Format::Rgba) != Format::Rgba) sent.reset();
-  pixels = std::move(picture.pixels);
+  pixels = is_clear ? Bytes(4, '\0') : std::move(picture.pixels);
   keeps_pixels = filmed = false;
   opaque = AllOpaque(pixels);
-  unsent = {{}, Size()};
+  unsent = {{}, held};
 }
 
 void Texture::Replace(Picture picture) {

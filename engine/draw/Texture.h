@@ -22,7 +22,7 @@ class Texture {
 
   /// Transparent all over. Throws if a side is not from 1 to `kLongestSide`.
   Texture(int width, int height, Format format = Format::Rgba);
-  /// Throws as well if the picture has not as many pixels as it says.
+  /// Throws as well if the picture has pixels, but not as many as it says.
   explicit Texture(Picture picture);
 
   /// For a camera to draw into. It holds at most 2 million pixels, but reports the size asked for.

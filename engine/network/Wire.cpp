@@ -103,10 +103,12 @@ class Call {
 
   static std::size_t Receive(char* bytes, std::size_t, std::size_t count, void* self) {
     Call& call = *static_cast<Call*>(self);
-    if (call.body.size() + count > call.exchange->request.size_limit) return 0;
+    const std::size_t limit = call.exchange->request.size_limit;
+    if (call.body.size() + count > limit) return 0;
     curl_off_t length = 0;
     curl_easy_getinfo(call.easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
     call.exchange->expected = std::max<curl_off_t>(length, 0);
+    if (call.body.empty()) call.body.reserve(std::min<std::size_t>(call.exchange->expected, limit));
     call.exchange->received = call.body.append(bytes, count).size();
     return count;
   }

@@ -17,6 +17,7 @@
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/workbench/Books.h"
+#include "sample/SampleBuiltIn.h"
 #include "sample/server/Accounts.h"
 
 namespace velumen {
@@ -108,6 +109,7 @@ TEST_F(KitchenTest, EveryRecipeInTheBookMakesItsOwnDish) {
 }
 
 TEST_F(KitchenTest, AWobblyHandEarnsThreeStarsAtTheOven) {
+  sample::FillBuiltIn();  // with the line that the hand follows
   Enter();
   ASSERT_TRUE(PlayUntil([] { return player::CanTouch("cookwareButton"); }));
   player::TapAt(player::PointOf(player::Find("cookwareArrow")) - Vec2{0, 20});  // its tip

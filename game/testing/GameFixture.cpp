@@ -5,6 +5,7 @@
 #include "engine/network/Http.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/dialogs/ErrorWindow.h"
+#include "sample/SampleBuiltIn.h"
 
 namespace velumen {
 namespace {
@@ -21,7 +22,8 @@ Ref<ErrorWindow> TopDialog() {
 
 GameFixture::GameFixture() {
   scene->Add<Canvas>();
-  server.SendClearPictures();  // a test that draws serves what it wants to see
+  server.SendStandIns();  // a test that draws serves what it wants to see
+  sample::LeavePicturesClear();
   game.Boot();
 }
 

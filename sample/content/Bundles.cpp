@@ -3,6 +3,7 @@
 #include "engine/assets/Bundle.h"
 #include "engine/storage/Compression.h"
 #include "engine/storage/Crypto.h"
+#include "engine/values/Strings.h"
 #include "sample/Cache.h"
 #include "sample/Sources.h"
 #include "sample/Workers.h"
@@ -11,6 +12,7 @@
 #include "sample/painter/Asked.h"
 #include "sample/painter/FigureCutter.h"
 #include "sample/painter/Painter.h"
+#include "sample/texts/SampleTexts.h"
 #include "sample/voices/Voices.h"
 
 namespace velumen::sample {
@@ -39,7 +41,7 @@ Bytes DrawSheet(std::string_view sheet, Language language, std::stop_token stop)
 }
 
 const Bytes& SourcesOfSheets() {
-  static const Bytes digest = DigestOfSources({"look", "tables"});
+  static const Bytes digest = DigestOfSources({"look", "tables"}) + MainlandWords();
   return digest;
 }
 
@@ -77,11 +79,13 @@ Bytes ClearPictures(const std::vector<std::string>& names) {
 
 }  // namespace
 
-std::optional<Bytes> PackedClearBundle(std::string_view name) {
+std::optional<Bytes> PackedStandIn(std::string_view name) {
+  if (Contains(name, "_bgm") && AnySound(name))
+    return Packed(BundleOfOne(name, AssetKind::Sound, ListedSound("story_rain_se").value()));
   const bool is_sheet = IsSheet(name);
   const auto recipe = is_sheet ? std::nullopt : FindRecipe(name);
   if (!is_sheet && !recipe) return std::nullopt;
-  return Cache().Get(fmt::format("clear 1 {} {}", name, SourcesOfSheets()), [&] {
+  return Cache().Get(fmt::format("clear 2 {} {}", name, SourcesOfSheets()), [&] {
     if (is_sheet) return PackLzma(ClearPictures(PicturesOfSheet(name)));
     return PackLzma(recipe->rig.empty() ? ClearPictures({std::string(name)}) : ClearFigure(name, *recipe));
   });

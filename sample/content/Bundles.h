@@ -15,8 +15,9 @@ struct Stopped {};
 /// when first asked for, and kept in the cache. None for any other name.
 std::optional<Bytes> PackedBundle(std::string_view name, Language language, std::stop_token stop = {});
 
-/// A sheet, picture or figure that has its measures and is clear. For tests that draw nothing: unpacking the
-/// real ones would take most of their time. None for any other name.
-std::optional<Bytes> PackedClearBundle(std::string_view name);
+/// A sheet, picture or figure that has its measures and is clear; for a piece of music, a few seconds of
+/// sound. For tests that neither draw nor listen: unpacking the real ones would take much of their time. None
+/// for any other name.
+std::optional<Bytes> PackedStandIn(std::string_view name);
 
 }  // namespace velumen::sample

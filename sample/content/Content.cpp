@@ -18,13 +18,21 @@
 #include "sample/server/Calendar.h"
 #include "sample/stories/Stories.h"
 #include "sample/tables/SampleTables.h"
+#include "sample/texts/SampleTexts.h"
 
 namespace velumen::sample {
 namespace {
 
-Bytes MasterData(Language language, int years_later) {
-  const std::string key =
-      fmt::format("tables 5 {} {} {}", static_cast<int>(language), years_later, DigestOfSources({"tables"}));
+/// While the game is played, they may be edited.
+Bytes SourcesOfTables(bool watches) {
+  if (watches) return DigestOfSources({"tables"});
+  static const Bytes digest = DigestOfSources({"tables"});
+  return digest;
+}
+
+Bytes MasterData(Language language, int years_later, bool watches) {
+  const std::string key = fmt::format("tables 5 {} {} {} {}", static_cast<int>(language), years_later,
+                                      SourcesOfTables(watches), MainlandWords());
   return Cache().Get(key, [&] { return PackSampleTables(language, years_later); });
 }
 
@@ -60,13 +68,13 @@ Response Content::Answer(const std::string& path, DateTime now) const try {
 std::optional<Bytes> Content::Table(std::string_view name, Language language, DateTime now) const {
   if (name == FileAssetList::kFileName) return PackAssetList(version, watches);
   if (name == "QxMasterData" || name == "QxMasterData_test2")
-    return MasterData(language, YearsSinceTables(now));
+    return MasterData(language, YearsSinceTables(now), watches);
   return std::nullopt;
 }
 
 std::optional<Bytes> Content::File(std::string_view name, Language language) const {
-  if (sends_clear && !name.ends_with(".mp4")) {
-    if (auto clear = PackedClearBundle(name)) return clear;
+  if (sends_stand_ins && !name.ends_with(".mp4")) {
+    if (auto clear = PackedStandIn(name)) return clear;
   }
   // The game asks for sheets now: each would be drawn twice.
   if (IsSheet(name)) stop_ahead.request_stop();

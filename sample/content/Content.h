@@ -35,7 +35,7 @@ class Content {
   /// The server list comes only after these: while it waits the lantern swings, and a frame that waits for a
   /// picture stands still.
   void WaitForBuiltInPictures() const;
-  void SendClearPictures() { sends_clear = true; }
+  void SendStandIns() { sends_stand_ins = true; }
   /// Ends the long work that is under way; who waits for it gets an error.
   void Stop() {
     stop.request_stop();
@@ -51,7 +51,7 @@ class Content {
 
   const bool watches;
   const int version;
-  std::atomic<bool> sends_clear = false;
+  std::atomic<bool> sends_stand_ins = false;
   mutable std::timed_mutex drawing_built_in;
   std::stop_source stop;
   mutable std::stop_source stop_ahead;

@@ -35,7 +35,6 @@ Bytes PaintPacked(const Recipe& recipe, Language language) {
 
 Picture ClearPicture(const Recipe& recipe) {
   Picture clear{recipe.width, recipe.height};
-  clear.pixels.resize(std::size_t{4} * clear.width * clear.height);
   clear.slice = recipe.slice;
   clear.air = recipe.air;
   return clear;

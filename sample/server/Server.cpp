@@ -195,7 +195,7 @@ void Server::StopFailing() {
   ++inner->calms;
 }
 
-void Server::SendClearPictures() { inner->content.SendClearPictures(); }
+void Server::SendStandIns() { inner->content.SendStandIns(); }
 
 void Server::Serve(std::string path_ending, Bytes bytes) {
   const std::lock_guard lock(inner->mutex);

@@ -65,8 +65,9 @@ class Server {
   void Fail(Failure failure);
   /// Requests that are being held go on, too; those that stall break off.
   void StopFailing();
-  /// From now on pictures and figures come clear, which is much quicker: for tests that draw nothing.
-  void SendClearPictures();
+  /// From now on pictures and figures come clear and all music short, which is much quicker: for tests that
+  /// neither draw nor listen.
+  void SendStandIns();
   /// From now on, whatever path ends so is answered with these bytes: a file, or a game answer as JSON.
   void Serve(std::string path_ending, Bytes bytes);
 

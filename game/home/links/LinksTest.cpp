@@ -38,7 +38,7 @@ constexpr Arrival kAtMainScreen{"Home", "trainingButton"}, kAtMainCard{"Ikusei",
 class LinksTest : public HomeFixture {
  protected:
   LinksTest() {
-    server.SendClearPictures();
+    server.SendStandIns();
     Prepare();
     TutorialUtil::EndKobetsuTutorial(KobetsuType::phonograph);
     EnterHome();
