@@ -2,6 +2,7 @@
 
 #include <cairo.h>
 
+#include <algorithm>
 #include <cmath>
 #include <memory>
 #include <numbers>
@@ -146,13 +147,13 @@ void AddLoop(Picture still, int frames, Encoder& encoder) {
   }
 }
 
-/// The scene comes nearer while its words stand still. It fades in over `shown`, and leaves its last frame
-/// there.
+/// The scene comes nearer while its words stand still. It fades in over `shown`, its words after it, so that
+/// nobody reads two lines at once. It leaves its last frame there.
 void AddShot(Picture scene, Picture words, int frames, Picture& shown, Encoder& encoder) {
   Picture before = shown;
   for (int i = 0; i < frames; ++i) {
     Lay(scene, 1 + kGrowth * i / frames, 1, shown);
-    Lay(words, 1, 1, shown);
+    Lay(words, 1, std::clamp(2.0 * i / kFadeFrames - 2, 0.0, 1.0), shown);
     if (i < kFadeFrames) Lay(before, 1, 1 - static_cast<double>(i) / kFadeFrames, shown);
     encoder.Add(shown);
   }
@@ -162,7 +163,7 @@ void AddShot(Picture scene, Picture words, int frames, Picture& shown, Encoder& 
 
 Bytes MakeFilm(const Recipe& recipe, Language language) {
   const std::vector<Shot> shots = ShotsOf(recipe);
-  std::string key = fmt::format("film 1 {} {}", recipe.film_seconds, PictureKey(recipe, language));
+  std::string key = fmt::format("film 2 {} {}", recipe.film_seconds, PictureKey(recipe, language));
   for (const Shot& shot : shots) key += PictureKey(shot.scene, language) + PictureKey(shot.words, language);
   return Cache().Get(key, [&] {
     Picture shown = Still(recipe, language);
