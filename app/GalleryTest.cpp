@@ -55,7 +55,7 @@ TEST_P(Showings, OpensSoundly) {
     };
     Service<SampleGame>().Server().SendStandIns();
 #ifndef NDEBUG
-    sample::LeavePicturesClear();
+    sample::LeavePicturesClear();  // the quick build finds those that can't be drawn
 #endif
     bench.Play(Workbench::kUntilItStands);
     look(Workbench::kUntilItStands);

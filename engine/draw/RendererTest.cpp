@@ -119,9 +119,7 @@ TEST_F(RendererTest, ChangedRectanglesLookLikeAWholeNewPicture) {
                          R"(<Label size="200 60" literal="Lv.7" fontSize="50"/>)"};
   std::vector<Ref<Object>> all;
   const std::function<void(Object&)> changes[] = {
-      [&](Object& o) {
-        o.place.SetAnchored({number(200), number(300)});
-      },
+      [&](Object& o) { o.place.SetAnchored({number(200), number(300)}); },
       [&](Object& o) { o.place.SetAngle(number(180)); },
       [&](Object& o) { o.place.SetScale(1 + number(0.7f)); },
       [&](Object& o) { o.place.SetHeight(200 + number(150)); },

@@ -74,7 +74,7 @@ std::optional<Bytes> Content::Table(std::string_view name, Language language, Da
 
 std::optional<Bytes> Content::File(std::string_view name, Language language) const {
   if (sends_stand_ins && !name.ends_with(".mp4")) {
-    if (auto clear = PackedStandIn(name)) return clear;
+    if (auto stand_in = PackedStandIn(name)) return stand_in;
   }
   // The game asks for sheets now: each would be drawn twice.
   if (IsSheet(name)) stop_ahead.request_stop();

@@ -38,7 +38,6 @@ constexpr Arrival kAtMainScreen{"Home", "trainingButton"}, kAtMainCard{"Ikusei",
 class LinksTest : public HomeFixture {
  protected:
   LinksTest() {
-    server.SendStandIns();
     Prepare();
     TutorialUtil::EndKobetsuTutorial(KobetsuType::phonograph);
     EnterHome();
