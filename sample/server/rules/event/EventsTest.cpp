@@ -74,6 +74,7 @@ TEST_F(EventRules, AFavouredMiniIsStrongerIfItWokeDuringTheEvent) {
   server->SetNow({2027, 5, 3, 12});
   Ask("game/home");
   const auto strength = [&](const char* woke) {
+    server->SeedDice(1);  // the same skills succeed
     server->EditUser(uid, [&](Json& user) {
       for (Json& mini : user["mission_characters"].Items()) {
         mini.Set("mission_char_id", 3);
