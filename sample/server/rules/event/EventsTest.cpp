@@ -30,10 +30,11 @@ class EventRules : public ServerFixture {
 
 TEST_F(EventRules, ARunEarnsPointsPiecesPrizesAndStoriesOnce) {
   server->SetNow({2027, 5, 17, 12});
+  const int pieces = Held("12000");
   ASSERT_EQ(Train().Get<int>("status"), 0);
   EndRun();
   EXPECT_GE(Held("503"), 400);
-  EXPECT_EQ(Held("12000"), (Held("503") + 1) / 2);
+  EXPECT_EQ(Held("12000"), pieces + (Held("503") + 1) / 2);
   EXPECT_EQ(Presents("活動點數的謝禮"), 3);
   EXPECT_THAT(server->UserOf(uid)["scenario_status"]["event"].Get<std::vector<int>>("unread_ids"),
               testing::Contains(302));
@@ -73,6 +74,7 @@ TEST_F(EventRules, AFavouredMiniIsStrongerIfItWokeDuringTheEvent) {
   server->SetNow({2027, 5, 3, 12});
   Ask("game/home");
   const auto strength = [&](const char* woke) {
+    server->SeedDice(1);  // the same skills succeed
     server->EditUser(uid, [&](Json& user) {
       for (Json& mini : user["mission_characters"].Items()) {
         mini.Set("mission_char_id", 3);
@@ -100,8 +102,9 @@ TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
 
 TEST_F(EventRules, WhatIsNotEarnedIsRefused) {
   server->SetNow({2027, 5, 17, 12});
-  EXPECT_NE(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 1})"), 0);
   EXPECT_NE(StatusOf("game/eventBoxGachaReset"), 0);
+  EXPECT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 10})"), 0);
+  EXPECT_NE(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 10})"), 0);
   server->SetNow({2027, 5, 31, 12});
   EXPECT_NE(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id": 1})"), 0);
   for (int i = 0; i < 2; ++i)
