@@ -57,6 +57,8 @@ void GameFixture::PressDialog(int button) {
 }
 
 void GameFixture::TapBesideDialog() {
+  constexpr double kReading = 0.2;  // beyond the settling: nobody closes a window that he can't have read
+  Play(kReading);
   AnswerDialog([] { player::TapAt({0, Screen::kHeight / 2 - 10}); });
 }
 

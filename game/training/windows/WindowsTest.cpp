@@ -39,7 +39,7 @@ class TrainingWindows : public GameFixture {
     Play(0.4);
   }
   void TapBeside() {
-    Play(0.2);
+    Play(0.6);  // until he can have read it
     player::TapAt({0, -630});
     Play(0.4);
   }

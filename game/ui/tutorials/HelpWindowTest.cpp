@@ -66,7 +66,7 @@ TEST_F(HelpWindowTest, ASingleSlideIsNotSwipedAwayButClosesByKeyAndCurtain) {
   EXPECT_EQ(ended, 1);
 
   Util::OpenHelpWindow(HelpType::StampRally, end);
-  Play(0.3);
+  Play(1);
   TapBeside();
   EXPECT_EQ(ended, 2);
   EXPECT_FALSE(IsOpen());
