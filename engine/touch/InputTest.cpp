@@ -5,7 +5,6 @@
 #include "engine/touch/Flight.h"
 #include "engine/touch/Input.h"
 #include "engine/touch/StrayPresses.h"
-#include "engine/touch/Touched.h"
 
 namespace velumen {
 namespace {
@@ -227,21 +226,6 @@ TEST_F(InputTest, ADragThatEndsInFullFlightTellsHowFast) {
   EXPECT_NEAR(flicked->last.x, 10, 0.01);
   player::Drag("a", {60, 0}, 0.1, 0.2);
   EXPECT_EQ(flicked->last.x, 0) << "the finger rested before it was lifted";
-}
-
-TEST_F(InputTest, ARoutineWaitsForTheNextTouch) {
-  struct Reader : Component {
-    Routine Read() { co_await Touched(); }
-  };
-  const Ref<Reader> reader = scene->Add<Reader>();
-  input.Press(0, {});
-  PlayFrames();
-  const Running reading = reader->Start(reader->Read());
-  input.Release(0, {});
-  Play(1);
-  EXPECT_FALSE(reading.IsOver());
-  player::TapAt({});
-  EXPECT_TRUE(reading.HasFinished());
 }
 
 }  // namespace

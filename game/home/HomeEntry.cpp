@@ -1,7 +1,5 @@
 #include "game/home/HomeEntry.h"
 
-#include "engine/storage/Files.h"
-#include "engine/storage/Folders.h"
 #include "engine/templates/Registered.h"
 #include "game/core/endpoints/GachaEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
@@ -15,6 +13,7 @@
 #include "game/data/player/cards/MyCardLastCheckLevel.h"
 #include "game/data/player/daily/LoginBonusInfo.h"
 #include "game/data/player/daily/NewsInfo.h"
+#include "game/data/player/daily/UnseenBonus.h"
 #include "game/data/player/events/StampRallyInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/MissionScreenName.h"
@@ -45,7 +44,6 @@ using namespace TutorialUtil;
 
 const Registered<HomeEntry> registered;
 
-constexpr char kUnseenBonus[] = "/login_bonus";  // goes with the player's data
 constexpr char kStoryScene[] = "Story";
 constexpr char kTrainingScene[] = "Ikusei";
 constexpr ResinId kTutorialSpot{23}, kOldTutorialSpot{16};
@@ -154,18 +152,12 @@ bool HomeEntry::StartLoginStory() {
 
 // ---- What is due ----
 
-// The server tells of a bonus once. If the program ends before its show does, the next entry begins it anew;
-// but only the next, so that a bonus that no device can show keeps nobody from home.
 void HomeEntry::KeepLoginBonus() {
   if (!TutorialEnd()) return;
-  Files& files = Service<Files>();
-  const std::string path = DataPath(kUnseenBonus);
   if (IsLoginBonusDue()) {
-    const Json* told = DataManager::home_answer().Find("login_bonus");
-    if (told) files.Write(path, told->Dump());
-  } else if (const std::optional<Bytes> kept = files.Read(path)) {
-    files.Remove(path);
-    if (const auto told = Json::TryParse(*kept)) DataManager::login_bonus_info() = LoginBonusInfo(*told);
+    if (const Json* told = DataManager::home_answer().Find("login_bonus")) kUnseenAtHome.Keep(*told);
+  } else if (const std::optional<Json> told = kUnseenAtHome.Take()) {
+    DataManager::login_bonus_info() = LoginBonusInfo(*told);
   }
 }
 
@@ -194,7 +186,7 @@ Routine HomeEntry::OpenCurtainOnScreen() {
 }
 
 void HomeEntry::AfterLoginBonus() {
-  Service<Files>().Remove(DataPath(kUnseenBonus));
+  kUnseenAtHome.Forget();
   const Ref<HomeMainGameScreen> screen = Home()->home_screen;
   PopupManager::Instance()->PushPopup();
   Start(WaitPopup());

@@ -8,7 +8,7 @@
 #include "game/data/tables/rewards/ItemTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
-#include "game/resources/scenes/SceneManager.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/sound/AudioManager.h"
 
 namespace velumen {
@@ -65,9 +65,8 @@ int LoveLevelAt(int affection) { return DataManager::loveLevelTable().GetInfoByL
 void PlayKitchenSe(std::string name) { AudioManager::Instance()->PlaySe(std::move(name)); }
 
 void GiveUpCooking() {
-  DataManager::homeScreenDisplayInfo().ResetScreenName();
   DataManager::homeScreenDisplayInfo().magical_house_screen_name = MagicalHouseScreenStatus::MagicalHouseTop;
-  SceneManager::Instance()->LoadScene("Home");
+  LeadTo::MainScreen();
 }
 
 }  // namespace velumen

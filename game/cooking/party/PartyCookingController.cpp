@@ -17,9 +17,9 @@
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/requests/Posted.h"
 #include "game/data/player/cooking/PartyCookingInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxTabButton.h"
@@ -89,10 +89,7 @@ Task PartyCookingController::OpenLoveLevelWindowList() {
   }
 }
 
-void PartyCookingController::Close() {
-  DataManager::homeScreenDisplayInfo().SetMagicalHouseScreen();
-  SceneManager::Instance()->LoadScene("Home");
-}
+void PartyCookingController::Close() { LeadTo::BackToHouse(); }
 
 void PartyCookingController::UpdateUi() {
   uiController->UpdateTopUi(pot);

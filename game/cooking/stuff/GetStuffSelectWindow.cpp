@@ -46,8 +46,7 @@ void GoToDisaster() {
     return ShowOkNotice(Localized("COOKING_MINIGAME_GET_STUFF_YAKUSAI_END_MESSAGE"),
                         {scenes, [scenes] { scenes->LoadScene("Home"); }});
   if (DataManager::mission_select_info().HaveYakusaiEvent()) return DataManager::GoToYakusaiEvent();
-  DataManager::homeScreenDisplayInfo().SetEventScreen();
-  scenes->LoadScene("Home");
+  LeadTo::EventScreen();
 }
 
 }  // namespace

@@ -34,6 +34,7 @@
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/Tabs.h"
@@ -266,11 +267,9 @@ void CookingTopController::OnFamiliarityButton() {
 void CookingTopController::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::Cook); }
 
 void CookingTopController::OnBackButton() {
-  HomeScreenDisplayInfo& home = DataManager::homeScreenDisplayInfo();
-  home.SetMagicalHouseScreen();
-  SceneManager::Instance()->LoadScene("Home");
+  LeadTo::BackToHouse();
   DataManager::cookingScreenDisplayInfo().useCooktool = Cooktool::All;
-  home.SetStoryScreenName(StoryScreenName::StorySelect, 0, false);
+  DataManager::homeScreenDisplayInfo().SetStoryScreenName(StoryScreenName::StorySelect, 0, false);
 }
 
 void CookingTopController::OnDebugResultButton(CookResult result) {

@@ -6,6 +6,7 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/UserCharacterCardAlbum.h"
 #include "game/data/player/daily/LoginOffers.h"
+#include "game/data/player/daily/UnseenBonus.h"
 #include "game/data/player/home/TitleInfo.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
 
@@ -58,6 +59,11 @@ void LogInApi::SetResponse(const Json& answer) {
   keep("second_anniv_logbo", offers.anniv_2nd_logbo_info);
   keep("third_anniv_logbo", offers.anniv_3rd_logbo_info);
   keep("fourth_anniv_logbo", offers.anniv_4th_logbo_info);
+  if (const Json* sea = answer.Find("fourth_anniv_logbo")) {
+    kUnseenAnniversary.Keep(*sea);
+  } else if (const std::optional<Json> left = kUnseenAnniversary.Take()) {
+    offers.anniv_4th_logbo_info = AnnivDayLoginBonusInfo(*left);
+  }
   ResumeSelectGacha(answer);
   keep("login_bonus_selections", offers.selection_login_bonus_info);
 }

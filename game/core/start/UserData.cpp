@@ -9,6 +9,7 @@
 #include "game/core/preferences/PreferenceLists.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/ForgetPlayer.h"
+#include "game/data/player/daily/UnseenBonus.h"
 #include "game/data/player/events/StampRallyInfo.h"
 
 namespace velumen::Util {
@@ -41,7 +42,8 @@ void DeleteUserData() {
   for (const PPKeys::Key key : PPKeys::kUserKeys) Delete(key);
   DeleteItemPresets();
   DeleteRovoraTimeBoostSetting();
-  for (const char* file : {"/comeback", "/safety", "/login_bonus"}) Service<Files>().Remove(DataPath(file));
+  for (const char* file : {"/comeback", "/safety"}) Service<Files>().Remove(DataPath(file));
+  for (const UnseenBonus& bonus : {kUnseenAtHome, kUnseenAnniversary}) bonus.Forget();
   DataManager::ForgetUnsentChanges();
   DataManager::ForgetMarksOfRows();
   TutorialUtil::ClearTutorialData();

@@ -1,7 +1,6 @@
 #include "game/event/rerun/ReprintEventFinishConfirmationWindow.h"
 
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
-#include "game/resources/scenes/SceneManager.h"
+#include "game/resources/scenes/LeadTo.h"
 
 namespace velumen {
 namespace {
@@ -10,9 +9,6 @@ const Registered<ReprintEventFinishConfirmationWindow> registered;
 
 }  // namespace
 
-void ReprintEventFinishConfirmationWindow::OnChangeEventTop() {
-  DataManager::homeScreenDisplayInfo().SetEventScreen();
-  SceneManager::Instance()->LoadScene("Home");
-}
+void ReprintEventFinishConfirmationWindow::OnChangeEventTop() { LeadTo::EventScreen(); }
 
 }  // namespace velumen

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "game/cards/cells/IkuseiCardContent.h"
 #include "game/ui/lists/ContentLoop.h"
@@ -10,17 +9,8 @@ namespace velumen {
 
 /// How the owner of a list wants one card marked.
 struct CardMarks {
-  bool untouchable = false;
-  bool in_training = false;
-  bool in_party = false;
-  bool masked = false;
-  bool banned = false;
   bool single_selected = false;
-  std::optional<int> multi_select_number;
-  /// What stands at its foot: that bonus, with `SortBonus::none` the level, and unless it is set, nothing.
-  std::optional<SortBonus> shown_value;
   CardRoles roles;
-  CardBadges badges;
 };
 
 /// The grid of a `SimpleCardListView`. Where home is among its roles, the card that stands there has a frame.

@@ -10,12 +10,12 @@
 #include "game/core/requests/Posted.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Dates.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/house/book/BookMemos.h"
 #include "game/house/book/BookPage.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxTabButton.h"
@@ -31,11 +31,6 @@ const Registered<BookOfSageController> registered;
 constexpr float kFarAway = 0.726f;  // the closed book's scale
 constexpr float kEdgeOn = 90;
 constexpr float kArrowY = -437.7f;
-
-void ReturnToHouse() {
-  DataManager::homeScreenDisplayInfo().SetMagicalHouseScreen();
-  SceneManager::Instance()->LoadScene("Home");
-}
 
 KuniType KuniOf(CharaId chara) { return DataManager::chara_info_table().GetCharaInfo(chara).kuni; }
 
@@ -54,7 +49,7 @@ void BookOfSageController::OnStart() {
 Routine BookOfSageController::Enter() {
   const TouchBlock block;
   if (!co_await Posted(SageBookInfoAPI())) {
-    ReturnToHouse();
+    LeadTo::BackToHouse();
     co_return;
   }
   const std::string room = "myroom_bg" + Util::GetBGTimeString();
@@ -87,7 +82,7 @@ Routine BookOfSageController::Leave() {
   AudioManager::Instance()->PlaySe("close_book_se");
   ScaleTo(book, {kFarAway, kFarAway}, 1).With(Ease::InOutSine);
   co_await Seconds(4 / 3.0 - 0.2);
-  ReturnToHouse();
+  LeadTo::BackToHouse();
 }
 
 // ---- Pages ----

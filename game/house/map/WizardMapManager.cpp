@@ -25,6 +25,7 @@
 #include "game/house/voices/PhonographController.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/ui/buttons/QxButton.h"
@@ -250,9 +251,7 @@ void WizardMapManager::Close() {
   if (status == Status::ViewRoom && changing.IsOver()) return LeaveEnlargedRoom();
   if (status != Status::Tutorial && status != Status::ViewFloor) return;
   if (status == Status::ViewFloor) SaveView();
-  PartOfHouse() = MagicalHouseScreenStatus::MagicalHouseTop;
-  DataManager::homeScreenDisplayInfo().SetMagicalHouseScreen();
-  SceneManager::Instance()->LoadScene("Home");
+  LeadTo::House();
 }
 
 void WizardMapManager::HelpButton() { Util::OpenHelpWindow(Util::HelpType::MagicalHouse); }

@@ -2,6 +2,7 @@
 #include "game/core/requests/DebugErrorUtil.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/data/player/daily/LoginOffers.h"
+#include "game/data/player/daily/UnseenBonus.h"
 #include "game/loginbonus/anniversary/AnniversaryShow.h"
 #include "game/loginbonus/selection/LoginBonusSecondPartComplete.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -19,6 +20,7 @@ class AnniversaryLogboSceneController : public Component {
     Instantiate<AnniversaryShow>("Anniv4thLoginBonusController", &Node())
         ->Init({this, [] {
                   DataManager::login_offers().anniv_4th_logbo_info.already_start = true;
+                  kUnseenAnniversary.Forget();
                   SceneManager::Instance()->LoadScene("Home");
                 }});
   }

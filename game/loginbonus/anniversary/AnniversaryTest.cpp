@@ -92,6 +92,24 @@ TEST_F(AnniversaryTest, ADayWithoutWizardsOrPresentsEndsByItself) {
   EXPECT_TRUE(PlayUntil([] { return SceneManager::Instance()->actualScene == "Home"; }, 10));
 }
 
+TEST_F(AnniversaryTest, AShowThatWasLeftComesAgainAndOneThatWasSeenDoesNot) {
+  LogInOn({2027, 10, 5, 12});
+  const auto log_in_anew = [&] {
+    offers = {};
+    PostAndWait(LogInApi(), true);
+  };
+  SceneManager::Instance()->LoadScene("AnniversaryLogbo");
+  TapWhenThere("skipButton");
+  log_in_anew();
+  EXPECT_TRUE(offers.IsOwnSceneDue());
+
+  SceneManager::Instance()->LoadScene("AnniversaryLogbo");
+  TapWhenThere("skipButton");
+  TapWhenThere("closeButton");
+  log_in_anew();
+  EXPECT_FALSE(offers.IsOwnSceneDue());
+}
+
 TEST_F(AnniversaryTest, AGiftIsChosenOnceAndAGroupWithoutAScreenIsPassedOver) {
   LogInOn({2027, 11, 16, 12});
   offers.selection_login_bonus_info.loginBonusSelections[LoginBonusGroupId{0}] = {};

@@ -141,6 +141,7 @@ void LeadTo::ArchiveShop(int event_scenario_chapter) {
 // ---- The wizards' house ----
 
 void LeadTo::House() { GoToHouse(MagicalHouseScreenStatus::MagicalHouseTop); }
+void LeadTo::BackToHouse() { Go("MagicalHouse"); }
 
 void LeadTo::Kitchen() {
   DataManager::cookingScreenDisplayInfo().MagicalHouseOpen = true;

@@ -48,6 +48,8 @@ void Shop(int banner);
 void ArchiveShop(int event_scenario_chapter);
 
 void House();
+/// To the part of it that the player has left.
+void BackToHouse();
 void Kitchen();
 void Workshop();
 /// The map of the wizards' rooms, which is a scene of its own.

@@ -10,11 +10,11 @@
 #include "game/core/requests/Posted.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/dungeon/DungeonSounds.h"
@@ -46,11 +46,6 @@ namespace {
 const Registered<RovoraSceneController> registered;
 
 constexpr float kWaitBeforeLastBattle = 3;
-
-void LeaveForTheEvent() {
-  DataManager::homeScreenDisplayInfo().SetEventScreen();
-  SceneManager::Instance()->LoadScene("Home");
-}
 
 }  // namespace
 
@@ -315,7 +310,7 @@ void RovoraSceneController::OpenMenu() {
 }
 
 void RovoraSceneController::Rest() {
-  AskOkCancel(Localized("CLIMB_REST_TEXT", DungeonName()), {this, LeaveForTheEvent}, {},
+  AskOkCancel(Localized("CLIMB_REST_TEXT", DungeonName()), {this, &LeadTo::EventScreen}, {},
               Localized("CLIMB_REST"));
 }
 
@@ -328,7 +323,7 @@ Task RovoraSceneController::GiveUp(MapId last_played) {
   const TouchBlock block;
   if (co_await Posted(RovoraDungeonStop(last_played == MapId{0} ? MapId::none : last_played))) {
     DataManager::rovora_info().dungeon_data.start_flag = false;
-    LeaveForTheEvent();
+    LeadTo::EventScreen();
     co_return;
   }
   DataManager::rovoraDungeonInfo().ResetMapIds();

@@ -6,13 +6,12 @@
 #include "engine/text/Label.h"
 #include "game/core/requests/Posted.h"
 #include "game/data/player/events/EventInfo.h"
-#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/missions/SageLeagueStatusInfo.h"
 #include "game/data/tables/rewards/RewardGroupTable.h"
 #include "game/resources/characters/QxMiniKyara.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
-#include "game/resources/scenes/SceneManager.h"
+#include "game/resources/scenes/LeadTo.h"
 #include "game/resources/sound/AudioManager.h"
 #include "game/rovora/beast/EventBeast.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
@@ -153,9 +152,6 @@ void RovoraResultController::SetTab(int isEventTab) {
   battelTabObj->Node().SetActive(!isEventTab);
 }
 
-void RovoraResultController::Leave() {
-  DataManager::homeScreenDisplayInfo().SetEventScreen();
-  SceneManager::Instance()->LoadScene("Home");
-}
+void RovoraResultController::Leave() { LeadTo::EventScreen(); }
 
 }  // namespace velumen

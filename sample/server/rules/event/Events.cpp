@@ -17,10 +17,11 @@ bool HasTowerRules(const Json& event) {
 /// A new player's home has the tower alone. The others come as nobody has played them.
 Json::ItemList& AllEvents(Call& call) {
   Json::ItemList& events = call.Player().Home()["events"].Items();
-  if (events.size() != 1) return events;
   static const Json& all = *new Json(SampleAnswer("home", SampleNow()).value()["events"]);
-  for (Json event : all.Items()) {
-    if (event["event_id"] == events.front()["event_id"]) continue;
+  for (const Json& fresh : all.Items()) {
+    const auto is_same = [&](const Json& known) { return known["event_id"] == fresh["event_id"]; };
+    if (std::ranges::any_of(events, is_same)) continue;
+    Json event = fresh;
     event.Remove("completed_multiple_replay_ids");
     if (event.Has("bingo_stage_id")) event.Set("bingo_stage_id", 1);
     events.push_back(std::move(event));
@@ -141,7 +142,8 @@ void HearOfRun(Call& call, const Deed& deed) {
 void OpenFirstStory(Call& call) {
   const Json event = EventOnStage(call);
   if (HasTowerRules(event)) return;
-  for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", event.Get<int>("event_id"))) {
+  const int played = event.Get("replay_event_id", event.Get<int>("event_id"));
+  for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", played)) {
     if (story->Int("need_item_count") == 0) OpenStory(call, "event", story->Id());
   }
   call.answer["user"]["scenario_status"].Set("event", call.User()["scenario_status"]["event"]);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "sample/server/books/Rows.h"
 #include "sample/testing/ServerFixture.h"
 
 namespace velumen::sample {
@@ -49,9 +50,9 @@ TEST_F(EventRules, TheFirstStoryOpensWithTheEvent) {
 
 TEST_F(EventRules, ARunEarnsWhatTheEventOfTheDayCounts) {
   const std::pair<DateTime, std::vector<const char*>> days[] = {{{2027, 5, 10, 12}, {"502", "11000"}},
-                                                                {{2027, 5, 24, 12}, {"504"}},
+                                                                {{2027, 5, 24, 12}, {"513"}},
                                                                 {{2027, 6, 7, 12}, {"506", "13000"}},
-                                                                {{2027, 6, 14, 12}, {"508"}},
+                                                                {{2027, 6, 14, 12}, {"514"}},
                                                                 {{2027, 6, 21, 12}, {"509"}}};
   for (const auto& [day, items] : days) {
     server->SetNow(day);
@@ -87,6 +88,17 @@ TEST_F(EventRules, AFavouredMiniIsStrongerIfItWokeDuringTheEvent) {
   };
   const float before = strength("2027-05-02 12:00:00");
   EXPECT_NEAR(strength("2027-05-03 05:00:00") / before, 1.3f, 0.05f);
+}
+
+TEST_F(EventRules, ARerunIsAnnouncedByTheNameOfWhatIsPlayed) {
+  for (const DateTime day : {DateTime(2027, 5, 24, 12), DateTime(2027, 6, 14, 12)}) {
+    server->SetNow(day);
+    const Json home = Ask("game/home");
+    const std::string& played =
+        RowOf("EventTable", home["events"][0].Get<int>("replay_event_id")).Text("event_name");
+    EXPECT_THAT(home["news"][0].Get<std::string>("title"),
+                testing::AllOf(testing::HasSubstr(played), testing::HasSubstr("重演")));
+  }
 }
 
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
