@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <map>
 #include <utility>
 
 #include "engine/base/Root.h"
@@ -9,6 +10,29 @@
 #include "engine/storage/Files.h"
 
 namespace velumen::sample {
+namespace {
+
+/// By their ids.
+std::map<std::string, std::string> ReadShopNames() {
+  std::map<std::string, std::string> names;
+  const Bytes banners = FindSource("look/widgets/shops.csv").value();
+  for (const std::string_view line : LinesOf(banners)) {
+    const std::vector<std::string> cells = CellsOf(line, ',');
+    names[cells.at(0)] = cells.at(1);
+  }
+  return names;
+}
+
+void PutInShopNames(Bytes& text) {
+  constexpr std::string_view kMark = "<shop ";
+  static const std::map<std::string, std::string> names = ReadShopNames();
+  for (auto at = text.find(kMark); at != text.npos; at = text.find(kMark, at)) {
+    const std::size_t id = at + kMark.size(), end = text.find('>', id);
+    text.replace(at, end + 1 - at, names.at(text.substr(id, end - id)));
+  }
+}
+
+}  // namespace
 
 std::optional<Bytes> FindSource(std::string_view path) {
   return ReadFileNow(FromRoot("sample/" + std::string(path)));
@@ -17,6 +41,7 @@ std::optional<Bytes> FindSource(std::string_view path) {
 Bytes ReadSource(std::string_view path) {
   auto bytes = FindSource(path);
   if (!bytes) throw std::runtime_error("The sample world has no file " + std::string(path));
+  PutInShopNames(*bytes);
   return std::move(*bytes);
 }
 

@@ -153,16 +153,35 @@ TEST_F(InputTest, ATapMeantForWhatLayThereBeforePressesNothing) {
   Play(0.2);
   player::TapAt({-100, 0});
   EXPECT_NE(Diary(), "") << "he has waited for it";
+}
 
-  const Ref<Object> curtain = Box(canvas->AddChild("curtain"), -100);
-  curtain->Add<Pressable>(&diary);
-  curtain->Add<ClosesWindow>();
+TEST_F(InputTest, NobodyClosesAWindowThatHasOnlyJustCome) {
+  const auto open = [this] {
+    const Ref<Object> curtain = Box(canvas->AddChild("curtain"), 0);
+    curtain->place.SetSize({600, 600});
+    curtain->Add<Pressable>(&diary);
+    curtain->Add<ClosesWindow>();
+    return curtain;
+  };
+  const auto closes = [this](double after, float x) {
+    Play(after);
+    Diary();
+    player::TapAt({x, 0});
+    return Diary() != "";
+  };
+  const Ref<Object> first = open();
+  EXPECT_FALSE(closes(0.5, 100)) << "he meant what lies below it";
+  EXPECT_TRUE(closes(0.2, 100));
+
+  const Ref<Object> second = open();
+  EXPECT_TRUE(closes(1, -100));
+  second->Destroy();
+  EXPECT_TRUE(closes(0.4, -100)) << "he had read the first before the second came";
+
+  first->SetActive(false);
   Play(0.5);
-  player::TapAt({-100, 0});
-  EXPECT_EQ(Diary(), "") << "he can't have read the window yet";
-  Play(0.5);
-  player::TapAt({-100, 0});
-  EXPECT_NE(Diary(), "");
+  first->SetActive(true);
+  EXPECT_TRUE(closes(0.1, 100));
 }
 
 TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt) {
@@ -193,41 +212,6 @@ TEST_F(InputTest, WhoTapsThroughAPageHasToLookUpBeforeHePressesWhatComesAfterIt)
   a->SetActive(true);
   PlayFrames();
   EXPECT_EQ(tap(2), "") << "he has tapped on while something loaded";
-}
-
-TEST_F(InputTest, WhoTapsEverythingAwayInHisBeatDoesNotPressWhatLayUnderTheLast) {
-  const struct {
-    std::vector<double> pauses;  ///< after each of the notices
-    bool was_there, presses;
-  } cases[] = {{{2, 2, 2}, true, false},
-               {{2, 2, 4}, true, true},
-               {{2, 2}, true, true},
-               {{2, 2, 2}, false, true},
-               {{3, 1, 1, 2}, true, true}};
-  Box(pages, 0)->Add<Pressable>(&diary);
-  pages->place.SetSize({600, 600});
-  for (const auto& test : cases) {
-    SCOPED_TRACE(&test - cases);
-    a->SetActive(test.was_there);
-    for (const double& pause : test.pauses) {
-      const bool is_last = &pause == &test.pauses.back();
-      const Ref<Object> notice = Box(canvas->AddChild("notice"), -100);
-      notice->Add<Pressable>(&diary);
-      notice->Add<ClosesWindow>();
-      Play(1);
-      player::TapAt({-100, 0});
-      notice->Destroy();
-      if (is_last) a->SetActive(true);
-      Play(is_last ? pause : pause - 1);
-    }
-    Diary();
-    player::TapAt({-100, 0});
-    EXPECT_EQ(Diary() != "", test.presses);
-    Play(2);
-    player::TapAt({-100, 0});
-    EXPECT_NE(Diary(), "") << "he means it";
-    Play(6);
-  }
 }
 
 TEST_F(InputTest, ADragThatEndsInFullFlightTellsHowFast) {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <vector>
+#include <limits>
+#include <optional>
 
 #include "engine/base/Vec2.h"
 #include "engine/objects/Object.h"
@@ -14,14 +15,21 @@ namespace velumen {
 class TakesEveryPress : public Component {};
 
 /// Stands beside the control that lies round a window and closes it: whoever means that has had to read.
-class ClosesWindow : public Component {};
+class ClosesWindow : public Component {
+ public:
+  void OnStart() override;
+  /// It was shown for the first time only a moment ago.
+  bool IsUnread() const;
+
+ private:
+  double shown_at = std::numeric_limits<double>::infinity();
+};
 
 /// Tells the presses that were meant for what lay under the finger a moment ago: the second of a double tap,
 /// or the next of somebody who taps his way through a text. They press nothing, but may still drag.
 ///
-/// Such a press falls where the finger has just been, on a control that has come there since and that nobody
-/// can have taken in yet; or in the beat of somebody who taps everything away, on what lay under the last of
-/// it. Whoever moves his finger to a button means it, however quick he is.
+/// Only the last place of the finger counts. Whoever moves it to a button means that, however quick he is;
+/// but nobody means to close a window that has only just come.
 class StrayPresses : public Living {
  public:
   StrayPresses();
@@ -30,30 +38,21 @@ class StrayPresses : public Living {
   bool Strays(const Ref<Object>& control, Vec2 at);
 
  private:
-  /// Presses in a row, at one place, that needed no aim.
-  struct Beat {
-    int presses = 0;
-    double last_rest = 0, rest_before = 0;  ///< between two; a long wait earlier on is no part of the beat
-    std::vector<Ref<Object>> under;         ///< the controls that lay there at the last
-  };
-
-  /// Where a finger has been.
+  /// Where the finger was last, and what it pressed there.
   struct Spot {
     Vec2 at;
-    double touched_at;  ///< the last time
+    double touched_at;
     Ref<Object> pressed;
     bool was_reading;
     Ref<Object> now;  ///< the control that lies there by now
     double since;
-    Beat beat;
   };
 
   void Look();
+  /// By a finger that comes back to the spot.
+  bool IsUnseen(const Ref<Object>& control) const;
 
-  std::vector<Spot> spots;
-  /// Counts what the player can have seen: a frame that took long showed him only one picture.
-  double clock = 0;
-  double last_frame = 0;
+  std::optional<Spot> last;
 };
 
 }  // namespace velumen

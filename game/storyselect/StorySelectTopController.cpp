@@ -76,9 +76,9 @@ class StorySelectTopController : public StorySelectScreenView {
     DataManager::InitTutorialController(
         {{.text = {Localized("HOME_GAME_STORY_SELECT_TOP_TUTORIAL_TEXT_0"),
                    Localized("HOME_GAME_STORY_SELECT_TOP_TUTORIAL_TEXT_1")},
-          .text_pos = {{9, 36 + y}, {146, -556 + y}},
-          .point_pos = {{0, -29 + y}, {17, -479 + y}},
-          .point_rotation = {90, -45},
+          .text_pos = {{9, 36 + y}, {-170, -566 + y}},
+          .point_pos = {{0, -29 + y}, {-170, -490 + y}},
+          .point_rotation = {90, 90},
           .highlight_images = {mainStoryButton, charaStoryButton},
           .click_callback = {this, [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::Story); }}}},
         screenController()->Node().Parent());

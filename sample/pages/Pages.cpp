@@ -33,16 +33,27 @@ std::string PutInSlides(std::string html) {
   return html;
 }
 
+/// What a place's slide has no room for. "{7}" is its tuning value in position 7.
+std::string CommandPage(int command) {
+  static const Rows lines("commands", ReadSource("pages/spot/commands.csv"));
+  std::string html;
+  for (const Row* line : lines.Where("id", command))
+    html += fmt::format("<h3>{}</h3><p>{}</p>\n", line->Text("title"), line->Text("text"));
+  for (const Row* tuning : RowsOf("SpecialCommandConstant").Where("id", command))
+    html = ReplaceAll(html, fmt::format("{{{}}}", tuning->Int("position")), tuning->Text("value"));
+  return html;
+}
+
 /// The pages of the training spots and of their special commands are made from the table of spots.
 std::optional<std::string> SpotPage(const std::string& path) {
   for (const Row& spot : RowsOf("ResinTable")) {
-    const std::string slides = fmt::format("{{slides sp_{}}}", spot.Int("special_command_id"));
-    if (path == fmt::format("training/special_command_hint_{}.html", spot.Int("special_command_id")))
-      return slides;
+    const int command = spot.Int("special_command_id");
+    if (path == fmt::format("training/special_command_hint_{}.html", command)) return CommandPage(command);
     if (path != fmt::format("spot/spot_detail_{}.html", spot.Id())) continue;
     static const Rows lines("spots", ReadSource("pages/spot/spots.csv"));
     const Row* about = lines.Find(spot.Id());
-    std::string html = ReplaceAll(ReadSource("pages/spot/spot.html"), "{command}", slides);
+    std::string html =
+        ReplaceAll(ReadSource("pages/spot/spot.html"), "{command}", fmt::format("{{slides sp_{}}}", command));
     html = ReplaceAll(html, "{about}", about ? about->Text("about") : "");
     for (const char* column : {"id", "tp_cost", "key_rank"})
       html = ReplaceAll(html, fmt::format("{{{}}}", column), spot.Text(column));

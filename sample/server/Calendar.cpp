@@ -77,7 +77,8 @@ std::optional<Season> SeasonAt(std::string_view name, DateTime now) {
 }
 
 DateTime EventsTurned(DateTime now) {
-  const DateTime turn = DateTime(now.Year(), 6, 28) + kGameDayBegins;
+  const DateTime opening = RowOf("EventTable", kTowerEvent).Date("event_start");
+  const DateTime turn = opening.AddYears(now.Year() - opening.Year());
   return turn <= now ? turn : turn.AddYears(-1);
 }
 

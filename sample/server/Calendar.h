@@ -21,7 +21,9 @@ struct Season {
 /// None outside its days, and for a name that no file has.
 std::optional<Season> SeasonAt(std::string_view name, DateTime now);
 
-/// The end of a year's events, the last time before `now`. From then on the tables have the next year's.
+/// The event that begins a year, and stays on stage for ten months of it.
+constexpr int kTowerEvent = 7;
+/// The last time before `now` that a tower opened. From then on the tables have the next year's events.
 DateTime EventsTurned(DateTime now);
 /// How many years later than in the files those are.
 int YearsSinceTables(DateTime now);

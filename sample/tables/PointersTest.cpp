@@ -8,10 +8,13 @@
 
 #include "engine/values/Json.h"
 #include "engine/values/Strings.h"
+#include "game/data/ItemType.h"
 #include "sample/Sources.h"
 #include "sample/Workers.h"
 #include "sample/painter/Asked.h"
 #include "sample/painter/Check.h"
+#include "sample/server/books/Reward.h"
+#include "sample/server/books/Rows.h"
 #include "sample/tables/SampleTables.h"
 
 namespace velumen::sample {
@@ -76,6 +79,20 @@ class Pointers {
     return faults;
   }
 
+  /// The ids that a column which points there names now, or will within a lifetime.
+  std::set<std::string> Named(const std::string& wanted) const {
+    std::set<std::string> named;
+    for (const auto& [number, sheet] : sheets) {
+      for (std::size_t column = 0; column < sheet.columns.size(); ++column) {
+        if (!sheet.rows[0][column].ends_with(">" + wanted)) continue;
+        for (const std::vector<std::string>& row : sheet.rows | std::views::drop(1)) {
+          if (!row.empty() && !IsOutOfSeason(row)) named.merge(AsSet(CellsOf(row.at(column), '#')));
+        }
+      }
+    }
+    return named;
+  }
+
   /// The targets of all columns that bear a name.
   std::set<std::string> TargetsOf(const std::string& name) const {
     std::set<std::string> targets;
@@ -89,6 +106,21 @@ class Pointers {
   }
 
  private:
+  static std::set<std::string> AsSet(const std::vector<std::string>& cells) {
+    return {cells.begin(), cells.end()};
+  }
+
+  /// By the dates of a row: from when, and until when if there are two.
+  static bool IsOutOfSeason(const std::vector<std::string>& row) {
+    constexpr int kThisYear = 2026, kFarYear = 2090;
+    std::vector<int> years;
+    for (const std::string& cell : row) {
+      if (const auto date = DateTime::TryParseExact(cell, "yyyy-MM-dd HH:mm:ss"))
+        years.push_back(date->Year());
+    }
+    return !years.empty() && (years.front() > kFarYear || (years.size() > 1 && years.back() < kThisYear));
+  }
+
   /// Where the cell of a row points: the first target without a condition, or with one that the row meets.
   static std::string TargetOf(const Sheet& sheet, const std::vector<std::string>& row,
                               const std::vector<std::string>& header) {
@@ -129,6 +161,50 @@ class Pointers {
 
 TEST(SampleTables, PointToWhatIsThere) {
   for (const std::string& fault : Pointers().Faults()) ADD_FAILURE() << fault;
+}
+
+/// What no rule hands out by itself must be a prize, a ware or a treasure of the tower.
+TEST(SampleTables, WhatPlayersCollectCanBeEarned) {
+  using Thing = std::pair<RewardType, int>;
+  std::set<Thing> earned{{RewardType::background, 1}, {RewardType::bgm, 1}};  // everybody begins with these
+  for (const std::string& group : Pointers().Named("009.reward_group_id")) {
+    for (const Reward& reward : RewardsOf(TryParseInt(group).value_or(0)))
+      earned.insert({reward.type, reward.id});
+  }
+  for (const Row& treasure : RowsOf("RovoraDropItemTable")) {
+    earned.insert({RewardType::item, treasure.Int("item_id")});
+    earned.insert({RewardType::background, treasure.Int("background_id")});
+  }
+
+  const auto check = [&](RewardType type, const char* table, const char* name, auto is_collected) {
+    for (const Row& row : RowsOf(table)) {
+      const bool is_to_come = row.Date(type == RewardType::item ? "start" : "start_time").Year() > 2090;
+      if (!is_to_come && is_collected(row))
+        EXPECT_TRUE(earned.contains({type, row.Id()})) << row.Text(name) << ", " << row.Id();
+    }
+  };
+  check(RewardType::background, "BackgroundTable", "background_name",
+        [](const Row& row) { return row.Int("display_status") != 0; });
+  check(RewardType::bgm, "BgmTable", "bgm_name", [](const Row& row) { return row.Int("display_flag") != 0; });
+  check(RewardType::special_illust, "SpecialIllustTable", "special_illust_name",
+        [](const Row&) { return true; });
+  check(RewardType::item, "ItemTable", "name", [](const Row& row) {
+    using enum ItemType;
+    constexpr ItemType kKinds[] = {tp_recover,
+                                   mp_recover,
+                                   power_up,
+                                   gacha_ticket,
+                                   story_key,
+                                   event_money,
+                                   yakusai_appearance_rate,
+                                   synthesis_time_shortering,
+                                   phonograph_ticket,
+                                   growth_limit_release_item,
+                                   disaster_fixed_item,
+                                   selectable_gacha_ticket,
+                                   priorty_consumption_gacha_item};
+    return std::ranges::count(kKinds, ItemType{row.Int("type")}) > 0;
+  });
 }
 
 TEST(SampleTables, NameOnlyPicturesThatCanBeDrawn) {

@@ -3,14 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <opencc/SimpleConverter.hpp>
-#include <set>
 
-#include "engine/base/Root.h"
 #include "engine/values/Strings.h"
 #include "sample/Cache.h"
+#include "sample/Sources.h"
 
 namespace velumen {
 namespace {
@@ -38,16 +35,11 @@ constexpr std::pair<const char*, const char*> kMainland[] = {
     {"新记录", "新纪录"}, {"佳记录", "佳纪录"}, {"快记录", "快纪录"}};
 
 Bytes JoinTextFiles() {
-  std::set<std::filesystem::path> paths;
-  for (const auto& entry : std::filesystem::directory_iterator(FromRoot("sample/texts"))) {
-    if (entry.path().extension() == ".txt") paths.insert(entry.path());
-  }
   Bytes table = "\"Key\",\"Value\"\n";
-  for (const auto& path : paths) {
-    std::ifstream file(path);
-    for (std::string line; std::getline(file, line);) {
-      if (!line.empty()) table.append(line).push_back('\n');
-    }
+  for (const std::string& name : sample::ListSources("texts")) {
+    if (!name.ends_with(".txt")) continue;
+    const Bytes texts = sample::ReadSource("texts/" + name);
+    for (const std::string_view line : sample::LinesOf(texts)) table.append(line).push_back('\n');
   }
   return table;
 }

@@ -10,6 +10,7 @@
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/start/Identity.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/Texts.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -138,7 +139,7 @@ TEST_F(MissionSceneTest, FastSpeedEndsWithTheTapAndATrainingCannotBeSkipped) {
   EXPECT_EQ(engine.time.scale, 1.5f);
   PlayToTheEnd();
   EXPECT_EQ(Part("baseCampView/baseCampResultView/score")->FindBelow<DigitRow>()->Node().ChildCount(),
-            std::to_string(Battle().FinalScore).size());
+            Util::Get3DigitSring(Battle().FinalScore).size());
   player::Tap("touchScreen");
   EXPECT_EQ(engine.time.scale, 1);
 }

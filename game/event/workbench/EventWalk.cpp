@@ -100,9 +100,6 @@ const Stretch vote_walk({.name = "events-vote", .date = EventDays::kVoteInterim}
 });
 
 const Stretch box_walk({.name = "events-box", .date = EventDays::kBox}, [](Visit& visit) {
-  visit.Server().EditUser(sample::Accounts::kSampleUid, [](Json& user) { user["items"].Set("12000", 120); });
-  SceneManager::Instance()->LoadScene("Home");
-  visit.Pause(2);
   EnterEvent(visit);
   for (const char* button : {"itemShopButton", "multiGachaButton", "okButton"}) visit.Tap(button);
   visit.WaitFor("oneMoreButton");

@@ -76,7 +76,7 @@ void MissionResultView::Initialize(Callback<> finish) {
   ShowDrops();
 
   ShowClass(battle.BeforeSageClass, battle.BeforeLeagueScore, battle.NextLeagueScoreBefore);
-  getLeagueScore->SetText(Format("+{0}", LeaguePointsGained(battle)));
+  getLeagueScore->SetText("+" + Grouped(LeaguePointsGained(battle)));
   ShowLeagueBonus(consencutiveLeagueBonus, "MISSION_RESULT_STREAK", battle.ConsecutiveWinBonus);
   ShowLeagueBonus(scoreLeagueBonus, "MISSION_RESULT_WIN", battle.WinBonus);
 }

@@ -1,3 +1,4 @@
+#include "engine/lists/ScrollView.h"
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
@@ -354,6 +355,8 @@ TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
   Json answer = sample::SampleAnswer("rovoraDungeonResult", sample::SampleNow()).value();
   answer["sage_league"].Set("current_class", 5);
   answer["special_items"].Add(Json::Object({{"type", 1}, {"id", 1}, {"count", 9}}));
+  for (const int id : {3007, 3008, 3009, 3010, 3012, 3015, 3016, 3017, 3018, 3020, 3024, 3025})
+    answer["normal_items"].Add(Json::Object({{"type", 1}, {"id", id}, {"count", 1}}));
   answer.Set("return_key_count", 2);
   answer.Remove("!taskRovoraReceived");
   answer.Remove("items");
@@ -364,6 +367,7 @@ TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
   EXPECT_FALSE(player::CanTouch("leaveButton"));
   PlayClimbUntilTouchable("okButton");
   EXPECT_EQ(player::Find("afterClassText")->Find<Label>()->Text(), "5");
+  EXPECT_FLOAT_EQ(player::Find("chests")->Find<ScrollView>()->VerticalPosition(), 1) << "the rare finds";
   TapWhenThere("okButton");
   Play(1);
   EXPECT_EQ(player::Find("descriptionText")->Find<Label>()->Text(),

@@ -31,7 +31,7 @@ const Registered<RovoraResultEventResultWindow> registered;
 
 /// Only the first so many chests open with sparks.
 constexpr std::size_t kBoxesWithParticles = 9, kBoxesInARow = 4;
-constexpr float kLeagueCountTime = 2.5f, kBoxAfterBox = 0.4f;
+constexpr float kLeagueCountTime = 2.5f, kBoxAfterBox = 0.4f, kBackToTheRareOnes = 0.6f;
 
 void ShowLine(const Ref<Object>& line, bool is_shown, const std::string& caption, int amount) {
   line->SetActive(is_shown);
@@ -196,6 +196,7 @@ Task RovoraResultEventResultWindow::RewardAnim() {
       cascade.Insert(
           turn, ScrollTo(chests, 1 - static_cast<float>(row) / static_cast<float>(last_row), kBoxAfterBox));
   }
+  if (last_row > 0) cascade.Append(ScrollTo(chests, 1, kBackToTheRareOnes).With(Ease::InOutCubic));
   itemSeq = cascade;
   co_await itemSeq;
   for (const Ref<ResultItem>& box : boxes) {
@@ -208,9 +209,7 @@ Task RovoraResultEventResultWindow::RewardAnim() {
 void RovoraResultEventResultWindow::OnTouchScreen() {
   is_skipped = true;
   resultSeq.Complete();
-  if (itemSeq.IsOver()) return;
   itemSeq.Complete();
-  chests->SetVerticalPosition(1);
 }
 
 }  // namespace velumen

@@ -8,6 +8,7 @@
 #include "engine/values/Strings.h"
 #include "game/core/start/ServerList.h"
 #include "game/core/words/Deadline.h"
+#include "game/core/words/SharedIds.h"
 #include "game/core/words/Texts.h"
 #include "game/data/Overlay.h"
 #include "game/data/RewardDisplay.h"
@@ -191,9 +192,14 @@ void ManaBonusList::Initialize(RewardGroupId group) {
 }
 
 void RankPackDetail::Init(int id) {
-  html_name = DataManager::mana_shop_table().GetSingleInfo(id).html_name;
-  contents->Show<ManaBonusItem>(
-      RewardsIn(DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId));
+  const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
+  html_name = product.html_name;
+  std::vector<RewardInfo> rewards{{RewardType::item, ToInt(Util::mana_ishi_paid), product.charge},
+                                  {RewardType::item, ToInt(Util::mana_ishi), product.free}};
+  std::erase_if(rewards, [](const RewardInfo& stones) { return stones.count == 0; });
+  std::ranges::copy(RewardsIn(DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId),
+                    std::back_inserter(rewards));
+  contents->Show<ManaBonusItem>(rewards);
   ShowPage(0);
   Present();
 }

@@ -259,7 +259,7 @@ TEST_F(StorySceneTest, EachKindOfStoryHasItsOwnSuccessor) {
   LogIn();
   using enum StoryType;
   using Screen = StoryScreenName;
-  DataManager::scenario_select_info().event_unlocked_ids.push_back(104);
+  DataManager::scenario_select_info().event_unlocked_ids.push_back(1102);
   const struct {
     StoryType type;
     int id;
@@ -273,7 +273,7 @@ TEST_F(StorySceneTest, EachKindOfStoryHasItsOwnSuccessor) {
       {Kyara, 141, Screen::CardStory, "scenario_card_14-2"},
       {Kyara, 131, Screen::CardStory, ""},
       {Event, 101, Screen::EventStory, "scenario_event_1-2"},
-      {Event, 103, Screen::EventStory, ""},  // the next waits for its hour
+      {Event, 1101, Screen::EventStory, ""},  // the next waits for its hour
       {StoryType::Ikusei, 30101, Screen::IkuseiStory, "iku_epi_30102"},
       {Love, 11, Screen::LoveStory, "scenario_love_1-2"},
       {LoginStory, 1011, Screen::LoginStory, "scenario_login_1012"},

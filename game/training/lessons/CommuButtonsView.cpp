@@ -1,10 +1,12 @@
 #include "game/training/lessons/CommuButtonsView.h"
 
+#include "engine/Engine.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Input.h"
 #include "engine/values/Format.h"
 #include "game/training/lessons/ParamGauge.h"
 #include "game/training/model/IkuseiScreenUtil.h"
@@ -47,14 +49,13 @@ void CommuButtonsView::Build() {
   for (const ParamType type : IkuseiUtil::ParamTypeList) {
     ButtonOf(type)->OnEnter.Add(this, [this, type] { OnPointerEnterCommuButton(type); });
     ButtonOf(type)->OnClick.Add(this, [this, type] {
-      if (type == execCandidate) Execute();
+      if (type == touched && !has_chosen) Execute();
     });
   }
 }
 
 void CommuButtonsView::Show(const OrderedMap<ParamType, int>& levelDic) {
-  executed = false;
-  tapped = execCandidate = ParamType::None;
+  touched = ParamType::None;
   for (const auto& [type, level] : levelDic) ButtonOf(type)->Show(type, level);
   TurnPanel::Show();
 }
@@ -66,13 +67,13 @@ void CommuButtonsView::SetPressedButton(ParamType param) {
 
 void CommuButtonsView::OnPointerEnterCommuButton(ParamType type) {
   if (!CanvasGroup::AllowsInteraction(ButtonOf(type)->Node())) return;
-  const bool was_tapped = std::exchange(tapped, type) == type;
-  execCandidate = type == pressedButtonType && was_tapped ? type : ParamType::None;
+  if (Service<Input>().WentDown()) has_chosen = false;
+  has_chosen |= std::exchange(touched, type) != type || type != pressedButtonType;
   if (type != pressedButtonType) OnDetail.Fire(type);
 }
 
 void CommuButtonsView::Execute() {
-  if (IsShown() && !std::exchange(executed, true)) OnExec.Fire(pressedButtonType);
+  if (IsShown()) OnExec.Fire(pressedButtonType);
 }
 
 // ---- The chosen one ----

@@ -59,10 +59,10 @@ class CommuButtonsView : public TurnPanel {
   Links<CommuSelectButton> commuSelectButtons{this, "lesson"};
   Operation execute{this, "Execute", &CommuButtonsView::Execute};
   ParamType pressedButtonType = ParamType::Passion;
-  /// The lesson of the last turn is shown as chosen, but nobody has tapped it yet.
-  ParamType tapped = ParamType::None;
-  ParamType execCandidate = ParamType::None;  // the finger came down on it when it was chosen already
-  bool executed = false;
+  /// The card that a finger was on last. The lesson of the last turn is shown as chosen before anybody has
+  /// touched it.
+  ParamType touched = ParamType::None;
+  bool has_chosen = false;  ///< this touch has changed the choice, and so takes no lesson
 };
 
 /// The chosen lesson: its title, its chance to fail, and its two largest gains.

@@ -243,6 +243,7 @@ class IkuseiDataManager : public Living {
   virtual int Stamina() const { return storage.stamina; }
   virtual void SetStamina(int value);
   virtual ConditionType Condition() const { return storage.condition; }
+  bool CanPay(const CommandCost& cost) const { return Stamina() >= cost.stamina; }
   /// `None` draws one.
   virtual void SetCondition(ConditionType condition);
 
@@ -258,6 +259,7 @@ class IkuseiDataManager : public Living {
   /// Both make the change, and give its notice.
   NoticeInfo ChangeStamina(int by);
   NoticeInfo ChangeCondition(ConditionType to);
+  NoticeInfo Pay(const CommandCost& cost) { return ChangeStamina(-cost.stamina); }
 
  private:
   Notices RecoverPartners();

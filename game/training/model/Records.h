@@ -96,6 +96,12 @@ struct ItemInfo {
   bool operator==(const ItemInfo& other) const;
 };
 
+/// What a place's command takes: its button names it, and the rule pays it.
+struct CommandCost {
+  int turns = 0;    ///< 0 if the choice goes on afterwards
+  int stamina = 0;  ///< negative if it restores some
+};
+
 /// A pose of a figure. `tere` is the blush.
 struct MotionInfo {
   std::string expression, motion, tere;

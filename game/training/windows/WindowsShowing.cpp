@@ -72,7 +72,8 @@ const Showing slides("TokusyuHintView", [](Object& stage) {
 
 const Showing run_log("LogView", [](Object& stage) {
   using enum LogType;
-  Instantiate<LogView>(&stage)->Show({{.type = Description, .text = "咒文上升了 12。\n精神少了 15。"},
+  constexpr char kLongLine[] = "點了安神香爐，休息時多恢復一半的精神，三回合。\n精神少了 15。";
+  Instantiate<LogView>(&stage)->Show({{.type = Description, .text = kLongLine},
                                       {.type = Separator},
                                       {.type = EpisodeTitle, .text = "修行地的插曲", .text2 = "借火的規矩"},
                                       {CharaSpeak,

@@ -75,8 +75,12 @@ TEST_F(Training, AFirstTapChoosesALessonAndTheSecondTakesIt) {
   Play(0.5);
   player::Drag(player::PointOf(player::Find("lesson3")), player::PointOf(player::Find("lesson2")));
   EXPECT_EQ(Run().SelectedCommu, ParamType::Relax);
-  player::Tap("lesson3");
-  EXPECT_TRUE(presenter->IsChoosing());
+  const Vec2 lesson = player::PointOf(player::Find("lesson3"));
+  Service<Input>().Press(0, lesson);
+  for (const Vec2 at : {lesson + Vec2{0, 300}, lesson}) Play(0.1), Service<Input>().Move(0, at);
+  Service<Input>().Release(0, lesson);
+  Play(0.1);
+  EXPECT_TRUE(presenter->IsChoosing()) << "the touch that chose it slid off and back";
   player::Tap("lesson3");
   presenter->OnClickRestButton();  // too late
   WaitForChoice();

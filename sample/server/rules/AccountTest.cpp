@@ -1,5 +1,7 @@
 #include "engine/storage/Files.h"
 #include "engine/values/Strings.h"
+#include "sample/server/books/Rows.h"
+#include "sample/server/rules/cards/Cards.h"
 #include "sample/testing/ServerFixture.h"
 
 namespace velumen::sample {
@@ -32,6 +34,24 @@ TEST_F(SampleAccount, UserAndDeviceMustBelongTogether) {
     EXPECT_EQ(StatusOf("game/login"), 10007) << user << phone;
     EXPECT_EQ(StatusOf("game/gachaRoll"), 10007);
     EXPECT_EQ(StatusOf("game/title"), 0);
+  }
+}
+
+TEST_F(SampleAccount, ItsPastHasFollowedTheRules) {
+  const Json home = Ask("game/home");
+  for (const Json& card : home["user"]["character_cards"]["cards"].Items()) {
+    Json raised = card;
+    RaiseCard(raised, 0, 0);
+    EXPECT_EQ(raised, card);
+  }
+  for (const Json& spot : home["resins"].Items()) {
+    const int best = spot["highscores"].Size() > 0 ? spot["highscores"][0].Get<int>("score") : 0;
+    Json prizes = Json::Array();
+    const int ladder = RowOf("ResinTable", spot.Get<int>("id")).Int("reward_group_id");
+    for (const Row* mark : RowsOf("ResinPointRewardTable").Where("id", ladder)) {
+      if (mark->Int("point") <= best) prizes.Add(mark->Int("reward_num"));
+    }
+    EXPECT_EQ(spot["aquired_highscore_reward_numbers"], prizes) << "spot " << spot["id"].ToText();
   }
 }
 

@@ -95,7 +95,7 @@ int AdventureDataManager::FillPercent(int slot) const {
 }
 
 bool AdventureDataManager::CanReplace(const Selection& selection) const {
-  return selection.size() == 1 && Stamina() >= replaceStamina && !isReplacedCurrentTurn &&
+  return selection.size() == 1 && CanPay(ReplaceCost()) && !isReplacedCurrentTurn &&
          bookList.at(selection[0]).second == 0;
 }
 
@@ -103,7 +103,7 @@ Display AdventureDataManager::ReplaceBook(BookType book, int slot) {
   isReplacedCurrentTurn = true;
   OpenBook(slot, book);
   return TurnFlow(*this).FreeCommand(
-      {NoticeInfo::Of(NoticeType::SpecialCommand, kPrepareCutIn, book), ChangeStamina(-replaceStamina)});
+      {NoticeInfo::Of(NoticeType::SpecialCommand, kPrepareCutIn, book), Pay(ReplaceCost())});
 }
 
 // ---- Completing ----
@@ -128,14 +128,14 @@ AdventureDataManager::Bonuses AdventureDataManager::SpecialBonuses(const Selecti
   return bonuses;
 }
 
-int AdventureDataManager::GetConsumeStamina(const Selection& selection) const {
-  int cost = 0;
-  for (const int slot : selection) cost += costStamina.at(ToInt(TypeOf(slot)) - 1);
+CommandCost AdventureDataManager::CompleteCost(const Selection& selection) const {
+  CommandCost cost{1};
+  for (const int slot : selection) cost.stamina += costStamina.at(ToInt(TypeOf(slot)) - 1);
   return cost;
 }
 
 bool AdventureDataManager::CanComplete(const Selection& selection) const {
-  return !IsActiveExpression500Effect() && !selection.empty() && Stamina() >= GetConsumeStamina(selection) &&
+  return !IsActiveExpression500Effect() && !selection.empty() && CanPay(CompleteCost(selection)) &&
          std::ranges::all_of(selection, [this](int slot) { return Pages(slot) > 0; });
 }
 
@@ -144,7 +144,7 @@ Display AdventureDataManager::Complete(const Selection& selection) {
 }
 
 Notices AdventureDataManager::ExecComplete(const Selection& selection) {
-  const NoticeInfo cost = ChangeStamina(-GetConsumeStamina(selection));
+  const NoticeInfo cost = Pay(CompleteCost(selection));
   const ParamValue before = GetCurrentParam();
   ParamValue gain;
   const auto give = [&](const Bonuses& bonuses) {

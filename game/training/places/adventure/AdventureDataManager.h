@@ -40,9 +40,11 @@ class AdventureDataManager : public IkuseiDataManager {
   /// What completing them gives for certain, and what success adds.
   Bonuses CompleteBonuses(const Selection& selection) const;
   Bonuses SpecialBonuses(const Selection& selection) const;
+  CommandCost CompleteCost(const Selection& selection) const;
   bool CanComplete(const Selection& selection) const;
   Display Complete(const Selection& selection);
 
+  CommandCost ReplaceCost() const { return {0, replaceStamina}; }
   bool CanReplace(const Selection& selection) const;
   /// The choice goes on afterwards.
   Display ReplaceBook(BookType book, int slot);
@@ -66,7 +68,6 @@ class AdventureDataManager : public IkuseiDataManager {
   void OpenBook(int slot, BookType type);
   NoticeInfo PrepareBooks();
   int FillPercent(int slot) const;
-  int GetConsumeStamina(const Selection& selection) const;
   NoticeInfo FeedGauge(const Selection& selection);
   void UpdateRemainingTurn();
   void CreateCharacteristicPool();

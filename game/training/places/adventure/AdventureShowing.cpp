@@ -15,6 +15,11 @@ void SelectBooks(Object& stage) {
 
 const Showing books("PlaceAdventure", SelectBooks);
 
+const Showing written("PlaceAdventureWritten", [](Object& stage) {
+  SelectBooks(stage);
+  TapInTurn({"placeMainButton"});
+});
+
 void OpenReplaceWindow(Object& stage) {
   SampleRun::ShowChoice(stage, SpecialCommandId::Adventure);
   TapInTurn({"specialSlot", "book0", "placeSecondButton", "newBook1"});

@@ -78,6 +78,8 @@ void AdventureTerminal::Show(const AdventureDataManager& run,
   panel->SetGauge(gauge, AdventureDataManager::MaxExpressionGauge);
   SetAvailable(*panel->mainButton, run.CanComplete(selection));
   SetAvailable(*panel->secondButton, run.CanReplace(selection));
+  ShowCost(*panel->mainButton, selection.empty() ? CommandCost() : run.CompleteCost(selection));
+  ShowCost(*panel->secondButton, run.ReplaceCost());
   panel->secondButton->Node().SetActive(has_empty_book);
 }
 

@@ -121,7 +121,7 @@ Notices AssemblyDataManager::ExecFailed(bool isMalfunction) {
   ClearMachine();
   assemblingPartsList.clear();
   return {isMalfunction ? NoticeInfo::Of(NoticeType::SpecialCommand, kMalfunctionCutIn) : NoticeInfo(),
-          NoticeInfo::Of(NoticeType::SpecialCommand, kFailedCutIn), ChangeStamina(-costStamina)};
+          NoticeInfo::Of(NoticeType::SpecialCommand, kFailedCutIn), Pay(FinishCost())};
 }
 
 Display AssemblyDataManager::Complete() {
@@ -132,7 +132,7 @@ Notices AssemblyDataManager::ExecComplete() {
   const std::vector<Placed> fitted = std::exchange(assemblingPartsList, {});
   operationRemainingTurnNum = std::ssize(fitted) + 1;
   assembledPartsList.insert(assembledPartsList.end(), fitted.begin(), fitted.end());
-  return {NoticeInfo::Of(NoticeType::SpecialCommand, kCompleteCutIn), ChangeStamina(-costStamina),
+  return {NoticeInfo::Of(NoticeType::SpecialCommand, kCompleteCutIn), Pay(FinishCost()),
           std::ssize(fitted) >= kPartsForTrait ? AddPartnerCharacteristic(1) : NoticeInfo()};
 }
 

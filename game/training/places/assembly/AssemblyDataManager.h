@@ -35,9 +35,9 @@ class AssemblyDataManager : public IkuseiDataManager {
   int FavorableRemainingNum() const { return favorableRemainingNum; }
   bool IsAssembling() const { return !assemblingPartsList.empty(); }
   bool IsOperating() const { return operationRemainingTurnNum > 0; }
-  bool CanPlace(PartsType parts) const {
-    return Held(parts) > 0 && !IsOperating() && Stamina() >= costStamina;
-  }
+  /// Of an assembly, whether it is completed or falls apart.
+  CommandCost FinishCost() const { return {1, costStamina}; }
+  bool CanPlace(PartsType parts) const { return Held(parts) > 0 && !IsOperating() && CanPay(FinishCost()); }
 
   /// The least and the most that it adds to the percent.
   std::array<int, 2> AccidentRange(PartsType parts) const { return accidentRange.at(IndexOf(parts)); }

@@ -118,6 +118,7 @@ void AssemblyTerminal::ShowButtons(const AssemblyDataManager& run) {
   panel->backButton->Node().SetActive(!run.IsAssembling());
   panel->ShowButtons(!run.IsOperating(), !run.AssembledPartsList().empty());
   SetAvailable(*panel->mainButton, run.IsAssembling());
+  ShowCost(*panel->mainButton, run.FinishCost());
   panel->secondButton->Node().FindBelow<Label>()->SetText(
       Localized(run.IsOperating() ? "ASSEMBLY_EFFECTS" : "ASSEMBLY_TAKE_APART"));
   SetAvailable(*panel->secondButton, !run.IsAssembling());

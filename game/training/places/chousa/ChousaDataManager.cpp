@@ -279,7 +279,7 @@ Notices ChousaDataManager::ExecShisatsu() {
           {NoticeType::WaitTouch},
           {NoticeType::ClearMessage},
           RaiseParam(shisatsuBonusParam, getParamMin + dice.RollDice(getParamMax - getParamMin + 1)),
-          ChangeStamina(-consumeStamina),
+          Pay(ShisatsuCost()),
           RaiseGauge(research.inspection)};
 }
 

@@ -62,8 +62,8 @@ class ChousaDataManager : public IkuseiDataManager {
   Display Depart(const ChousaSelection& selection);
 
   ParamType ShisatsuBonusParam() const { return shisatsuBonusParam; }
-  int ShisatsuCost() const { return consumeStamina; }
-  bool CanShisatsu() const { return Stamina() >= consumeStamina; }
+  CommandCost ShisatsuCost() const { return {1, consumeStamina}; }
+  bool CanShisatsu() const { return CanPay(ShisatsuCost()); }
   /// An inspection ends in one.
   bool ExistsCharaSubEpi() const;
   Display Inspect();

@@ -120,8 +120,9 @@ void ChousaDetail::Show(const ChousaDataManager& run, const ChousaSelection& sel
 void ChousaShisatsu::Show(const ChousaDataManager& run) {
   bonusParamImage->SetSprite(IkuseiUtil::LessonPicture("lesson_", run.ShisatsuBonusParam()));
   bonusParamText->SetText(IkuseiUtil::GetParamName(run.ShisatsuBonusParam()));
-  cost->SetText(Localized("PLACE_COSTS_STAMINA", run.ShisatsuCost()));
-  SetAvailable(*Node().Find<PlacePanel>()->mainButton, run.CanShisatsu());
+  QxButton& depart = *Node().Find<PlacePanel>()->mainButton;
+  SetAvailable(depart, run.CanShisatsu());
+  ShowCost(depart, run.ShisatsuCost());
 }
 
 }  // namespace velumen::Ikusei

@@ -84,7 +84,6 @@ class ChousaShisatsu : public Component {
  private:
   Link<Image> bonusParamImage{this, "bonusParamImage"};
   Link<Label> bonusParamText{this, "bonusParamText"};
-  Link<Label> cost{this, "cost"};
 };
 
 }  // namespace velumen::Ikusei

@@ -11,8 +11,14 @@
 namespace velumen::Ikusei {
 
 namespace {
+
 const RegisterPlace<DanceDataManager> registered(SpecialCommandId::Dance);
+
+int BySize(DanceDataManager::DanceType size, int big, int middle, int small) {
+  return std::array{big, middle, small}[ToInt(size) - 1];
 }
+
+}  // namespace
 
 void DanceDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Dance, consumeTurnDancing, consumeStaminaOver60, consumeStaminaBetween40And60,
@@ -79,8 +85,7 @@ Display DanceDataManager::KeepBack() {
   ++keepBackNum;
   return TurnFlow(*this).Command(IsConsumeTurnKeepBack(), [this]() -> Notices {
     LotteryDance(GetSelectedDance());
-    return {NoticeInfo::Of(NoticeType::SpecialCommand, kKeepBackCutIn),
-            ChangeStamina(recoveryStaminaKeepBack)};
+    return {NoticeInfo::Of(NoticeType::SpecialCommand, kKeepBackCutIn), Pay(KeepBackCost())};
   });
 }
 
@@ -108,28 +113,27 @@ std::optional<Notices> DanceDataManager::ExecForcedAction() {
   return notices;
 }
 
-DanceDataManager::DanceType DanceDataManager::GetDanceType() const {
-  if (danceStartStamina >= consumeStaminaOver60) return DanceType::Big;
-  return danceStartStamina >= consumeStaminaBetween40And60 ? DanceType::Middle : DanceType::Small;
+DanceDataManager::DanceType DanceDataManager::SizeAt(int stamina) const {
+  if (stamina >= consumeStaminaOver60) return DanceType::Big;
+  return stamina >= consumeStaminaBetween40And60 ? DanceType::Middle : DanceType::Small;
 }
 
-int DanceDataManager::BySize(int big, int middle, int small) const {
-  return std::array{big, middle, small}[ToInt(GetDanceType()) - 1];
+int DanceDataManager::StaminaOf(DanceType size) const {
+  return BySize(size, consumeStaminaOver60, consumeStaminaBetween40And60, consumeStaminaBetween20And40);
 }
 
 Notices DanceDataManager::ExecDancing() {
   const ParamType dance = GetSelectedDance();
-  const int gain =
-      IkuseiUtil::Scaled(BySize(getParamConsume60Stamina, getParamConsume40Stamina, getParamConsume20Stamina),
-                         static_cast<float>(keepBackNum * rateOfIncreaseKeepBack + 100) / 100);
+  const int gain = IkuseiUtil::Scaled(
+      BySize(GetDanceType(), getParamConsume60Stamina, getParamConsume40Stamina, getParamConsume20Stamina),
+      static_cast<float>(keepBackNum * rateOfIncreaseKeepBack + 100) / 100);
   return {NoticeInfo::Of(NoticeType::SpecialCommand, kDanceCutIn, GetDanceType(), dance),
           RaiseParam(dance, gain)};
 }
 
 Notices DanceDataManager::ExecDancingFinish() {
-  Notices notices = {ChangeStamina(
-      -BySize(consumeStaminaOver60, consumeStaminaBetween40And60, consumeStaminaBetween20And40))};
   const DanceType size = GetDanceType();
+  Notices notices = {ChangeStamina(-StaminaOf(size))};
   if (size == DanceType::Small || (size == DanceType::Middle && dice.Judge(injuryProbAfterDancing))) {
     notices.push_back(NoticeInfo::Text(Localized("IKUSEI_DATA_DANCE_DATA_INJURY_TEXT", MainCharacterName())));
     notices.push_back(ChangeCondition(ConditionType::Injury));

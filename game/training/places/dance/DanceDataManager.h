@@ -19,6 +19,12 @@ class DanceDataManager : public IkuseiDataManager {
   bool CanDancing() const { return Stamina() >= consumeStaminaBetween20And40; }
   bool CanKeepBack() const { return keepBackNum < kMostKeepBacks; }
   bool IsConsumeTurnKeepBack() const { return consumeTurnKeepBack == 1; }
+  /// The size of a dance that begins with so much stamina, and what it takes at its end: as much as it wants
+  /// at its beginning.
+  DanceType SizeAt(int stamina) const;
+  int StaminaOf(DanceType size) const;
+  CommandCost DanceCost() const { return {consumeTurnDancing, StaminaOf(SizeAt(Stamina()))}; }
+  CommandCost KeepBackCost() const { return {IsConsumeTurnKeepBack(), -recoveryStaminaKeepBack}; }
   bool IsDancing() const { return dancingTurn != 0 && dancingTurn <= consumeTurnDancing; }
   /// Draws one if none is waiting.
   ParamType GetSelectedDance();
@@ -42,8 +48,7 @@ class DanceDataManager : public IkuseiDataManager {
   /// A full gauge adds a line.
   Notices WithUrge(Notices notices) const;
   void LotteryDance(ParamType excluded);
-  DanceType GetDanceType() const;
-  int BySize(int big, int middle, int small) const;
+  DanceType GetDanceType() const { return SizeAt(danceStartStamina); }
   Notices ExecDancing();
   Notices ExecDancingFinish();
 

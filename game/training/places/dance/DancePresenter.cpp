@@ -44,10 +44,27 @@ class DancePresenter : public PlacePresenter<DanceDataManager> {
         Localized("IKUSEI_SPECIAL_COMMAND_DANCING_DESC",
                   GetDanceNameColorFormat(dance) + DanceName(dance) + "</color>"),
         dance, GetFaceIcons());
+    panel->Node().Find<DanceTerminal>()->Warn(RiskOfInjury());
     panel->SetGauge(run.KeepBackNum(), DanceDataManager::kMostKeepBacks);
     SetAvailable(*panel->mainButton, run.CanDancing());
+    ShowCost(*panel->mainButton, run.DanceCost());
+    ShowCost(*panel->secondButton, run.KeepBackCost());
     panel->ShowButtons(true, run.CanKeepBack());
     OpenTerminal(panel);
+  }
+
+  /// Below which stamina a dance may hurt, if he has less; empty if he is fit.
+  std::string RiskOfInjury() const {
+    using enum DanceDataManager::DanceType;
+    const DanceDataManager& run = specialData();
+    switch (run.SizeAt(run.Stamina())) {
+      case Big:
+        return "";
+      case Middle:
+        return Localized("PLACE_DANCE_MAY_HURT", run.StaminaOf(Big));
+      default:
+        return Localized("PLACE_DANCE_HURTS", run.StaminaOf(Middle));
+    }
   }
 
   /// The partners, each character once, and others who happen by. Those are not drawn with the run's dice.

@@ -38,6 +38,7 @@ TEST_F(DanceRules, TheStaminaAtItsStartDecidesGainCostAndInjury) {
     Begin();
     place->SetStamina(stamina);
     const ParamType dance = place->GetSelectedDance();
+    EXPECT_EQ(place->DanceCost().stamina, stamina - left);
     EXPECT_EQ(DanceToTheEnd(), 3);
     EXPECT_EQ(place->GetCurrentParam(dance), 100 + gain);
     EXPECT_EQ(place->Stamina(), left);

@@ -53,6 +53,11 @@ void DanceTerminal::Show(std::string_view description, ParamType dance,
              .Looping(-1);
 }
 
+void DanceTerminal::Warn(std::string_view risk) {
+  advice->Node().SetActive(risk.empty());
+  warning->SetText(risk);
+}
+
 void DanceKeepBackCutIn::Play(const std::vector<std::string>& icons) {
   faces->Show(icons);
   faces->Node().place.SetAnchoredX(0);

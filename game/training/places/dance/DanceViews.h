@@ -20,9 +20,11 @@ class DanceTerminal : public Component {
   void Build() override;
   void OnDisable() override { beat.Kill(); }
   void Show(std::string_view description, ParamType dance, const std::vector<std::string>& icons);
+  /// In the place of its usual advice; empty for none.
+  void Warn(std::string_view risk);
 
  private:
-  Link<Label> descText{this, "descText"};
+  Link<Label> descText{this, "descText"}, advice{this, "advice"}, warning{this, "warning"};
   Link<Image> lessonIcon{this, "lessonIcon"};
   Link<PlaceFaces> shadows{this, "shadows"};
   Link<PlaceFaces> faces{this, "faces"};

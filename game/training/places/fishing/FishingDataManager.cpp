@@ -150,7 +150,7 @@ Display FishingDataManager::ExecFishing() {
 Notices FishingDataManager::Cast() {
   AddActionNum(KeyActionType::Special);
   const bool bites = dice.Judge(GetFishingSuccessProb());
-  const NoticeInfo stamina = ChangeStamina(-costStamina);
+  const NoticeInfo stamina = Pay(CastCost());
   if (bites) return Land(stamina);
   ++turnNum;
   TakeComponent();

@@ -33,8 +33,8 @@ class FishingDataManager : public IkuseiDataManager {
   /// If the lesson `SelectedCommu` were taken.
   ArrowType GetArrow() const;
 
-  bool CanFishing() const { return Stamina() >= costStamina; }
-  int CastCost() const { return costStamina; }
+  CommandCost CastCost() const { return {1, costStamina}; }
+  bool CanFishing() const { return CanPay(CastCost()); }
   /// Makes a catch in this turn certain.
   void UseFeed();
   Display ExecFishing();

@@ -94,6 +94,7 @@ class FishingPresenter : public PlacePresenter<FishingDataManager> {
     panel->secondButton->Node().FindBelow<Label>()->SetText(Localized("PLACE_FISHING_FEED", run.FeedNum()));
     SetAvailable(*panel->secondButton, run.CanFishing() && run.FeedNum() > 0);
     SetAvailable(*panel->mainButton, run.CanFishing());
+    ShowCost(*panel->mainButton, run.CastCost());
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {

@@ -49,7 +49,6 @@ void FishingTerminal::Show(const FishingDataManager& run) {
   const int chance = run.GetFishingSuccessProb();
   probBaseImage->SetSprite(Format("river_lily_{0}", (chance > 40) + (chance > 60) + (chance > 90)));
   probText->SetText(Format("{0}%", chance));
-  costText->SetText(Localized("PLACE_TAKES_TURN", run.CastCost()));
 }
 
 }  // namespace velumen::Ikusei

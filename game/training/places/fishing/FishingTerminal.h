@@ -26,7 +26,6 @@ class FishingTerminal : public Component {
   Links<Image> paramImage{this, "paramImage"};
   Link<Image> probBaseImage{this, "probBaseImage"};
   Link<Label> probText{this, "probText"};
-  Link<Label> costText{this, "costText"};
 };
 
 }  // namespace velumen::Ikusei

@@ -72,7 +72,7 @@ void GardenDataManager::GrowHerb() {
 // ---- Pruning ----
 
 Display GardenDataManager::Prune(const std::vector<int>& slots) {
-  return TurnFlow(*this).Command(consumeTurnAtPruning == 1, [&] { return ExecPruning(slots); });
+  return TurnFlow(*this).Command(PruningCost().turns > 0, [&] { return ExecPruning(slots); });
 }
 
 Notices GardenDataManager::ExecPruning(const std::vector<int>& slots) {
@@ -84,17 +84,16 @@ Notices GardenDataManager::ExecPruning(const std::vector<int>& slots) {
   const int before = growthRateValue;
   growthRateValue = std::min(before + herbs * plusGrowthRateGaugeAtBig + buds * plusGrowthRateGaugeAtSmall,
                              (growNumMax - growNumInitial) * growthRateGaugeMaxValue);
-  return {
-      NoticeInfo::Of(NoticeType::SpecialCommand, PruningFinish, herbs, buds, before, growthRateValue),
-      ChangeStamina(-consumeStaminaAtPruning),
-      {NoticeType::WaitTouch},
-      NoticeInfo::Of(NoticeType::SpecialCommand, consumeTurnAtPruning == 1 ? Hide : SetDefaultBottomArea)};
+  return {NoticeInfo::Of(NoticeType::SpecialCommand, PruningFinish, herbs, buds, before, growthRateValue),
+          Pay(PruningCost()),
+          {NoticeType::WaitTouch},
+          NoticeInfo::Of(NoticeType::SpecialCommand, PruningCost().turns > 0 ? Hide : SetDefaultBottomArea)};
 }
 
 // ---- The harvest ----
 
 Display GardenDataManager::Harvest() {
-  return TurnFlow(*this).Command(consumeTurnAtHarest == 1, [this] { return ExecHarvest(); });
+  return TurnFlow(*this).Command(HarvestCost().turns > 0, [this] { return ExecHarvest(); });
 }
 
 Notices GardenDataManager::ExecHarvest() {
@@ -108,7 +107,7 @@ Notices GardenDataManager::ExecHarvest() {
   return {NoticeInfo::Of(NoticeType::SpecialCommand, HarvestFinish, herbs, buds),
           NoticeInfo::Of(NoticeType::SpecialCommand, Hide),
           {NoticeType::ShowMainCharacter},
-          ChangeStamina(-consumeStaminaAtHarvest)};
+          Pay(HarvestCost())};
 }
 
 int GardenDataManager::GetHarvestNum(ParamType param, HerbGrowthType growth) const {

@@ -35,8 +35,10 @@ class GardenDataManager : public IkuseiDataManager {
   int MaxHerbNumInGarden() const { return maxHerbNumInGarden; }
   Plant PlantAt(int slot) const { return FindOr(gardenInfoDic, slot); }
   int GetHerbNumInGarden() const;
-  bool CanHarvest() const { return Stamina() >= consumeStaminaAtHarvest && GetHerbNumInGarden() >= 1; }
-  bool CanPruning() const { return Stamina() >= consumeStaminaAtPruning && GetHerbNumInGarden() >= 2; }
+  CommandCost HarvestCost() const { return {consumeTurnAtHarest == 1, consumeStaminaAtHarvest}; }
+  CommandCost PruningCost() const { return {consumeTurnAtPruning == 1, consumeStaminaAtPruning}; }
+  bool CanHarvest() const { return CanPay(HarvestCost()) && GetHerbNumInGarden() >= 1; }
+  bool CanPruning() const { return CanPay(PruningCost()) && GetHerbNumInGarden() >= 2; }
   /// In this part, and what that will bring at its end.
   int GetHarvestNum(ParamType param, HerbGrowthType growth) const;
   int GetAddParam(ParamType param) const;

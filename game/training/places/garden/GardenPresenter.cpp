@@ -56,6 +56,8 @@ class GardenPresenter : public PlacePresenter<GardenDataManager> {
     ShowButtons(true);
     SetAvailable(*panel->mainButton, specialData().CanHarvest());
     SetAvailable(*panel->secondButton, specialData().CanPruning());
+    ShowCost(*panel->mainButton, specialData().HarvestCost());
+    ShowCost(*panel->secondButton, specialData().PruningCost());
   }
 
   void ShowButtons(bool shown) {

@@ -162,8 +162,7 @@ Display HoubokuDataManager::ExecMoveBokusouti(int idx) {
     haveBokusoutiList.erase(haveBokusoutiList.begin() + idx);
     haveFeedPer = kFullFeed;
     nextChangeWeather = false;
-    return {NoticeInfo::Of(NoticeType::SpecialCommand, kMoveCutIn, currentBokusoutiId),
-            ChangeStamina(-costStamina)};
+    return {NoticeInfo::Of(NoticeType::SpecialCommand, kMoveCutIn, currentBokusoutiId), Pay(MoveCost())};
   });
 }
 

@@ -52,8 +52,8 @@ class HoubokuDataManager : public IkuseiDataManager {
   const std::vector<HoubokuPlace>& HaveBokusoutiList() const { return haveBokusoutiList; }
   BokusoutiInfo GetBokusoutiInfoById(HoubokuPlace place) const;
 
-  bool CanExecSpecialCommand() const { return Stamina() >= costStamina; }
-  int MoveCost() const { return costStamina; }
+  CommandCost MoveCost() const { return {1, costStamina}; }
+  bool CanExecSpecialCommand() const { return CanPay(MoveCost()); }
   /// To that one of the held pastures.
   Display ExecMoveBokusouti(int idx);
   Notices ExecRest() override;

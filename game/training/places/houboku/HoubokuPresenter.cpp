@@ -59,6 +59,7 @@ class HoubokuPresenter : public PlacePresenter<HoubokuDataManager> {
     panel->SetGauge(specialData().HaveFeedPer(), HoubokuDataManager::kFullFeed,
                     kGrassColors[specialData().FeedBand()].gauge);
     SetAvailable(*panel->mainButton, false);
+    ShowCost(*panel->mainButton, specialData().MoveCost());
     OpenTerminal(panel);
   }
 

@@ -43,7 +43,7 @@ void HoubokuTerminal::Show(const HoubokuDataManager& run) {
     if (i < held.size()) slots[i]->Node().Find<HoubokuPasture>()->Show(run.GetBokusoutiInfoById(held[i]));
   }
   notHaveKouhoti->SetActive(held.empty());
-  costText->SetText(Localized("PLACE_TAKES_TURN", run.MoveCost()));
+  pickHint->SetActive(!held.empty());
   SelectMiniIcon(-1);
 }
 

@@ -44,8 +44,7 @@ class HoubokuTerminal : public Component {
   Link<Label> blackSheepCount{this, "blackSheepCount"};
   Link<Label> whiteSheepHyouka{this, "whiteSheepHyouka"};
   Link<Label> blackSheepHyouka{this, "blackSheepHyouka"};
-  Link<Object> notHaveKouhoti{this, "notHaveKouhoti"};
-  Link<Label> costText{this, "costText"};
+  Link<Object> notHaveKouhoti{this, "notHaveKouhoti"}, pickHint{this, "pickHint"};
 };
 
 /// The flock's size among the action buttons, and whether the weather is about to change.

@@ -58,7 +58,7 @@ Notices HuntDataManager::ExecHunt() {
   while (std::ssize(notices) < maxHuntItemDropNum && dice.Judge(huntItemDropProb))
     notices.push_back(FindOne());
   notices.push_back(NoticeInfo::Of(NoticeType::SpecialCommand, kEnd));
-  notices.push_back(ChangeStamina(-ConsumeStamina()));  // silver that was just found counts already
+  notices.push_back(Pay(HuntCost()));  // silver that was just found counts already
   return notices;
 }
 

@@ -38,8 +38,8 @@ class HuntDataManager : public IkuseiDataManager {
   bool IsConsumeTurn() const { return consumeTurn == 1; }
   bool IsClosedHunt() const { return ReachedLimit(CurrentPartNo() - 1); }
   bool IsRestartHunt() const { return ReachedLimit(CurrentPartNo() - 2); }
-  bool IsEnabledHunt() const { return Stamina() >= ConsumeStamina() && !IsClosedHunt(); }
-  int ConsumeStamina() const { return ScaledBy(Metal::Silver, consumeStaminaBase); }
+  CommandCost HuntCost() const { return {IsConsumeTurn(), ScaledBy(Metal::Silver, consumeStaminaBase)}; }
+  bool IsEnabledHunt() const { return CanPay(HuntCost()) && !IsClosedHunt(); }
   int GetHuntItemNumCurrentPart() const { return FindOr(huntItemNumEachPart, CurrentPartNo(), 0); }
   int Held(HuntItemType type) const { return FindOr(huntItemPossessionDic, type, 0); }
   /// The money for all that are held of it.

@@ -24,6 +24,7 @@ class HuntPresenter : public PlacePresenter<HuntDataManager> {
     terminal->Show();
     ShowButtons(true);
     SetAvailable(*panel->mainButton, specialData().IsEnabledHunt());
+    ShowCost(*panel->mainButton, specialData().HuntCost());
     OpenTerminal(panel);
   }
 

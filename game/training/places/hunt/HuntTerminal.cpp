@@ -47,7 +47,6 @@ void HuntTerminal::Show() {
   }
   SetHuntNumCurrentPart(run->GetHuntItemNumCurrentPart());
   closedImage->SetActive(run->IsClosedHunt());
-  cost->SetText(Localized("PLACE_COSTS_STAMINA", run->ConsumeStamina()));
   gaugeParent->SetActive(true);
   messageBox->SetActive(false);
 }

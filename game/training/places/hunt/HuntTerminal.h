@@ -41,7 +41,6 @@ class HuntTerminal : public Component {
   Link<Object> closedImage{this, "closedImage"};
   Link<Object> gaugeParent{this, "gaugeParent"};
   Link<Label> caption{this, "caption"};
-  Link<Label> cost{this, "cost"};
   Link<Object> lights{this, "lights"};
   TemplateLink light{this, "light"};
   Link<Object> messageBox{this, "messageBox"};

@@ -176,7 +176,7 @@ InstructDataManager::RankWeights InstructDataManager::WriteWeights() const {
 }
 
 bool InstructDataManager::CanWriteCharacteristic() const {
-  return inkCount > 0 && Stamina() >= costStamina && WriteWeights() != RankWeights{};
+  return inkCount > 0 && CanPay(WriteCost()) && WriteWeights() != RankWeights{};
 }
 
 bool InstructDataManager::CanDeleteCharacteristic() const {
@@ -194,7 +194,7 @@ Notices InstructDataManager::WriteSpecialCommand() {
   const CharacteristicId id = dice.Pick(WritableOfRank(*drawn + 1));
   std::erase(deleteCharacteristicIdList, id);
   return {NoticeInfo::Of(NoticeType::SpecialCommand, kWriteCutIn, id), AddCharacteristic(id),
-          ChangeStamina(-costStamina)};
+          Pay(WriteCost())};
 }
 
 Display InstructDataManager::Delete(CharacteristicId id) {

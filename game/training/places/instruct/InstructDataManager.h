@@ -38,6 +38,7 @@ class InstructDataManager : public IkuseiDataManager {
   /// What the run holds: needed ones, refused ones, and the rest.
   std::array<Traits, 3> HeldTraits() const;
 
+  CommandCost WriteCost() const { return {1, costStamina}; }
   bool CanWriteCharacteristic() const;
   bool CanDeleteCharacteristic() const;
   Display Write();

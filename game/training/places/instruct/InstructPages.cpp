@@ -56,6 +56,8 @@ void InstructRightPage::Show(const InstructDataManager& run) {
 
   const auto panel = Node().Find<PlacePanel>();
   panel->ShowButtons(run.CanWriteCharacteristic(), run.CanDeleteCharacteristic());
+  ShowCost(*panel->mainButton, run.WriteCost());
+  ShowCost(*panel->secondButton, {1});
 }
 
 void InstructRightPage::ShowTraits(const InstructDataManager& run, const InstructDataManager::Traits& ids,

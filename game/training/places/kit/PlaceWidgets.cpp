@@ -9,9 +9,12 @@
 #include "engine/time/Called.h"
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
+#include "engine/values/Strings.h"
 #include "game/resources/content/ResourceManager.h"
+#include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiSoundManager.h"
+#include "game/training/model/Records.h"
 #include "game/training/turn/ActionButtonsView.h"
 #include "game/ui/buttons/QxButton.h"
 
@@ -29,6 +32,15 @@ constexpr float kRingShare = 0.772f;
 void SetAvailable(QxButton& button, bool available) {
   button.SetEnabled(available);
   SetGrey(button.Node(), !available);
+}
+
+void ShowCost(QxButton& button, const CommandCost& cost) {
+  std::vector<std::string> parts;
+  if (cost.turns > 0) parts.push_back(Localized("PLACE_TAKES_TURNS", cost.turns));
+  if (cost.stamina != 0) parts.push_back(Localized("PLACE_COSTS_STAMINA", -cost.stamina));
+  const auto label = button.Node().Child("lines/cost")->Find<Label>();
+  label->Node().SetActive(!parts.empty());
+  label->SetText(Join(parts, "　"));
 }
 
 // ---- The button ----

@@ -8,6 +8,9 @@ class Image;
 class Label;
 class Particles;
 class QxButton;
+namespace Ikusei {
+struct CommandCost;
+}
 }  // namespace velumen
 
 /// The button, the panel and the cut-in that all places share. Each takes `place`, a word of
@@ -116,5 +119,7 @@ class PlaceCutIn : public Component {
 
 /// One that is not enabled is grey.
 void SetAvailable(QxButton& button, bool available);
+/// A panel's button says below its name what the command takes.
+void ShowCost(QxButton& button, const CommandCost& cost);
 
 }  // namespace velumen::Ikusei

@@ -308,7 +308,7 @@ const char* OmotenashiDataManager::WhyNot(CharaId guest) const {
     return "PLACE_WELCOME_ALONE";
   if (gift == Gift::LevelChance && commandLevel == maxCommandLevel) return "PLACE_WELCOME_TOP_LEVEL";
   if (gift == Gift::AllParams && Condition() != ConditionType::Injury) return "PLACE_WELCOME_UNHURT";
-  return Stamina() < GetConsumeStamina(guest) ? "PLACE_WELCOME_TIRED" : nullptr;
+  return CanPay(HostCost(guest)) ? nullptr : "PLACE_WELCOME_TIRED";
 }
 
 // ---- The two commands ----
@@ -316,8 +316,7 @@ const char* OmotenashiDataManager::WhyNot(CharaId guest) const {
 Display OmotenashiDataManager::ExecChange() {
   return TurnFlow(*this).Command(TurnFlow::Fires::SkillsAndItems, [this]() -> Notices {
     ChangeTarget();
-    return {NoticeInfo::Text(Localized("IKUSEI_DATA_OMOTENASHI_NOTICE_1")),
-            ChangeStamina(-costStaminaChange)};
+    return {NoticeInfo::Text(Localized("IKUSEI_DATA_OMOTENASHI_NOTICE_1")), Pay(ChangeCost())};
   });
 }
 
@@ -327,8 +326,7 @@ Display OmotenashiDataManager::ExecOmotenashi(CharaId guest, int num) {
 
 Notices OmotenashiDataManager::Host(CharaId guest, int num) {
   const int level = commandLevel;
-  Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, kHostingCutIn, guest),
-                     ChangeStamina(-GetConsumeStamina(guest))};
+  Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, kHostingCutIn, guest), Pay(HostCost(guest))};
   Append(notices, GiveEffect(guest, num));
   ++execNumDic[guest];
   if (std::ranges::count(commandLvCount, GetExecNum())) Append(notices, LevelUp());

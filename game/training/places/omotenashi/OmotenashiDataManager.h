@@ -59,8 +59,9 @@ class OmotenashiDataManager : public IkuseiDataManager {
   bool CanExec(CharaId guest) const { return !WhyNot(guest); }
   /// The text that says why he can't be hosted now; none if he can.
   const char* WhyNot(CharaId guest) const;
-  bool CanChange() const { return Stamina() >= costStaminaChange; }
-  int ChangeCost() const { return costStaminaChange; }
+  CommandCost HostCost(CharaId guest) const { return {1, GetConsumeStamina(guest)}; }
+  CommandCost ChangeCost() const { return {1, costStaminaChange}; }
+  bool CanChange() const { return CanPay(ChangeCost()); }
   std::vector<ActivatedEffect> GetActivatedEffectList() const;
 
   /// `num`: the partner's slot from 0, or the lesson, as `AsksFor` says.

@@ -61,6 +61,7 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
     panel->mainButton->Node().FindBelow<Label>()->SetText(
         Localized(hosts ? "PLACE_NAME_WELCOME" : "PLACE_WELCOME_CHANGE"));
     SetAvailable(*panel->mainButton, !hosts && run.CanChange());
+    ShowCost(*panel->mainButton, hosts ? CommandCost() : run.ChangeCost());
     OpenTerminal(panel);
   }
 
@@ -72,6 +73,7 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
                         Localized(refusal ? refusal : "IKUSEI_DATA_OMOTENASHI_STAMINA_DOWN_TEXT",
                                   run.GetConsumeStamina(guest)));
     SetAvailable(*panel->mainButton, !refusal);
+    ShowCost(*panel->mainButton, run.HostCost(guest));
   }
 
   void OnClickMainButton() {

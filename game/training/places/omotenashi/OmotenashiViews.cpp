@@ -88,9 +88,7 @@ void OmotenashiTerminal::Show(const OmotenashiDataManager& run, const std::vecto
                        .hasHeart = run.PartnerOf(guest) != PartnerType::None});
   }
   guests->Show(options);
-  run.IsInsideTargetRange() ? SetEffect(Localized("PLACE_WELCOME_CHOOSE"), "")
-                            : SetEffect(Localized("PLACE_WELCOME_OUTSIDE"),
-                                        Localized("PLACE_WELCOME_CHANGE_COST", run.ChangeCost()));
+  SetEffect(Localized(run.IsInsideTargetRange() ? "PLACE_WELCOME_CHOOSE" : "PLACE_WELCOME_OUTSIDE"), "");
   lvText->SetText(Format("Lv.{0}", run.CommandLevel()));
   actionNumText->SetText(Localized("IKUSEI_SPECIAL_COMMAND_OMOTENASHI_TERMINAL_NUM_TEXT", run.GetExecNum()));
 

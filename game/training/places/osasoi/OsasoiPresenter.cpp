@@ -19,6 +19,7 @@ class OsasoiPresenter : public PlacePresenter<OsasoiDataManager> {
     cutIn = AddCutIn("OsasoiCutIn");
     itemView = Instantiate<PlaceSign>("OsasoiItemView", &view->actionButtons->Node());
     panel->mainButton->OnClick.Add(this, [this] { Command([this] { return specialData().Invite(); }); });
+    ShowCost(*panel->mainButton, {1});
     for (const ParamType lesson : IkuseiUtil::ParamTypeList)
       lessonCats[lesson] = AddCat(view->commuButtons->GetCommuButtonTransform(lesson), {36, 104});
     for (const PartnerType partner : data->GetPartnerTypeList()) {

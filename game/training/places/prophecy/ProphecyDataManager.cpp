@@ -78,7 +78,7 @@ std::optional<ProphecyDataManager::Range> ProphecyDataManager::RangeOf(MissionCh
 // ---- A reading ----
 
 Display ProphecyDataManager::ExecRead(MissionCharaId id) {
-  return TurnFlow(*this).Command(consumeTurn == 1, [&] { return Read(id); });
+  return TurnFlow(*this).Command(ReadCost().turns > 0, [&] { return Read(id); });
 }
 
 Notices ProphecyDataManager::Read(MissionCharaId id) {
@@ -96,7 +96,7 @@ Notices ProphecyDataManager::Read(MissionCharaId id) {
     std::erase(notices, NoticeInfo());
     notices.insert(notices.begin(), BookNotice(isBig ? BigSuccess : Success, notices.size()));
   }
-  Append(notices, {BookNotice(Hide), ChangeStamina(-consumeStamina)});
+  Append(notices, {BookNotice(Hide), Pay(ReadCost())});
   return notices;
 }
 

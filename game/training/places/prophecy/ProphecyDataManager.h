@@ -38,7 +38,8 @@ class ProphecyDataManager : public IkuseiDataManager {
   /// None if the tables have none.
   static std::optional<Range> RangeOf(MissionCharaId id, ParamType type);
 
-  bool CanRead() const { return Stamina() >= consumeStamina; }
+  CommandCost ReadCost() const { return {consumeTurn == 1, consumeStamina}; }
+  bool CanRead() const { return CanPay(ReadCost()); }
   Display ExecRead(MissionCharaId id);
 
   float CalcKakuseiScore(MissionCharaId id) const override;

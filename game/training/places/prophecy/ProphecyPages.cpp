@@ -9,6 +9,7 @@
 #include "game/data/tables/missions/MissionTermsTables.h"
 #include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
+#include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiTexts.h"
 #include "game/training/model/IkuseiUtil.h"
@@ -122,11 +123,13 @@ void ProphecyRightPage::ShowRanges(const ParamValue& current) {
     const ParamType type = DiagramOrder[axis];
     const auto range =
         std::ranges::count(disclosed, type) ? ProphecyDataManager::RangeOf(id, type) : std::nullopt;
-    requestScoreText[axis]->SetText(range ? Format("{0}～{1}", range->min, range->max) : "？");
     const bool asks_nothing = range && range->max == 0;
-    requestScoreText[axis]->SetColor(StyleColor("cream").WithAlpha(asks_nothing ? 0.5f : 1));
-    checkImage[axis]->SetActive(range && range->Holds(current.GetVal(type)));
-    if (range) ranges[type] = *range;
+    requestScoreText[axis]->SetText(!range         ? "？"
+                                    : asks_nothing ? Localized("PLACE_PROPHECY_ANY")
+                                                   : Format("{0}～{1}", range->min, range->max));
+    requestScoreText[axis]->SetColor(StyleColor("cream").WithAlpha(asks_nothing ? 0.7f : 1));
+    checkImage[axis]->SetActive(range && !asks_nothing && range->Holds(current.GetVal(type)));
+    if (range && !asks_nothing) ranges[type] = *range;
   }
   requestDiagram->Show(current, ranges);
 }

@@ -52,6 +52,7 @@ class ProphecyPresenter : public PlacePresenter<ProphecyDataManager> {
     panel->backButton->Node().SetActive(message.empty());
     panel->mainButton->Node().SetActive(message.empty() && page == Page::Right);
     SetAvailable(*panel->mainButton, specialData().CanRead());
+    ShowCost(*panel->mainButton, specialData().ReadCost());
   }
 
   void CloseTerminal() override {

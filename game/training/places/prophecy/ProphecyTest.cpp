@@ -1,10 +1,14 @@
 #include "engine/draw/Image.h"
+#include "engine/testing/Player.h"
+#include "engine/text/Label.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/data/tables/missions/MissionTermsTables.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/TunedPlace.h"
 #include "game/training/places/prophecy/ProphecyPages.h"
+#include "game/training/workbench/PlaceTurn.h"
+#include "game/training/workbench/SampleRun.h"
 #include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {
@@ -86,6 +90,20 @@ TEST_F(ProphecyBook, FetchesTheFramesOfItsFormsItself) {
   form->Show(DataManager::mission_character_table().GetInfoList().front());
   EXPECT_TRUE(PlayUntil([&] { return bool(form->button->TargetImage()->GetSprite()); }))
       << "a run without items has not loaded them";
+}
+
+TEST_F(ProphecyBook, NamesTheRangesThatAFormAsksForAndOnlyThose) {
+  SampleRun::ShowChoice(*scene, SpecialCommandId::Prophecy, [](IkuseiDataManager& any) {
+    auto& run = dynamic_cast<ProphecyDataManager&>(any);
+    const MissionCharaId form = run.GetMissionIdList().back();
+    SetRows<MissionCharacterTermsTable>(Format("{0},1,100#0#0#0#0,200#0#0#0#300,,,", ToInt(form)));
+    for (int axis = 0; axis < IkuseiDefine::ParamTypeNum; ++axis) run.ExecRead(form);
+  });
+  TapInTurn({"specialSlot", "form0", "form0"});
+  std::vector<std::string> ranges;
+  for (int axis = 0; axis < IkuseiDefine::ParamTypeNum; ++axis)
+    ranges.push_back(player::Find(Format("range{0}", axis))->Find<Label>()->Text());
+  EXPECT_THAT(ranges, testing::ElementsAre("100～200", "不限", "不限", "0～300", "不限"));
 }
 
 }  // namespace

@@ -160,16 +160,16 @@ std::vector<ShipDataManager::PickItem> ShipDataManager::GetSubItemInfo() const {
 
 // ---- The command ----
 
-int ShipDataManager::CostOf(ShipCommandParttern way) const {
-  if (way == ShipCommandParttern::PickWait) return costWait;
+CommandCost ShipDataManager::CostOf(ShipCommandParttern way) const {
+  if (way == ShipCommandParttern::PickWait) return {1, costWait};
   const int rank = ToInt(IsInUse() ? pickedRank : GetCurrentCommandRank());
   const bool by_rank = way == ShipCommandParttern::CostStamina && rank >= 0 && rank < std::ssize(costByRank);
-  return costGet + (by_rank ? costByRank[rank] : 0);
+  return {1, costGet + (by_rank ? costByRank[rank] : 0)};
 }
 
 bool ShipDataManager::Allows(ShipCommandParttern way) const {
   if (way == ShipCommandParttern::None || (way == ShipCommandParttern::PickWait && isPickWait)) return false;
-  return !IsInUse() && gauge > 0 && Stamina() >= CostOf(way);
+  return !IsInUse() && gauge > 0 && CanPay(CostOf(way));
 }
 
 Display ShipDataManager::PickUp(ShipCommandParttern way) {
@@ -182,14 +182,14 @@ Notices ShipDataManager::ExecPickUpWait() {
   isPickWait = true;
   Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, ShipCommandParttern::PickWait, kWaited),
                      NoticeInfo::Text(Localized("IKUSEI_DATA_SHIP_PICKUP_WAIT_TEXT"))};
-  Append(notices, Pay(costWait));
+  Append(notices, PayAndTell(CostOf(ShipCommandParttern::PickWait)));
   return notices;
 }
 
 Notices ShipDataManager::ExecPickUp(ShipCommandParttern way) {
   pickedRank = GetCurrentCommandRank();
   pickedParttern = way;
-  const int cost = CostOf(way);
+  const CommandCost cost = CostOf(way);
   const Result result = way == ShipCommandParttern::CostStamina ? kHauled
                         : dice.Judge(pickGreatSuccessRate)      ? kThrowHit
                                                                 : kThrowMissed;
@@ -207,7 +207,7 @@ Notices ShipDataManager::ExecPickUp(ShipCommandParttern way) {
                                                         : "IKUSEI_DATA_SHIP_PICKUP_CUTIN_TEXT")));
   if (result == kThrowHit)
     notices.push_back(NoticeInfo::Text(Localized("IKUSEI_DATA_SHIP_PICKUP_SPECIAL_TEXT")));
-  Append(notices, Pay(cost));
+  Append(notices, PayAndTell(cost));
 
   isSuccessPreviousTurn = false;
   gauge = 0;
@@ -231,8 +231,8 @@ NoticeInfo ShipDataManager::Obtain(const PickItem& item, bool acts) {
   return {};
 }
 
-Notices ShipDataManager::Pay(int cost) {
-  const NoticeInfo change = ChangeStamina(-cost);
+Notices ShipDataManager::PayAndTell(const CommandCost& cost) {
+  const NoticeInfo change = Pay(cost);
   return {NoticeInfo::Text(Localized("IKUSEI_DATA_SHIP_STAMINA_DOWN_TEXT", change.value1 - change.value2)),
           change};
 }

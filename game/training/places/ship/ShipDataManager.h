@@ -44,7 +44,7 @@ class ShipDataManager : public IkuseiDataManager {
   /// In tens, rounded up.
   static int SuccessRate(int param, int requirement);
 
-  int CostOf(ShipCommandParttern way) const;
+  CommandCost CostOf(ShipCommandParttern way) const;
   bool Allows(ShipCommandParttern way) const;
   /// The command.
   Display PickUp(ShipCommandParttern way);
@@ -79,7 +79,7 @@ class ShipDataManager : public IkuseiDataManager {
   Notices ExecPickUp(ShipCommandParttern way);
   Notices ExecPickUpWait();
   NoticeInfo Obtain(const PickItem& item, bool acts);
-  Notices Pay(int cost);
+  Notices PayAndTell(const CommandCost& cost);
   void ResetPick();
 
   int gauge = 0;

@@ -71,11 +71,11 @@ void ShipTerminal::ShowWays(const ShipDataManager& run, ShipCommandParttern chos
     const bool is_lit = way == chosen;
     button.TargetImage()->SetSprite(is_lit ? "row_chosen" : "row_night_plain");
     title->SetColor(StyleColor(is_lit ? "ink" : "cream"));
-    terms->SetColor(StyleColor(way == RandomParam                ? "cream"
-                               : is_lit                          ? "inkSoft"
-                               : run.Stamina() < run.CostOf(way) ? "coral"
-                                                                 : "creamSoft"));
-    terms->SetText(way == CostStamina ? Localized("PLACE_COSTS_STAMINA", run.CostOf(way))
+    terms->SetColor(StyleColor(way == RandomParam             ? "cream"
+                               : is_lit                       ? "inkSoft"
+                               : !run.CanPay(run.CostOf(way)) ? "coral"
+                                                              : "creamSoft"));
+    terms->SetText(way == CostStamina ? Localized("PLACE_COSTS_STAMINA", -run.CostOf(way).stamina)
                                       : Localized("SHIP_THROW_RATE", run.PickGreatSuccessRate()));
     SetAvailable(button, run.Allows(way) || is_lit);
     button.SetEnabled(run.Allows(way));
@@ -89,6 +89,8 @@ void ShipTerminal::ShowWays(const ShipDataManager& run, ShipCommandParttern chos
   panel->ShowButtons(!run.IsInUse(), !run.IsInUse() && !run.IsPickWait());
   SetAvailable(*panel->mainButton, run.Allows(chosen));
   SetAvailable(*panel->secondButton, run.Allows(PickWait));
+  ShowCost(*panel->mainButton, chosen == None ? CommandCost() : run.CostOf(chosen));
+  ShowCost(*panel->secondButton, run.CostOf(PickWait));
 }
 
 }  // namespace velumen::Ikusei

@@ -96,8 +96,7 @@ Display TalkDataManager::Talk(PartnerType partner) {
 
 Notices TalkDataManager::ExecTalk(PartnerType partner) {
   friendValue = 0;
-  const Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, kTalkCutIn, partner),
-                           ChangeStamina(-consumeStamina),
+  const Notices notices = {NoticeInfo::Of(NoticeType::SpecialCommand, kTalkCutIn, partner), Pay(TalkCost()),
                            RaiseParam(GetPartnerCardAttribute(partner), getParamValue),
                            RaiseParam(mainCardAttribute, getParamValue)};
   AddPartnerCharacterLoveValue(partner, getLoveValue);

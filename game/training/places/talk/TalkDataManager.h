@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 
 #include "game/training/model/flow/TurnFlow.h"
@@ -25,6 +26,8 @@ class TalkDataManager : public IkuseiDataManager {
   bool CanExecSpecialButton() const { return !partnerCardAttributeDic.empty(); }
   bool CanTalk() const { return friendValue >= maxGeugeNum; }
   bool IsConsumeTurn() const { return consumeTurn == 1; }
+  /// Who has less gives what he has.
+  CommandCost TalkCost() const { return {IsConsumeTurn(), std::min(consumeStamina, Stamina())}; }
   ParamType GetPartnerCardAttribute(PartnerType partner) const { return partnerCardAttributeDic.at(partner); }
 
   LessonLevel GetLessonLevel(ParamType lesson) const {

@@ -43,6 +43,7 @@ class TalkPresenter : public PlacePresenter<TalkDataManager> {
     terminal->Show(run, partner);
     panel->SetGauge(run.FriendValue(), run.MaxFriendValue());
     SetAvailable(*panel->mainButton, partner != PartnerType::None && run.CanTalk());
+    ShowCost(*panel->mainButton, run.TalkCost());
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {

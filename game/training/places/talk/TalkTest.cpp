@@ -1,3 +1,4 @@
+#include "engine/text/Label.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/RunFixture.h"
@@ -64,6 +65,7 @@ TEST_F(TalkRules, JoinersFillTheGaugeAndATalkSpendsItEvenWithoutStamina) {
   talk.SetStamina(5);
   talk.SetPartnerCharacterLoveValue(Partner1, 95);
   const int points = talk.GetCurrentParam().GetTotalVal();
+  EXPECT_EQ(talk.TalkCost().stamina, 5);
   talk.Talk(Partner1);
   EXPECT_EQ(talk.FriendValue(), 0);
   EXPECT_EQ(talk.Stamina(), 0);
@@ -97,7 +99,9 @@ TEST_F(TalkOnScreen, ATalkWantsAFullGaugeAndAPartnerAndUsesUpTheTurn) {
   const int turn = run.CurrentTurnNo();
   tap({"specialSlot", "placeMainButton"});
   EXPECT_TRUE(presenter->IsChoosing());
-  tap({"talkPartner0", "placeMainButton"});
+  tap({"talkPartner0"});
+  EXPECT_EQ(player::Find("placeMainButton")->Child("lines/cost")->Find<Label>()->Text(), "1 回合　精神 -15");
+  tap({"placeMainButton"});
   SampleRun::ReadOnUntil([&] { return presenter->IsChoosing(); });
   EXPECT_EQ(run.FriendValue(), 0);
   EXPECT_EQ(run.CurrentTurnNo(), turn + 1);

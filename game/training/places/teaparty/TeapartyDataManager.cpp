@@ -242,7 +242,7 @@ bool TeapartyDataManager::CanExecTeaparty() const {
   const bool hasLoneSweet = std::ranges::any_of(
       cups, [](const TeaCup& cup) { return cup.tea == TeaType::None && cup.teaItem != TeaItemType::None; });
   return junnbiGauge == kFullGauge && specialTeaEffectTurn <= 0 && cups != TeaCups() && !hasLoneSweet &&
-         Stamina() >= SpecialCommandConsumeStamina(cups[0]) + SpecialCommandConsumeStamina(cups[1]);
+         CanPay(TeapartyCost());
 }
 
 // ---- The party ----

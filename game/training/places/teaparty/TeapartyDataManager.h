@@ -67,6 +67,10 @@ class TeapartyDataManager : public IkuseiDataManager {
   void SelectTeaItem(TeaItemType teaItem);
   void CancelTea(int idx) { cups.at(idx).tea = TeaType::None; }
   void CancelTeaItem(int idx) { cups.at(idx).teaItem = TeaItemType::None; }
+  /// Of all that stands on the mats.
+  CommandCost TeapartyCost() const {
+    return {1, SpecialCommandConsumeStamina(cups[0]) + SpecialCommandConsumeStamina(cups[1])};
+  }
   bool CanExecTeaparty() const;
   Display ExecTeaparty();
 

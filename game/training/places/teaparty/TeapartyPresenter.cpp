@@ -85,8 +85,10 @@ class TeapartyPresenter : public PlacePresenter<TeapartyDataManager> {
   }
 
   void RedrawTerminal() {
-    terminal->Show(specialData());
-    SetAvailable(*panel->mainButton, specialData().CanExecTeaparty());
+    const TeapartyDataManager& run = specialData();
+    terminal->Show(run);
+    SetAvailable(*panel->mainButton, run.CanExecTeaparty());
+    ShowCost(*panel->mainButton, run.SelectedCups() == TeaCups() ? CommandCost() : run.TeapartyCost());
   }
 
   Task ExecSpecialCommandProcessOnNotice(NoticeInfo notice) override {

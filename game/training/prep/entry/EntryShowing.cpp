@@ -6,6 +6,7 @@
 #include "game/data/KuniType.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/ServerClock.h"
+#include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/training/prep/detail/SpotDetailWindow.h"
@@ -47,6 +48,11 @@ void ShowParty(Object& stage, std::string button = {}) {
 
 const Showing spots("TrainingSpots", [](Object& stage) { ShowMap(stage, ResinId{22}); });
 const Showing spots_east("TrainingSpotsEast", [](Object& stage) { ShowMap(stage, ResinId{19}); });
+const Showing spots_beginner("TrainingSpotsBeginner", [](Object& stage) {
+  DataManager::main_info().rank = 3;
+  ShowMap(stage, ResinId{3});
+});
+const Showing spots_west("TrainingSpotsWest", [](Object& stage) { ShowMap(stage, ResinId{8}); });
 const Showing spots_event("TrainingSpotsEvent", [](Object& stage) {
   const ResinId spot{31};  // the sample's has no end
   const_cast<ResinTable::Info&>(Spots::Of(spot)).finish = DataManager::GetAcutalServerTime().AddDays(12);

@@ -158,6 +158,7 @@ void ResinSelectWindow::ChangeCountryTab(CountryTabType nextTab, Callback<> anim
 void ResinSelectWindow::Fill(const std::vector<ResinId>& resinIds) {
   while (resinIcons.size() < resinIds.size()) {
     resinIcons.push_back(Instantiate<ResinIcon>(resinIconParent));
+    resinIcons.back()->LayLightOn(ground);
     resinBanners.push_back(Instantiate<ResinBanner>(resinBannerParent));
   }
   for (std::size_t i = 0; i < resinIcons.size(); ++i) {

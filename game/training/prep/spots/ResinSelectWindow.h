@@ -61,7 +61,7 @@ class ResinSelectWindow : public Component {
   Link<SwipeArea> mapArea{this, "mapArea"};
   Links<QxTabButton> countryTabButtons{this, "countryTab"};
   Links<Object> arrows{this, "arrow"};
-  Link<Object> okButton{this, "okButton"}, resinIconParent{this, "resinIconParent"};
+  Link<Object> okButton{this, "okButton"}, ground{this, "ground"}, resinIconParent{this, "resinIconParent"};
   Link<ScrollView> bannerScrollRect{this, "banners"};
   Link<Object> resinBannerParent{this, "banners/viewport/content"};
   Link<RecommendSpotSet> recommendSpotSet{this, "recommendSpotSet"};

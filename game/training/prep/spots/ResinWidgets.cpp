@@ -87,6 +87,10 @@ void ResinIcon::SelectResin(bool select) {
   ScaleTo(body, {scale, scale}, 0.2f).With(Ease::OutBack);
 }
 
+void ResinIcon::LayLightOn(const Ref<Object>& ground) {
+  selectParticle->Node().SetParent(ground, Object::Keep::LocalValues);
+}
+
 void ResinIcon::SetActiveParticle() {
   constexpr int kEventLight = 6, kLights = 7;
   if (!currentSelecting) return;
@@ -94,6 +98,7 @@ void ResinIcon::SetActiveParticle() {
   const int light = Spots::IsOfEvent(spot) ? kEventLight : std::clamp(ToInt(spot.country), 1, kLights);
   const Ref<Object> ring = &selectParticle->Node();
   ShowPicture(selectParticle, Util::Named(Util::country_select_effect, light));
+  ring->place.SetAnchored(Node().place.Anchored());
   ring->SetActive(true);
   KillTweens(ring);
   SpinTo(ring, -360, 24).Relative().With(Ease::Linear).Looping(-1);
@@ -103,6 +108,7 @@ void ResinIcon::ResetInfo() {
   Id = ResinId::none;
   resinIconCollision->OnClick.Clear();
   KillTweens(Ref<Object>(&selectParticle->Node()));
+  selectParticle->Node().SetActive(false);
   Node().SetActive(false);
 }
 

@@ -27,6 +27,8 @@ class ResinIcon : public Component {
  public:
   void SetInfo(const Spots::Spot& info, bool isRecommend, Callback<> clickResinIcon, bool selectingResin);
   void SelectResin(bool select);
+  /// Its light lies there, below all pins and their labels.
+  void LayLightOn(const Ref<Object>& ground);
   /// Lights the ground under it, if it is the selected one.
   void SetActiveParticle();
   void ResetInfo();

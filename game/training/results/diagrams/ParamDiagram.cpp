@@ -111,20 +111,26 @@ void ParamDiagram::OnClickParamFadeButton() { Alternate(num[0]->Alpha() < 0.99f)
 
 void ParamBonusDiagram::Show(const ParamValue& current) {
   growing.Kill();
-  currentParam = current;
+  currentParam = drawn = current;
+  edge = EdgeFor(current);
   SetText(current);
-  baseParamPolygon->SetVertices(FanOf(current, Cap()));
-  DrawBonus(current);
+  Draw();
 }
 
 void ParamBonusDiagram::SetResultParam(const ParamValue& result) {
   growing.Complete();
   SetText(result);
-  const auto draw = [this, from = drawn, gain = result - drawn](float way) { DrawBonus(from + gain * way); };
+  const auto draw = [this, from = drawn, gain = result - drawn, was = edge,
+                     wider = EdgeFor(result) - edge](float way) {
+    drawn = from + gain * way;
+    edge = was + static_cast<int>(wider * way);
+    Draw();
+  };
   growing = Count(0, 1, kGrowTime, {this, draw}).With(Ease::OutExpo);
 }
 
 void ParamBonusDiagram::SetText(const ParamValue& param) {
+  scale->SetText(Localized("TRAINING_RESULTS_SCALE", EdgeFor(param)));
   for (std::size_t axis = 0; axis < DiagramOrder.size(); ++axis) {
     const int value = param.GetVal(DiagramOrder[axis]);
     maxImage[axis]->SetActive(value == IkuseiUtil::MaxParamValue());
@@ -134,11 +140,11 @@ void ParamBonusDiagram::SetText(const ParamValue& param) {
   }
 }
 
-void ParamBonusDiagram::DrawBonus(const ParamValue& param) {
-  drawn = param;
-  bonusParamPolygon->SetVertices(FanOf(param, Cap()));
+void ParamBonusDiagram::Draw() {
+  baseParamPolygon->SetVertices(FanOf(currentParam, edge));
+  bonusParamPolygon->SetVertices(FanOf(drawn, edge));
   for (std::size_t axis = 0; axis < DiagramOrder.size(); ++axis)
-    paramTipImage[axis]->Node().place.SetLocal(RimPoint(axis, param, Cap()));
+    paramTipImage[axis]->Node().place.SetLocal(RimPoint(axis, drawn, edge));
 }
 
 }  // namespace velumen::Ikusei

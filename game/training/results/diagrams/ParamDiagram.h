@@ -54,7 +54,7 @@ class ParamBonusDiagram : public Component {
 
  private:
   void SetText(const ParamValue& param);
-  void DrawBonus(const ParamValue& param);
+  void Draw();
 
   // By `DiagramOrder`.
   Links<Label> paramAmountPointText{this, "num"};
@@ -62,9 +62,11 @@ class ParamBonusDiagram : public Component {
   Links<Object> maxImage{this, "maxImage"};
   Links<Image> paramTipImage{this, "tip"};
   PictureList paramTipSprite{this, "tipSprite"};  // unchanged, changed
+  Link<Label> scale{this, "scale"};
   Link<PolygonRenderer> baseParamPolygon{this, "baseParamPolygon"};
   Link<PolygonRenderer> bonusParamPolygon{this, "bonusParamPolygon"};
   ParamValue currentParam, drawn;
+  int edge = 0;  ///< what the web's edge stands for
   Tween growing;
 };
 

@@ -87,7 +87,7 @@ void PlayWithBeast(Call& call) {
   const Json before = TowerOf(call)["rovora_common"];
   const int level = before.Get<int>("sympathy_level"),
             stage = RowOf("RovoraSympathyTable", level).Int("sympathy_stage");
-  RefuseUnless(command.Int("event_id") == TowerRow(call).Id() && level >= command.Int("key_level"));
+  RefuseUnless(command.Int("event_id") == TowerRow().Id() && level >= command.Int("key_level"));
   PayForCommand(call, command);
   call.answer.Set("beast_response_id", DrawResponse(call, command, stage).Id());
 

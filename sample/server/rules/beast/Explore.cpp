@@ -5,6 +5,7 @@
 #include "engine/values/Numbers.h"
 #include "engine/values/Random.h"
 #include "engine/values/Strings.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Questions.h"
 #include "sample/server/Refusal.h"
 #include "sample/server/rules/beast/Finds.h"
@@ -56,7 +57,7 @@ void SetExplorers(Call& call) {
     if (row_id == -1) continue;
     const Row& mini = RowOf("MissionCharacterTable", call.ledger.Mini(row_id).Get<int>("mission_char_id"));
     RefuseUnless(mini.Int("rarity") >= kExplorersRarity && characters.insert(mini.Int("chara_id")).second);
-    RefuseUnless(!with_beast || mini.Int("chara_id") == TowerRow(call).Int("character_id"));
+    RefuseUnless(!with_beast || mini.Int("chara_id") == TowerRow().Int("character_id"));
     for (const Json& other : ListOfTower(call, kParties)) RefuseUnless(!Lists(other["party_chars"], row_id));
   }
   ListOfTower(call, kParties).push_back(Json::Object({{"slot_id", slot.Id()}, {"party_chars", party}}));
@@ -134,7 +135,7 @@ void WelcomeExplorers(Call& call) {
   RefuseUnless(trip->Get<DateTime>("finish_time") <= call.now);
 
   Unpack(call, *trip, call.answer);
-  call.ledger.GiveItem(TowerRow(call).Int("rovora_key_id"), Earned(*trip, "rovora_key_count"));
+  call.ledger.GiveItem(TowerRow().Int("rovora_key_id"), Earned(*trip, "rovora_key_count"));
   call.answer.Set("mp_boost_flag", trip->Get<int>("mp_boost_flag") == 1);
   if (slot.Int("slot_type") == 1) {
     call.answer.Set("before_sympathy_exp", TowerOf(call)["rovora_common"]["sympathy_exp"]);
@@ -151,7 +152,7 @@ void WelcomeExplorers(Call& call) {
 /// Whoever is still out when the tower closes comes home. The keys that he brings are old ones by then.
 void BringExplorersHome(Call& call) {
   if (!IsTowerOver(call)) return;
-  const Json trips = std::exchange(ListAt(EventOnStage(call), kUnderWay), Json::Array());
+  const Json trips = std::exchange(ListAt(EventOf(call, kTowerEvent), kUnderWay), Json::Array());
   for (const Json& trip : trips.Items()) {
     const int rate = TowerNumber(kKeysForAnOldOne);
     const Reward old_keys{RewardType::item, TowerNumber(kOldKey),

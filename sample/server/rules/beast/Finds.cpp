@@ -17,8 +17,8 @@ const Row& DrawByRate(Call& call, std::span<const Row* const> rows) {
 }
 
 Reward DrawFind(Call& call, std::string_view group_column) {
-  const Row& box = DrawByRate(
-      call, RowsOf("RovoraDropGroup").Where("rovora_drop_group_id", TowerRow(call).Int(group_column)));
+  const Row& box =
+      DrawByRate(call, RowsOf("RovoraDropGroup").Where("rovora_drop_group_id", TowerRow().Int(group_column)));
   const Row& find =
       DrawByRate(call, RowsOf("RovoraDropItemTable").Where("drop_group_id", box.Int("drop_group_id")));
   return {RewardType::item, find.Int("item_id"),

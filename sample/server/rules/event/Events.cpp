@@ -7,7 +7,6 @@
 namespace velumen::sample {
 namespace {
 
-constexpr int kTower = 7;
 constexpr int kCardRule = 1, kMiniRule = 2;
 constexpr Status kEventHasEnded{10051};
 
@@ -18,10 +17,11 @@ bool HasTowerRules(const Json& event) {
 /// A new player's home has the tower alone. The others come as nobody has played them.
 Json::ItemList& AllEvents(Call& call) {
   Json::ItemList& events = call.Player().Home()["events"].Items();
-  if (events.size() != 1) return events;
   static const Json& all = *new Json(SampleAnswer("home", SampleNow()).value()["events"]);
-  for (Json event : all.Items()) {
-    if (event["event_id"] == events.front()["event_id"]) continue;
+  for (const Json& fresh : all.Items()) {
+    const auto is_same = [&](const Json& known) { return known["event_id"] == fresh["event_id"]; };
+    if (std::ranges::any_of(events, is_same)) continue;
+    Json event = fresh;
     event.Remove("completed_multiple_replay_ids");
     if (event.Has("bingo_stage_id")) event.Set("bingo_stage_id", 1);
     events.push_back(std::move(event));
@@ -138,27 +138,12 @@ void HearOfRun(Call& call, const Deed& deed) {
     GiveEventPoints(call, static_cast<int>(kPointsOfARun * (100 + bonus) / 100));
 }
 
-/// None while the tower is on stage.
-std::optional<Season> SeasonOnStage(DateTime moment) {
-  for (const Row& event : RowsOf("EventTable")) {
-    if (const auto season = SeasonAt("event " + std::to_string(event.Id()), moment)) return season;
-  }
-  return std::nullopt;
-}
-
-/// The last day is for looking at what was reached.
-DateTime EndOf(const Season& season) { return season.ends.AddDays(-1).AddSeconds(-1); }
-
-/// Of the tower that was opened last. It stays for all the months without another event.
-DateTime TowerEnd(DateTime now) {
-  return YearsLater(RowOf("EventTable", kTower).Date("event_end"), YearsSinceTables(now));
-}
-
 /// The first one asks for no points, so no reward opens it.
 void OpenFirstStory(Call& call) {
   const Json event = EventOnStage(call);
   if (HasTowerRules(event)) return;
-  for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", event.Get<int>("event_id"))) {
+  const int played = event.Get("replay_event_id", event.Get<int>("event_id"));
+  for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", played)) {
     if (story->Int("need_item_count") == 0) OpenStory(call, "event", story->Id());
   }
   call.answer["user"]["scenario_status"].Set("event", call.User()["scenario_status"]["event"]);
@@ -173,6 +158,12 @@ const Rules registered{After("game/home", TellEvents), OnDeed(HearOfRun)};
 
 }  // namespace
 
+EventPeriod EventPeriod::Of(int event_id, DateTime now) {
+  const Row& event = RowOf("EventTable", event_id);
+  const int years = YearsSinceTables(now);
+  return {YearsLater(event.Date("event_start"), years), YearsLater(event.Date("event_end"), years)};
+}
+
 Json& EventOf(Call& call, int event_id) {
   Json::ItemList& events = AllEvents(call);
   const auto found =
@@ -183,30 +174,28 @@ Json& EventOf(Call& call, int event_id) {
 
 Json& EventOnStage(Call& call) {
   constexpr int kEventSpot = 31;
-  for (Json& event : AllEvents(call)) {
-    const auto season = SeasonAt("event " + event["event_id"].ToText(), call.now);
-    if (!season) continue;
-    event.Set("event_prepare_end_time", season->begins.AddSeconds(-1).ToString());
-    event.Set("event_end_time", EndOf(*season).ToString());
-    if (event.Has("box_close_date")) event.Set("box_close_date", season->ends.AddHours(-12).ToString());
-    event.Set("event_spots", std::vector{kEventSpot});
-    return event;
-  }
-  Json& tower = EventOf(call, kTower);
-  tower.Set("event_prepare_end_time", EventsTurned(call.now).AddSeconds(-1).ToString());
-  tower.Set("event_end_time", TowerEnd(call.now).ToString());
-  return tower;
+  const auto beginning_of = [&](const Json& event) {
+    const DateTime first = EventPeriod::Of(event.Get<int>("event_id"), call.now).first;
+    return first <= call.now ? first : DateTime::Min();
+  };
+  Json& event = *std::ranges::max_element(AllEvents(call), {}, beginning_of);
+  const EventPeriod period = EventPeriod::Of(event.Get<int>("event_id"), call.now);
+  event.Set("event_prepare_end_time", period.first.AddSeconds(-1).ToString());
+  event.Set("event_end_time", period.last.ToString());
+  if (event.Has("box_close_date")) event.Set("box_close_date", period.last.AddHours(12).ToString());
+  if (KindOf(event) != EventKind::tower) event.Set("event_spots", std::vector{kEventSpot});
+  return event;
 }
 
 bool HasEventEnded(Call& call) { return EventOnStage(call).Get<DateTime>("event_end_time") < call.now; }
 
 DateTime EventPassEnd(DateTime now) {
-  auto season = SeasonOnStage(now);
-  if (season && EndOf(*season) < now) season = SeasonOnStage(now = season->ends);
-  if (season) return EndOf(*season);
-  if (now < TowerEnd(now)) return TowerEnd(now);
-  while (!season) season = SeasonOnStage(now = now.AddDays(1));
-  return EndOf(*season);
+  DateTime end = EventPeriod::Of(kTowerEvent, now.AddYears(1)).last;
+  for (const Row& event : RowsOf("EventTable")) {
+    const DateTime last = EventPeriod::Of(event.Id(), now).last;
+    if (now <= last) end = std::min(end, last);
+  }
+  return end;
 }
 
 Json& RunningEventOfKind(Call& call, EventKind kind) {

@@ -10,9 +10,16 @@ namespace velumen::sample {
 enum class EventKind { vote = 6, box = 12, choice = 14, bingo = 15, tower = 16, tower_again = 17 };
 inline EventKind KindOf(const Json& event) { return event.Get<EventKind>("event_type"); }
 
+/// When an event runs, in the year of `now`. "EventTable" says it, to the client as well.
+struct EventPeriod {
+  DateTime first, last;
+
+  static EventPeriod Of(int event_id, DateTime now);
+};
+
 /// Write into it what home is to tell of that event.
 Json& EventOf(Call& call, int event_id);
-/// The tower on an ordinary day. Each stays on stage for a day after its end.
+/// The tower on an ordinary day. Each stays on stage until the next one begins.
 Json& EventOnStage(Call& call);
 /// The same, for a request that only this kind takes, and only until its end.
 Json& RunningEventOfKind(Call& call, EventKind kind);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "sample/server/books/Rows.h"
 #include "sample/testing/ServerFixture.h"
 
 namespace velumen::sample {
@@ -30,10 +31,11 @@ class EventRules : public ServerFixture {
 
 TEST_F(EventRules, ARunEarnsPointsPiecesPrizesAndStoriesOnce) {
   server->SetNow({2027, 5, 17, 12});
+  const int pieces = Held("12000");
   ASSERT_EQ(Train().Get<int>("status"), 0);
   EndRun();
   EXPECT_GE(Held("503"), 400);
-  EXPECT_EQ(Held("12000"), (Held("503") + 1) / 2);
+  EXPECT_EQ(Held("12000"), pieces + (Held("503") + 1) / 2);
   EXPECT_EQ(Presents("活動點數的謝禮"), 3);
   EXPECT_THAT(server->UserOf(uid)["scenario_status"]["event"].Get<std::vector<int>>("unread_ids"),
               testing::Contains(302));
@@ -48,9 +50,9 @@ TEST_F(EventRules, TheFirstStoryOpensWithTheEvent) {
 
 TEST_F(EventRules, ARunEarnsWhatTheEventOfTheDayCounts) {
   const std::pair<DateTime, std::vector<const char*>> days[] = {{{2027, 5, 10, 12}, {"502", "11000"}},
-                                                                {{2027, 5, 24, 12}, {"504"}},
+                                                                {{2027, 5, 24, 12}, {"513"}},
                                                                 {{2027, 6, 7, 12}, {"506", "13000"}},
-                                                                {{2027, 6, 14, 12}, {"508"}},
+                                                                {{2027, 6, 14, 12}, {"514"}},
                                                                 {{2027, 6, 21, 12}, {"509"}}};
   for (const auto& [day, items] : days) {
     server->SetNow(day);
@@ -73,6 +75,7 @@ TEST_F(EventRules, AFavouredMiniIsStrongerIfItWokeDuringTheEvent) {
   server->SetNow({2027, 5, 3, 12});
   Ask("game/home");
   const auto strength = [&](const char* woke) {
+    server->SeedDice(1);  // the same skills succeed
     server->EditUser(uid, [&](Json& user) {
       for (Json& mini : user["mission_characters"].Items()) {
         mini.Set("mission_char_id", 3);
@@ -85,6 +88,17 @@ TEST_F(EventRules, AFavouredMiniIsStrongerIfItWokeDuringTheEvent) {
   };
   const float before = strength("2027-05-02 12:00:00");
   EXPECT_NEAR(strength("2027-05-03 05:00:00") / before, 1.3f, 0.05f);
+}
+
+TEST_F(EventRules, ARerunIsAnnouncedByTheNameOfWhatIsPlayed) {
+  for (const DateTime day : {DateTime(2027, 5, 24, 12), DateTime(2027, 6, 14, 12)}) {
+    server->SetNow(day);
+    const Json home = Ask("game/home");
+    const std::string& played =
+        RowOf("EventTable", home["events"][0].Get<int>("replay_event_id")).Text("event_name");
+    EXPECT_THAT(home["news"][0].Get<std::string>("title"),
+                testing::AllOf(testing::HasSubstr(played), testing::HasSubstr("重演")));
+  }
 }
 
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
@@ -100,8 +114,9 @@ TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
 
 TEST_F(EventRules, WhatIsNotEarnedIsRefused) {
   server->SetNow({2027, 5, 17, 12});
-  EXPECT_NE(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 1})"), 0);
   EXPECT_NE(StatusOf("game/eventBoxGachaReset"), 0);
+  EXPECT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 10})"), 0);
+  EXPECT_NE(StatusOf("game/eventBoxGachaRoll", R"({"roll_count": 10})"), 0);
   server->SetNow({2027, 5, 31, 12});
   EXPECT_NE(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id": 1})"), 0);
   for (int i = 0; i < 2; ++i)

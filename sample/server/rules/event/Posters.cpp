@@ -3,6 +3,7 @@
 
 #include "sample/server/rules/event/Posters.h"
 
+#include "sample/server/Calendar.h"
 #include "sample/server/rules/event/Events.h"
 #include "sample/server/rules/gacha/Odds.h"
 
@@ -67,19 +68,19 @@ void NameCampaigns(Json& home, int event_id) {
 }
 
 void HangPosters(Call& call) {
-  constexpr int kTower = 7, kTowerNews = 312, kWinterDraw = 12, kWinterNews = 308;
+  constexpr int kTowerNews = 312, kWinterDraw = 12, kWinterNews = 308;
   constexpr int kDrawLink = 1, kEventLink = 2, kDrawPage = 12, kEventPage = 14, kFirstDrawBanner = 100;
   const Json& event = EventOnStage(call);
   const int event_id = event.Get<int>("event_id");
   Hang(call.answer, {.sample_news = kTowerNews,
-                     .news = event_id == kTower ? kTowerNews : NewsOfEvent(event_id),
+                     .news = event_id == kTowerEvent ? kTowerNews : NewsOfEvent(event_id),
                      .title = "「" + RowOf("EventTable", event_id).Text("event_name") + "」開始了",
                      .banner = event_id,
                      .link_type = kEventLink,
                      .page_type = kEventPage,
                      .begins = event.Get<DateTime>("event_prepare_end_time").AddSeconds(1),
                      .ends = event.Get<DateTime>("event_end_time")});
-  if (event_id != kTower) NameCampaigns(call.answer, event_id);
+  if (event_id != kTowerEvent) NameCampaigns(call.answer, event_id);
 
   const Row* draw = LimitedDraw(call.now);
   if (!draw) return;

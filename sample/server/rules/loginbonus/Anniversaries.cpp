@@ -107,7 +107,29 @@ void ChooseGift(Call& call) {
                   }));
 }
 
+/// Whoever comes on an anniversary has room for more cards from then on, and home says so.
+void MakeRoom(Call& call) {
+  constexpr int kAnniversaries = 4, kPlaces = 10;
+  for (int years = 1; years <= kAnniversaries; ++years) {
+    const std::string name = "anniversary " + std::to_string(years);
+    if (!Offered(call, name) || !call.Player().FirstTime("room of " + name)) continue;
+    Json& params = call.User()["params"];
+    const int room = params.Get<int>("max_character_cards");
+    const int more = std::min(room + kPlaces, Global("MAX_HasCard"));
+    if (more <= room) continue;
+    params.Set("max_character_cards", more);
+    params.Set(
+        "max_chara_slot_present",
+        Json::Object(
+            {{"anniv_num", years},
+             {"max_chara_cards",
+              Json::Object({{"present_num", more - room}, {"original_limit", room}, {"new_limit", more}})},
+             {"max_mission_characters", nullptr}}));
+  }
+}
+
 const Rules registered{
+    Before("game/home", MakeRoom),
     After("game/login", OfferAtLogin),
     {"game/firstAnnivLogBoSelect", BetOnRunner},
     {"game/secondAnnivLogBo", OpenDoors},

@@ -25,6 +25,18 @@ TEST_F(SampleBonuses, WhatIsShownIsGivenOnce) {
   EXPECT_EQ(stones(Ask("game/home")), before + shown);
 }
 
+TEST_F(SampleBonuses, AnAnniversaryMakesRoomForCardsOnce) {
+  const int room = Ask("game/home")["user"]["params"].Get<int>("max_character_cards");
+  server->SetNow({2027, 7, 5, 12});
+  const Json told = Ask("game/home")["user"]["params"];
+  EXPECT_EQ(told["max_chara_slot_present"].Get<int>("anniv_num"), 1);
+  EXPECT_EQ(told.Get<int>("max_character_cards"), room + 10);
+  server->SetNow({2027, 7, 6, 12});
+  const Json later = Ask("game/home")["user"]["params"];
+  EXPECT_FALSE(later.Has("max_chara_slot_present"));
+  EXPECT_EQ(later.Get<int>("max_character_cards"), room + 10);
+}
+
 TEST_F(SampleBonuses, EachKindHasItsDays) {
   Ask("game/home");
   const struct {

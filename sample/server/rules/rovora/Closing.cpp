@@ -10,7 +10,7 @@ namespace {
 constexpr int kCoinItem = 1, kCoinsForAKey = 100;
 
 void ChangeKeysIntoCoins(Call& call) {
-  const int key = TowerRow(call).Int("rovora_key_id"), keys = call.ledger.Held(key);
+  const int key = TowerRow().Int("rovora_key_id"), keys = call.ledger.Held(key);
   if (keys == 0) return;
   const Reward coins{RewardType::item, kCoinItem, keys * kCoinsForAKey};
   ListAt(call.User(), "exchange_item_info")
@@ -25,7 +25,7 @@ void ChangeKeysIntoCoins(Call& call) {
 
 /// For whoever has the prologue.
 void OpenEpilogue(Call& call) {
-  const Row& tower = TowerRow(call);
+  const Row& tower = TowerRow();
   const Json::ItemList& open = call.User()["scenario_status"]["rovora"]["unlocked_ids"].Items();
   const auto has = [&](const char* story) { return std::ranges::count(open, Json(tower.Int(story))) > 0; };
   if (!has("prologue_id") || has("epilogue_id")) return;

@@ -12,7 +12,6 @@
 namespace velumen::sample {
 namespace {
 
-constexpr int kSampleTower = 7;
 constexpr int kDailyTowerTab = 1, kTowerTaskReceived = 2;
 constexpr Status kTowerIsClosed{10051};
 
@@ -24,7 +23,7 @@ Json* RunningTower(Call& call) {
 int TowerId(Call& call) { return TowerEvent(call).Get<int>("event_id"); }
 
 Json FirstTowerState(Call& call, int event_id) {
-  if (event_id == kSampleTower && IsSampleAccount(call)) {
+  if (event_id == kTowerEvent && IsSampleAccount(call)) {
     Json state = SampleAnswer("rovoraInfo", call.now).value();
     state.Remove("status");
     return state;
@@ -141,7 +140,7 @@ void TellTower(Call& call) {
   const bool has_ended_climb = EndClimbOfOtherDevice(call);
   for (const auto& [key, value] : TowerOf(call).Members()) call.answer.Set(key, value);
   call.answer.Set("transfer_dialog_flag", has_ended_climb);
-  const int prologue = TowerRow(call).Int("prologue_id");
+  const int prologue = TowerRow().Int("prologue_id");
   if (Lists(OpenTowerStory(call, "rovora", prologue)["unread_ids"], prologue))
     call.answer.Set("prologue_id", prologue);
 }
@@ -156,7 +155,7 @@ void ChangeClimbingParty(Call& call) {
     RefuseUnless(characters.insert(mini.Int("chara_id")).second);
   }
   TowerEvent(call).Set("rovora_dungeon_party", party);
-  const bool beast_follows = characters.contains(TowerRow(call).Int("character_id"));
+  const bool beast_follows = characters.contains(TowerRow().Int("character_id"));
   TowerOf(call)["dungeon_data"].Set("beast_flag", beast_follows);
   call.answer.Set("beast_flag", beast_follows);
 }
@@ -197,9 +196,7 @@ const Rules registered{{"game/rovoraInfo", TellTower, Rule::kOwnAnswer},
 
 int TowerNumber(int id) { return RowOf("RovoraGlobalTable", id).Int("value"); }
 
-const Row& TowerRow(Call& call) {
-  return RowOf("RovoraEventDataTable", EventOnStage(call).Get<int>("event_id"));
-}
+const Row& TowerRow() { return RowOf("RovoraEventDataTable", kTowerEvent); }
 
 Json& TowerEvent(Call& call) {
   Json* event = RunningTower(call);
@@ -207,7 +204,7 @@ Json& TowerEvent(Call& call) {
   return *event;
 }
 
-bool IsTowerOver(Call& call) { return KindOf(EventOnStage(call)) == EventKind::tower && HasEventEnded(call); }
+bool IsTowerOver(Call& call) { return EventPeriod::Of(kTowerEvent, call.now).last < call.now; }
 
 Json& TowerOf(Call& call) {
   const int event_id = TowerId(call);

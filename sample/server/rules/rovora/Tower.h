@@ -8,12 +8,12 @@ namespace velumen::sample {
 /// A value of "RovoraGlobalTable".
 int TowerNumber(int id);
 constexpr int kOldKey = 6, kKeysForAnOldOne = 7;
-/// The row of "RovoraEventDataTable" of the tower on stage, running or over.
-const Row& TowerRow(Call& call);
+/// Its row of "RovoraEventDataTable".
+const Row& TowerRow();
 
 /// The tower's object among the events of home, with the parties. Refuses while no tower is running.
 Json& TowerEvent(Call& call);
-/// It is on stage, and past its end.
+/// It has closed, and not yet opened again.
 bool IsTowerOver(Call& call);
 /// Where the player stands in that tower, as "game/rovoraInfo" tells it. Today's counts are today's.
 Json& TowerOf(Call& call);

@@ -11,9 +11,9 @@ class TowerRules : public ServerFixture {
   int Held(const char* item) const { return server->UserOf(uid)["items"].Get(item, 0); }
 };
 
-TEST_F(TowerRules, TheEndBringsTheExplorersHomeAndOpensTheEpilogueOnce) {
+TEST_F(TowerRules, WhoeverComesAfterTheEndFindsHisExplorersAndTheEpilogueOnce) {
   Ask("game/home");
-  server->SetNow({2027, 5, 1, 15});
+  server->SetNow({2027, 6, 20, 12});  // two months and eight events later
   const Json user = Ask("game/home")["user"];
   ASSERT_EQ(user["rovora_explore_reward"].Size(), 2u);
   const Json& trip = user["rovora_explore_reward"].Items().front();
@@ -26,7 +26,6 @@ TEST_F(TowerRules, TheEndBringsTheExplorersHomeAndOpensTheEpilogueOnce) {
 
   const Json again = Ask("game/home");
   EXPECT_EQ(again["user"]["items"], user["items"]);
-  EXPECT_EQ(again["events"][0]["rovora_explore_slot_finish_time"].Size(), 0u);
   for (const char* key : {"rovora_explore_reward", "exchange_item_info", "rovora_epilogue_id"})
     EXPECT_FALSE(again["user"].Has(key)) << key;
   EXPECT_EQ(Send("game/rovoraExploreEnd", R"({"slot_id": 1})").Get<int>("status"), 10051);

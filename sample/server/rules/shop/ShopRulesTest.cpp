@@ -1,3 +1,6 @@
+#include <set>
+
+#include "sample/server/books/Rows.h"
 #include "sample/testing/ServerFixture.h"
 
 namespace velumen::sample {
@@ -24,6 +27,32 @@ TEST_F(SampleShop, TheFirstMorningOfAMonthFillsTheShelves) {
   EXPECT_TRUE(buy());
   server->SetNow({2027, 1, 31, 4});
   EXPECT_EQ(left(), std::pair(0, 1));
+}
+
+TEST_F(SampleShop, AnEventPassIsSoldUntilThoseHeldDoAllThatItWould) {
+  using Passes = std::set<int>;
+  constexpr int kPoints = 22, kBoth = 23, kDisasters = 24;
+  const std::pair<Passes, Passes> cases[] = {{{}, {kPoints, kBoth, kDisasters}},
+                                             {{kPoints}, {kBoth, kDisasters}},
+                                             {{kDisasters}, {kPoints, kBoth}},
+                                             {{kPoints, kDisasters}, {}},
+                                             {{kBoth}, {}}};
+  for (const auto& [held, sold] : cases) {
+    server->EditUser(uid, [&](Json& user) {
+      Json& passes = user["mana_shop"].Set("valid_passes", Json::Array());
+      for (const int id : held)
+        passes.Add(Json::Object({{"shop_item_id", id}, {"expiration_date", "2027-05-01 14:59:59"}}));
+    });
+    Passes offered;
+    const Json shelf = Ask("game/manaShopInfo")["mana_shop"]["items"];
+    for (const Json& product : shelf.Items()) {
+      const int id = product.Get<int>("shop_item_id");
+      if (id >= kPoints && id <= kDisasters) offered.insert(id);
+    }
+    EXPECT_EQ(offered, sold) << "with " << testing::PrintToString(held);
+  }
+  const auto price = [](int id) { return RowOf("ManaShopTable", id).Int("price"); };
+  EXPECT_LT(price(kBoth), price(kPoints) + price(kDisasters));
 }
 
 }  // namespace

@@ -33,6 +33,13 @@ bool IsLimitedBy(const Row& product, ManaShopLimitTimeType type) {
   return product.Int("limitTimeType") == ToInt(type);
 }
 
+/// Whether the event passes that the player holds do all that this one would.
+bool IsCovered(Call& call, const Row& event_pass) {
+  const ManaShopProductType kind = KindOf(event_pass);
+  return (kind == ManaShopProductType::EventPassYakusaiBonus || HoldsPointPass(call)) &&
+         (kind == ManaShopProductType::EventPassYakusaiRateAndPtTokkou || HoldsDisasterPass(call));
+}
+
 /// Clears away what has run out.
 void Tidy(Call& call) {
   Json& shelf = Shelf(call);
@@ -56,9 +63,8 @@ Json ProductsOnSale(Call& call) {
   }
   std::erase_if(products.Items(), [&](const Json& entry) {
     const Row& product = RowOf("ManaShopTable", entry.Get<int>("shop_item_id"));
-    const bool is_held = Entry(ListIn(Shelf(call), "valid_passes"), "shop_item_id", product.Id()) != nullptr;
     return (credit >= 0 && product.Int("price") > credit) || (product.Id() == kStonesOfTheWicks && !wicks) ||
-           (IsLimitedBy(product, ManaShopLimitTimeType::Event) && is_held) ||
+           (IsLimitedBy(product, ManaShopLimitTimeType::Event) && IsCovered(call, product)) ||
            (IsLimitedBy(product, ManaShopLimitTimeType::NewUser) && call.now >= newcomer_until);
   });
   return products;

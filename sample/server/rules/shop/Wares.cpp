@@ -84,13 +84,18 @@ void BuyOldWare(Call& call) {
   HandOver(call, ware.Int("RewardGroupId"), count);
 }
 
+/// Some shops fill their shelves each month; all of them have by then what is new in this world.
 void Restock(Call& call) {
   if (!call.Player().FirstTime(GameDay(call.now).ToString("'restock' yyyy-MM"))) return;
   const Json fresh = call.Player().FreshHome();
+  Json::ItemList& shelf = call.User()["item_shop"].Items();
   for (const Json& full : fresh["user"]["item_shop"].Items()) {
-    if (RowOf("ItemShopTable", full.Get<int>("shop_item_id")).Int("shop_id") > kLastMonthlyShop) continue;
-    for (Json& sale : call.User()["item_shop"].Items()) {
-      if (sale["shop_item_id"] == full["shop_item_id"]) sale = full;
+    const auto sale =
+        std::ranges::find(shelf, full["shop_item_id"], [](const Json& each) { return each["shop_item_id"]; });
+    if (sale == shelf.end()) {
+      shelf.push_back(full);
+    } else if (RowOf("ItemShopTable", full.Get<int>("shop_item_id")).Int("shop_id") <= kLastMonthlyShop) {
+      *sale = full;
     }
   }
 }

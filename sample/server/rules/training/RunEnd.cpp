@@ -13,7 +13,7 @@ namespace {
 
 using Numbers = std::vector<int>;
 
-constexpr int kMostParam = 9999;
+constexpr int kMostParam = 9999, kParts = 4;
 
 /// The tutorial's run tells no score.
 std::int64_t CountScore(const Call& call) {
@@ -108,7 +108,7 @@ int CountFor(const Row& medal, const Call& call, const Numbers& params) {
     case kTurnsWithoutRest:
       return call.body.Has("actions") && actions(KeyActionType::Rest) == 0;
     case kReachesEnd:
-      return 1;
+      return call.User()["training_data"].Get<int>("part_no") == kParts;
     case kEpisodes:
       return std::ssize(list("read_episodes"));
     case kCondition:
@@ -235,7 +235,7 @@ void Awaken(Call& call) {
 }
 
 void PayForRun(Call& call) {
-  constexpr int kExpForATp = 6, kParts = 4;
+  constexpr int kExpForATp = 6;
   const Json& run = call.User()["training_data"];
   const int tp = SpotOfRun(call).Int("tp_cost"), parts = run.Get<int>("part_no");
   Earnings earned{.exp = kExpForATp * tp,

@@ -61,19 +61,22 @@ TEST_F(SampleTraining, EverySpotBeginsInARoomOfItsOwn) {
 }
 
 TEST_F(SampleTraining, AMiniWearsTheMedalsOfItsRun) {
-  const auto medals = [&](const char* told) {
+  const auto medals = [&](int last_part, const char* told) {
     Start();
-    Json body = Json::Parse(R"({"kakusei_flag": true, "part_id": 4416, "param": [600, 400, 400, 400, 400],
-                                "tokusei": [1, 2], "normal_score": 3000, "tokusei_score": 0})");
+    for (int part = 1; part < last_part; ++part) End(1100 * part + 16, false);
+    Json body = Json::Parse(R"({"kakusei_flag": true, "param": [600, 400, 400, 400, 400], "tokusei": [1, 2],
+                                "normal_score": 3000, "tokusei_score": 0})");
+    body.Set("part_id", 1100 * last_part + 16);
     const Json more = Json::Parse(told);
     for (const auto& [key, value] : more.Members()) body.Set(key, value);
     return Ask("game/trainingPartEnd", body)["mission_character"].Get<std::vector<int>>("acquired_medal_ids");
   };
-  EXPECT_EQ(medals(R"({"actions": {"1": 20, "5": 9, "7": 8, "8": 1}, "commu_level": [3, 3, 2, 3, 3]})"),
+  EXPECT_EQ(medals(4, R"({"actions": {"1": 20, "5": 9, "7": 8, "8": 1}, "commu_level": [3, 3, 2, 3, 3]})"),
             (std::vector{1, 8, 11, 12}));
-  EXPECT_EQ(medals(R"({"actions": {"1": 20, "5": 10, "8": 0}, "condition": 3, "partner_love": [20, 100],
-                       "normal_score": 4000, "param": [399, 600, 500, 500, 500]})"),
+  EXPECT_EQ(medals(4, R"({"actions": {"1": 20, "5": 10, "8": 0}, "condition": 3, "partner_love": [20, 100],
+                          "normal_score": 4000, "param": [399, 600, 500, 500, 500]})"),
             (std::vector{2, 7, 8, 10, 14, 15, 16}));
+  EXPECT_EQ(medals(3, "{}"), (std::vector{1, 11})) << "woken before the last part";
 }
 
 TEST_F(SampleTraining, ARunCostsAndGivesOnceThoughEachRequestComesTwice) {
