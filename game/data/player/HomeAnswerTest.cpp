@@ -31,7 +31,10 @@ using HomeAnswerTest = PlayerFixture;
 TEST_F(HomeAnswerTest, FillsTheModel) {
   int cards_when_told = 0;
   Service<PlayerEvents>().OnHomeAnswer.Add(this, [&] { cards_when_told = my_card().GetCardCount(); });
-  const Json home = Sample("home");
+  Json home = Sample("home");
+  home["user"]["params"].Set("max_chara_slot_present", Json::Parse(R"({"anniv_num": 1,
+      "max_chara_cards": {"present_num": 10, "original_limit": 150, "new_limit": 160},
+      "max_mission_characters": null})"));
   ApplyHomeAnswer(home);
 
   EXPECT_EQ(cards_when_told, std::ssize(home["user"]["character_cards"]["cards"].Items()));

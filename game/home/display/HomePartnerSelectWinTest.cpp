@@ -64,20 +64,20 @@ class DisplaySettingsTest : public PartnerFixture {
 TEST_F(DisplaySettingsTest, WithoutAChangeNothingIsSentAndTheTabIsRemembered) {
   OpenSettings();
   Tap("tabButton1");
-  Tap(CellOf("list", 4));  // not owned
+  Tap(CellOf("list", 5));  // not owned
   EXPECT_TRUE(IsShown("descriptionText"));
   player::PressKey(Key::Back);
   Play(0.5);
   Tap("filterButton");
-  EXPECT_EQ(TextOf(player::Find("countText")), "6/9");
+  EXPECT_EQ(TextOf(player::Find("countText")), "8/10");
   Tap("filterButton");
-  EXPECT_EQ(TextOf(player::Find("countText")), "3/9");
+  EXPECT_EQ(TextOf(player::Find("countText")), "2/10");
   CloseSettings();
 
   EXPECT_FALSE(Window());
   EXPECT_TRUE(server.Requests("Update").empty());
   OpenSettings();
-  EXPECT_EQ(TextOf(player::Find("countText")), "3/9");
+  EXPECT_EQ(TextOf(player::Find("countText")), "2/10");
 }
 
 TEST_F(DisplaySettingsTest, WhatIsChosenIsSentAndShown) {

@@ -143,7 +143,7 @@ TEST_F(EventRules, AChaptersLastEpisodeBringsItsStampOnce) {
   const Json episode = Json::Object({{"type", 1}, {"id", 63}});
   EXPECT_EQ(Ask("game/scenarioRead", episode)["new_stamp_ids"], Json::Array({6}));
   EXPECT_EQ(Ask("game/scenarioRead", episode)["new_stamp_ids"], Json::Array());
-  EXPECT_EQ(Presents("集章的謝禮"), 1);
+  EXPECT_EQ(Presents("集章的謝禮"), 2) << "a landscape and stones";
   const Json all = Json::Object({{"info", true}});
   EXPECT_EQ(Ask("game/stampRally", all)["new"], Json::Array({5, 6}));
   server->SetNow({2026, 12, 28, 12});
