@@ -11,6 +11,7 @@
 #include "game/core/start/ServerList.h"
 #include "game/core/start/ServerListEnv.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/player/ReleaseFlags.h"
 #include "game/data/player/daily/LoginBonusInfo.h"
 #include "game/data/player/daily/NewsInfo.h"
 #include "game/data/player/events/EventInfo.h"
@@ -88,6 +89,7 @@ void SampleGame::SkipFirstVisits() {
   PopupManager::Instance()->Forget();
   DataManager::news_info().HasNewNews();  // asking marks the latest as seen
   DataManager::main_cenario_compensation_info() = {};
+  DataManager::rovora_epilogue_id().reset();
   DataManager::login_bonus_info().SetLoginStoryRead();
 }
 

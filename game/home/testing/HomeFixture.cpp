@@ -8,7 +8,6 @@
 #include "engine/text/Label.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/preferences/Preferences.h"
-#include "game/data/player/ReleaseFlags.h"
 #include "game/home/HomeGameWindow.h"
 #include "game/home/HomeSheets.h"
 #include "game/home/main/HomePartner.h"
@@ -69,7 +68,6 @@ void HomeFixture::Prepare() {
   LogIn();
   game.SkipFirstVisits();
   PostAndWait(KeptHomeApi(answer));  // the second of a day, without what is told once
-  DataManager::rovora_epilogue_id().reset();
 }
 
 void HomeFixture::LoadHome() {
