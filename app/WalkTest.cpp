@@ -6,15 +6,20 @@
 namespace velumen {
 namespace {
 
-TEST(WalkTest, ANewPlayerGetsFromTheSplashToHomeAndLogsInAtTheNextStart) {
-  EXPECT_NO_THROW(Stretch::All().at("new")->Walk({}));
+using NewcomerWalkTest = testing::TestWithParam<const char*>;
+
+TEST_P(NewcomerWalkTest, ComesToItsEndWithWhatHeHasEarned) {
+  EXPECT_NO_THROW(Stretch::All().at(GetParam())->Walk({}));
 }
+
+INSTANTIATE_TEST_SUITE_P(Evening, NewcomerWalkTest, testing::Values("new", "new-runs", "new-house"));
 
 TEST(WalkTest, NothingThatFailsBehindTheTitleKeepsHimFromHome) {
   using sample::Failure;
   Visit visit("troubled", {});
   visit.minds_errors = false;
   sample::Server& server = visit.Server();
+  server.SendStandIns();
   const Failure troubles[] = {
       {.how = Failure::Status, .code = 90000},
       {.how = Failure::Status, .code = 12345},

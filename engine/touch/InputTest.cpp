@@ -153,6 +153,13 @@ TEST_F(InputTest, ATapMeantForWhatLayThereBeforePressesNothing) {
   Play(0.2);
   player::TapAt({-100, 0});
   EXPECT_NE(Diary(), "") << "he has waited for it";
+
+  Play(1);
+  Box(canvas->AddChild("neighbour"), 0)->Add<Pressable>(&diary);
+  player::TapAt({-60, 0});
+  Diary();
+  player::TapAt({-40, 0});
+  EXPECT_NE(Diary(), "") << "it has been there all along";
 }
 
 TEST_F(InputTest, NobodyClosesAWindowThatHasOnlyJustCome) {

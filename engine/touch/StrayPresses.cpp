@@ -55,8 +55,9 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
 }
 
 bool StrayPresses::IsUnseen(const Ref<Object>& control) const {
-  if (control == last->pressed) return false;
-  const double rest = Now() - last->touched_at, in_sight = control == last->now ? Now() - last->since : 0;
+  const Ref<Object> now = NearestWith<PressHandler>(TopHitAt(last->at));
+  if (control == last->pressed || now == last->pressed) return false;  // that, or its neighbour
+  const double rest = Now() - last->touched_at, in_sight = now == last->now ? Now() - last->since : 0;
   return in_sight < (last->was_reading && rest < kPause ? kLooksUp : kGlance);
 }
 

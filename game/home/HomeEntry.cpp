@@ -169,10 +169,7 @@ void HomeEntry::ShowWhatIsDue() {
   }
   if (TutorialEnd()) PopupManager::Instance()->PushPopup();
   if (ScreenGoesOnByItself()) return;
-
-  const bool may_show_news = TutorialEnd() && Home()->ActualScreen() == "Home";
-  if (may_show_news && DataManager::news_info().HasNewNews()) Home()->home_screen->shortcuts->OpenNewsTop();
-  Start(WaitPopup());
+  Start(ShowNewsAndStamps(/*after_login_bonus=*/false));
   // The main screen opens the curtain itself, once the partner stands.
   if (!Home()->Shows("Home")) Start(OpenCurtainOnScreen());
 }
@@ -187,19 +184,26 @@ Routine HomeEntry::OpenCurtainOnScreen() {
 
 void HomeEntry::AfterLoginBonus() {
   kUnseenAtHome.Forget();
-  const Ref<HomeMainGameScreen> screen = Home()->home_screen;
   PopupManager::Instance()->PushPopup();
-  Start(WaitPopup());
-  screen->shortcuts->OpenNews(true, true, 0);
-  screen->partner->AddVoiceType(VoiceType::home_login);
+  Start(ShowNewsAndStamps(/*after_login_bonus=*/true));
+  Home()->home_screen->partner->AddVoiceType(VoiceType::home_login);
 }
 
-Routine HomeEntry::WaitPopup() {
-  // The main screen's messages begin once it stands.
-  co_await Until([] {
-    return Home()->State() == HomeSceneController::ScreenState::Ready &&
-           Home()->home_screen->entry_chain->IsOver() && !PopupManager::Instance()->PopUpShowing();
-  });
+// Each is read by itself: the notices, the main screen's messages, the news, the question about the stamps.
+Routine HomeEntry::ShowNewsAndStamps(bool after_login_bonus) {
+  const Ref<HomeMainGameScreen> screen = Home()->home_screen;
+  const auto all_is_read = [screen] {  // the messages begin once the screen stands
+    return Home()->State() == HomeSceneController::ScreenState::Ready && screen->entry_chain->IsOver() &&
+           !PopupManager::Instance()->PopUpShowing() && ErrorWindow::All().empty() &&
+           screen->winParent->ChildCount() == 0;
+  };
+  co_await Until(all_is_read);
+  const auto is_news_due = [&] {
+    return after_login_bonus || (TutorialEnd() && DataManager::news_info().HasNewNews());
+  };
+  if (Home()->Shows("Home") && is_news_due())
+    screen->shortcuts->OpenNews(after_login_bonus, after_login_bonus, 0);
+  co_await Until(all_is_read);
   if (Home()->Shows("Home") && DataManager::stamp_rally_present_flag()) OfferStampRally();
 }
 

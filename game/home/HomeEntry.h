@@ -32,7 +32,7 @@ class HomeEntry : public Component {
   void KeepLoginBonus();
   bool StartLoginStory();
   void ShowWhatIsDue();
-  Routine WaitPopup();
+  Routine ShowNewsAndStamps(bool after_login_bonus);
   Routine OpenCurtainOnScreen();
 
   void DeleteIkuFukkiData();

@@ -222,21 +222,31 @@ TEST_F(HomeEntryTest, WhatIsReleasedIsToldOnceAndInOrderHoweverOftenTheScreenOpe
   EXPECT_EQ(DialogCount(), 0);
 }
 
-TEST_F(HomeEntryTest, WhatIsReleasedWaitsUntilTheNoticesAreRead) {
+TEST_F(HomeEntryTest, NoticesWhatIsReleasedNewsAndStampsAreEachReadByThemselves) {
   Prepare();
   answer.Set("!title", Json::Parse("[3]"));
-  for (const auto key : {PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG}) Util::Delete(key);
+  answer.Set("stamp_rally_present_flag", true);
+  for (const auto key :
+       {PPKeys::CARD_GROW_TEST_FLAG, PPKeys::WIZARDS_HOUSE_TEST_FLAG, PPKeys::HOME_LAST_NEWS})
+    Util::Delete(key);
   EnterHome();
+  const auto shows_news = [] { return Main()->winParent->ChildCount() > 0; };
   ASSERT_TRUE(PlayUntil([] { return player::CanTouch("okButton"); }, 5));
   Play(1);
   EXPECT_EQ(DialogCount(), 0);
+  EXPECT_FALSE(shows_news());
   Tap("okButton");
   for (const std::string what : {"CARD_GROW", "MAGIC_HOUSE"}) {
     ASSERT_EQ(DialogCount(), 1) << what;
     EXPECT_EQ(Dialog().wintext, Localized("HOME_MAIN_GAME_" + what + "_RELEASE_MESSAGE"));
+    EXPECT_FALSE(shows_news());
     PressDialog(1);
-    Play(0.3);
+    Play(0.5);
   }
+  EXPECT_TRUE(shows_news());
+  EXPECT_EQ(DialogCount(), 0);
+  Tap("closeButton");
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_SCENE_STAMP_COMPLETE_MESSAGE"));
 }
 
 TEST_F(HomeEntryTest, TheReviewOfTrainingComesOnceAndHoldsBackTheNextMessage) {

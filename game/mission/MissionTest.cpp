@@ -2,6 +2,9 @@
 #include "engine/testing/Player.h"
 #include "game/battle/model/MissionData.h"
 #include "game/core/endpoints/MissionEndpoints.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -15,6 +18,7 @@
 #include "game/mission/stages/DisasterFacts.h"
 #include "game/resources/language/Localized.h"
 #include "game/testing/Probes.h"
+#include "game/ui/tutorials/SlideWinController.h"
 #include "game/workbench/Books.h"
 #include "sample/server/Accounts.h"
 #include "sample/server/Server.h"
@@ -73,6 +77,22 @@ TEST_F(MissionTest, TheStagesOpenAtTheSavedPageAlsoWhenTheChanceIsRefused) {
   EXPECT_TRUE(player::CanTouch("stage14/stageButton"));
   WaitAndTap({"stageTab0"});
   EXPECT_FALSE(player::CanTouch("pageArrow0"));
+}
+
+TEST_F(MissionTest, WhatTheFirstBattleOpensIsToldAfterTheNoticesHoweverSlowTheServer) {
+  Prepare();
+  answer.Set("!title", Json::Parse("[3]"));
+  Util::Delete(PPKeys::KOBETSU_TUTORIAL);
+  TutorialUtil::EndKobetsuTutorial(KobetsuType::PreMission);
+  DataManager::homeScreenDisplayInfo().SetScreenMission();
+  DataManager::homeScreenDisplayInfo().SetMissionScreenName(MissionScreenName::TrainingStageSelect, 1, 0);
+  server.Fail({.how = Failure::Slow, .path = "game/missionStageChance", .seconds = 0.3});
+  LoadHome();
+  Play(3);
+  ASSERT_TRUE(player::CanTouch("okButton"));
+  EXPECT_FALSE(DataManager::HasOpenSlides());
+  WaitAndTap({"okButton"});
+  EXPECT_TRUE(DataManager::HasOpenSlides());
 }
 
 TEST_F(MissionTest, RivalsSurviveARefusedRefreshAndTooFewMpOpenTheRemedies) {

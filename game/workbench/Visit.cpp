@@ -132,9 +132,14 @@ void Visit::LookForCoveredNotice() {
 
 void Visit::WaitUntil(const std::string& what, const std::function<bool()>& is_there) {
   constexpr double kPatience = 900;  // a new player's whole way home is one wait
-  constexpr double kUntilHeLooksUp = 10;
+  constexpr double kUntilHeLooksUp = 10, kBetweenWords = 30;
+  double next_word = kBetweenWords;
   for (const double start = engine->time.game; !is_there(); Pause()) {
     const double waited = engine->time.game - start;
+    if (waited > next_word) {  // so ./check hears that he gets on
+      std::cout << fmt::format("{}: {:.0f} s on the way to {}", name, waited, what) << std::endl;
+      next_word += kBetweenWords;
+    }
     // A title can come with any answer, as the dice of a run fall.
     if (waited > kUntilHeLooksUp && player::CanTouch("okButton") &&
         player::Find("okButton")->FindAbove<ShougouGettingWindow>())

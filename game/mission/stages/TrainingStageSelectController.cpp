@@ -23,6 +23,7 @@
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
+#include "game/ui/notices/PopupManager.h"
 #include "game/ui/tutorials/HelpWindow.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
@@ -60,9 +61,15 @@ void TrainingStageSelectController::InitTrainingStageSelect(MissionStageId chanc
   if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission)) {
     OpenTutorial();
   } else if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission)) {
-    Util::OpenHelpWindow(Util::HelpType::Mission, {this, &TrainingStageSelectController::AnnounceWhatOpened},
-                         false);
+    Start(ReviewFirstBattle());
   }
+}
+
+// Notices that came with the home answer have opened while the server was asked for the chance stage.
+Routine TrainingStageSelectController::ReviewFirstBattle() {
+  co_await Until([popups = PopupManager::Instance()] { return !popups->PopUpShowing(); });
+  Util::OpenHelpWindow(Util::HelpType::Mission, {this, &TrainingStageSelectController::AnnounceWhatOpened},
+                       false);
 }
 
 void TrainingStageSelectController::CreatePages(MissionStageId chanceStageId) {

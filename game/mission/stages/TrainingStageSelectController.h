@@ -32,6 +32,7 @@ class TrainingStageSelectController : public Component {
   void ShowPage();
   Routine CountDownChance(MissionStageId chanceStageId);
   void OpenTutorial();
+  Routine ReviewFirstBattle();
   void AnnounceWhatOpened();
 
   Links<Object> stageBgImages{this, "backdrop"};

@@ -55,6 +55,11 @@ class BulkDownloadTest : public ContentFixture {
     return download.IsFinished();
   }
 
+  bool ClearCache() {
+    const Running clearing = resources->Start(ContentUpdate::Instance()->ClearCache());
+    return PlayUntil([&] { return clearing.IsOver(); });
+  }
+
   /// Of the set. One that is there but not whole fails the test.
   int CountFilesIn(const std::string& folder) {
     int count = 0;
@@ -162,18 +167,22 @@ TEST_F(BulkDownloadTest, ATimedReleaseWaitsForItsHourAndComesAgainAfterTheCacheI
     EXPECT_FALSE(resources->CheckNextReservationDate());
     EXPECT_EQ(LoadFileList(), 0);
 
-    const Running clearing = resources->Start(ContentUpdate::Instance()->ClearCache());
-    ASSERT_TRUE(PlayUntil([&] { return clearing.IsOver(); }));
+    ASSERT_TRUE(ClearCache());
     EXPECT_TRUE(std::filesystem::is_empty(Util::CACHE_PATH()));
   }
 }
 
-TEST_F(BulkDownloadTest, WhatWasFetchedInOneLanguageDoesNotCountInTheOther) {
+TEST_F(BulkDownloadTest, WhatWasFetchedInOneLanguageDoesNotCountInTheOtherAndIsClearedWithIt) {
   ServeList({{"tale", 2, Script, Normal, 1, DateTime(2020, 1, 1)}});
   server.Serve("/tale_brelreservation202001010000", "new");
   ASSERT_TRUE(DownloadAll());
   LocalizeManager::Instance()->ChangeLanguage(Language::SimplifiedChinese);
   EXPECT_FALSE(ContentUpdate::Instance()->Plan());
+  EXPECT_EQ(LoadFileList(), 1);
+
+  ASSERT_TRUE(ClearCache());
+  LocalizeManager::Instance()->ChangeLanguage(Language::TraditionalChinese);
+  EXPECT_FALSE(CacheFolder::CheckFile("tale"));
   EXPECT_EQ(LoadFileList(), 1);
 }
 

@@ -152,10 +152,13 @@ void LocalizeManager::ReloadLocalizeSetting() {
   Util::SetEnv();
   OnLanguageChanged.Fire();
   if (TutorialUtil::TutorialValue() < kFirstStepWithContent) return;
+  ResourceManager::Instance()->Initialize();  // what it holds has the other language's words
   SceneManager::Instance()->ShowConnecting(true);
   const auto offer = [](float megabytes) {
     if (megabytes > 0) return ErrorManager::Instance()->OfferDownload(megabytes);
-    SceneManager::Instance()->ShowConnecting(false);  // who comes back to a language has its content
+    // Who comes back to a language has its content. Only the title's own pictures are still to be changed.
+    SceneManager::Instance()->ShowConnecting(false);
+    SceneManager::Instance()->LoadScene("Title");
   };
   ResourceManager::Instance()->LoadFileList({this, offer});
 }

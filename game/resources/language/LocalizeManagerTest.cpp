@@ -14,6 +14,7 @@
 #include "game/core/start/Environment.h"
 #include "game/core/words/PlayerWords.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/LocalizeManager.h"
 #include "game/resources/language/LocalizedPicture.h"
 #include "game/testing/GameFixture.h"
@@ -153,16 +154,22 @@ TEST_F(LanguageChangeTest, APlayerWhoHasContentIsOfferedThatOfTheNewLanguage) {
   EXPECT_FALSE(ApiManager::Instance()->IsAPIConnecting());
 }
 
-TEST_F(LanguageChangeTest, NothingIsOfferedToWhoComesBackToALanguage) {
+TEST_F(LanguageChangeTest, WhoComesBackToALanguageIsOfferedNothingAndSeesItsPictures) {
+  UseEmptyScenes();
   LogIn();
   LocalizeManager::Instance()->ChangeLanguage(SimplifiedChinese);
   ASSERT_TRUE(PlayUntil([&] { return DialogCount() > 0; }));
   PressDialog(1);
+  const Ref<ResourceManager> resources = ResourceManager::Instance();
+  resources->LoadSpritesbyList({"rarity"}, {}, /*permanent=*/true);
+  ASSERT_TRUE(PlayUntil([&] { return resources->CheckSpriteIsLoad("rarity"); }));
+
   LocalizeManager::Instance()->ChangeLanguage(TraditionalChinese);
   EXPECT_TRUE(ApiManager::Instance()->IsAPIConnecting());
   ASSERT_TRUE(PlayUntil([] { return !ApiManager::Instance()->IsAPIConnecting(); }));
-  Play(0.5);
+  EXPECT_EQ(SceneAfterChange(), "Title");
   EXPECT_EQ(DialogCount(), 0);
+  EXPECT_FALSE(resources->CheckSpriteIsLoad("rarity"));
 }
 
 }  // namespace

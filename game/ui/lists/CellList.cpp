@@ -2,11 +2,22 @@
 
 #include "engine/lists/ScrollView.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/items/PresentItem.h"
 
 namespace velumen {
 namespace {
 
 const Registered<CellList> registered;
+
+/// In the order of the tree, without that of a `PresentItem`, which opens its details.
+Ref<QxButton> FirstButton(const Object& in) {
+  if (in.Find<PresentItem>()) return nullptr;
+  if (const Ref<QxButton> here = in.Find<QxButton>()) return here;
+  for (const Ref<Object>& child : in.Children()) {
+    if (const Ref<QxButton> found = FirstButton(*child)) return found;
+  }
+  return nullptr;
+}
 
 }  // namespace
 
@@ -36,7 +47,8 @@ void CellList::StartRecycler() {
     return spare ? std::exchange(spare, nullptr) : MakeCell();
   };
   const auto wire = [this](int cell) {
-    const Ref<QxButton> button = slots[cell].object->FindBelow<QxButton>();
+    const Object& shown = *slots[cell].object;
+    const Ref<QxButton> own = FirstButton(shown), button = own ? own : shown.FindBelow<QxButton>();
     if (button)
       button->OnClick.Add(this, [this, cell] {
         if (slots[cell].row < count) std::function{tap_row}(slots[cell].row);

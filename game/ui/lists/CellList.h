@@ -29,8 +29,8 @@ class CellList : public Component {
   using Tapped = std::type_identity_t<Callback<const Row&>>;
 
   /// From the top. `draw` is called for each row that comes into view, with the `Cell` on the root of a cell,
-  /// which may have shown another row before; it is kept, so it captures nothing by reference. `tapped`
-  /// hears the cell's first button. A cell's further buttons get their row in `draw`:
+  /// which may have shown another row before; it is kept, so it captures nothing by reference. `tapped` hears
+  /// the cell's first button, before that of a `PresentItem`. Further buttons get their row in `draw`:
   /// `cell.heart->OnClick.Replace(this, [this, row] { … })`.
   template <class Cell, class Row, std::invocable<Cell&, const Row&> Draw>
   void Show(std::vector<Row> shown, Draw draw, Tapped<Row> tapped = {}) {

@@ -131,12 +131,16 @@ Routine PopupManager::ShowEach(std::vector<Json> values, Routine (PopupManager::
   for (Json& value : values) co_await (this->*show)(std::move(value));
 }
 
+bool PopupManager::HasOpenNotice() const {
+  const std::shared_ptr<bool> claim = open_claim.lock();
+  return claim && *claim;
+}
+
 // What the player is to read comes one after another, whoever opens it. The answer that brings a notice often
 // opens a dialog or slides as well: two frames are enough to see them come.
 Routine PopupManager::WaitForTurn() {
   const auto is_reading = [this] {
-    const std::shared_ptr<bool> other = open_claim.lock();
-    return (other && *other) || !ErrorWindow::All().empty() || DataManager::HasOpenSlides();
+    return HasOpenNotice() || !ErrorWindow::All().empty() || DataManager::HasOpenSlides();
   };
   for (int free_frames = 0; free_frames < 2; free_frames = is_reading() ? 0 : free_frames + 1)
     co_await NextFrame();

@@ -39,7 +39,8 @@ class PopupManager : public ManagerComponent<PopupManager> {
   /// Shows what is waiting. Nothing happens before the tables are loaded, or while the player has a login
   /// bonus to choose.
   void PushPopup();
-  bool PopUpShowing() const { return showing; }
+  /// A notice is up, or others are still to come: no dialog opens by itself then.
+  bool PopUpShowing() const { return showing || HasOpenNotice(); }
 
   /// The request road brings every answer here.
   void SetPopup(const Json& data, bool show_popup);
@@ -65,6 +66,7 @@ class PopupManager : public ManagerComponent<PopupManager> {
   Routine ShowPopup();
   Routine ShowRound(Cache due);
   Routine ShowEach(std::vector<Json> values, Routine (PopupManager::*show)(Json));
+  bool HasOpenNotice() const;
   /// Until no other notice, dialog or help slide is up.
   Routine WaitForTurn();
   /// Then opens a window and waits until it calls back, or can't any more because it is gone.

@@ -46,6 +46,16 @@ TEST_F(ScreenPiecesTest, AListChangesItsRowsInPlaceAndTellsTheTappedOne) {
   EXPECT_FALSE(list->CellOf(3));
 }
 
+TEST_F(ScreenPiecesTest, ARowsButtonIsHeardBesideAPicture) {
+  const Ref<CellList> list = Make<CellList>(
+      "<CellList size='500'><Template name='cell'><Object size='500 130'>"
+      "<PresentItem at='-150 0'/><SmallButton name='buy' text='BUY_BUTTON'/></Object></Template></CellList>");
+  int tapped = 0;
+  list->Show<Object>(From(7, 1), [](Object&, int) {}, {this, [&](int row) { tapped = row; }});
+  player::Tap("buy");
+  EXPECT_EQ(tapped, 7);
+}
+
 TEST_F(ScreenPiecesTest, EachListOfAFileHasItsOwnCell) {
   const Ref<CellList> first = Make<CellList>(
       "<CellList><Template name='cell'><Object size='100'/></Template>"

@@ -89,24 +89,35 @@ void Newcomer::ComeBack(DateTime when) {
 
 void Newcomer::LiveFirstEvening() {
   FollowGreatGuides();
+  SpendEveningWithRuns();
+  SpendEveningAtHouse();
+}
+
+void Newcomer::SpendEveningWithRuns() {
   Train();
+  LookAtParties();
+}
+
+void Newcomer::SpendEveningAtHouse() {
   for (int cookware = 0; cookware < 3; ++cookware) Cook(cookware);
   ReadEpisode(1);
   HearVoices();
   SeeWorkshop();
   OpenBook();
-  LookAtParties();
   FollowSomebody();
 }
 
-void Newcomer::FollowGreatGuides() {
+void Newcomer::Arrive() {
   visit.Pause(1);
   visit.See("splash");
   visit.WaitFor("startButton");
   visit.See("title");
   visit.Register();
   visit.GoOnToHome();
+}
 
+void Newcomer::FollowGreatGuides() {
+  Arrive();
   Press({"trainingButton"});
   ReadOnTo("screenButton2");
   FollowGrowthGuide(visit);

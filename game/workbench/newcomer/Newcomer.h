@@ -15,8 +15,11 @@ class Newcomer {
 
   /// From the first splash through the forced tutorial and every guide after it.
   void LiveFirstEvening();
-  /// Its first half: as far as the first meal.
+  // Its parts: to home, from the splash on to the first meal, and the two that may follow.
+  void Arrive();
   void FollowGreatGuides();
+  void SpendEveningWithRuns();
+  void SpendEveningAtHouse();
   /// Starts the program again at that time, and goes past the login bonuses.
   void ComeBack(DateTime when);
 

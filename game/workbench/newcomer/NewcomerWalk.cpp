@@ -2,14 +2,25 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/workbench/Stretch.h"
 #include "game/workbench/newcomer/Newcomer.h"
+#include "sample/SampleBuiltIn.h"
 #include "sample/server/Server.h"
 
 namespace velumen {
 namespace {
 
-const Stretch first_evening({.name = "new", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
-  Newcomer(visit).LiveFirstEvening();
+/// At the end of an evening that has led past their features.
+void ExpectHeard(Visit& visit, std::initializer_list<KobetsuType> guides) {
+  visit.Restart();
+  visit.GoOnToHome();
+  std::string due;
+  for (const KobetsuType guide : guides) {
+    if (TutorialUtil::NeedKobetsuTutorial(guide)) due += " " + std::to_string(static_cast<int>(guide));
+  }
+  visit.Expect(due.empty(), "every guide on his way has been heard; due:" + due);
+}
 
+const Stretch registration({.name = "new", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
+  Newcomer(visit).Arrive();
   visit.Restart();
   visit.GoOnToHome();
   const PlayerMainInfo& me = DataManager::main_info();
@@ -17,16 +28,38 @@ const Stretch first_evening({.name = "new", .start = Stretch::Start::NewDevice},
       me.NickName == "小滿" && me.birth_month == 3 && me.birth_day == 14 && me.gender_id != GenderId::women,
       "home knows the player who registered");
   visit.Expect(visit.Server().Requests("game/signup").size() == 1, "the player signed up once");
+});
+
+/// "new" comes with every picture. The slow build is spared those of the longer ways; the quick one draws
+/// them all.
+void SparePictures([[maybe_unused]] const Visit& visit) {
+#ifndef NDEBUG
+  visit.Server().SendStandIns();
+  sample::LeavePicturesClear();
+#endif
+}
+
+// The first evening comes in two walks, so that they run side by side.
+
+const Stretch evening_of_runs({.name = "new-runs", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
+  SparePictures(visit);
+  Newcomer he(visit);
+  he.FollowGreatGuides();
+  he.SpendEveningWithRuns();
   using enum KobetsuType;
-  std::string due;
-  for (const KobetsuType guide :
-       {PreCardSeichou,      CardSeichou, IkuseiSpot,        Ikusei,     PreMission,        Mission,
-        MissionOsaraiWindow, Story,       PartySelectorCard, CardWakare, PartySelectorMini, MiniParty,
-        MiniKyouka,          MiniWakare,  Present,           Friend,     CookingAll,        CookingFryingPan,
-        CookingPan,          CookingOven, SageBook,          phonograph}) {
-    if (TutorialUtil::NeedKobetsuTutorial(guide)) due += " " + std::to_string(static_cast<int>(guide));
-  }
-  visit.Expect(due.empty(), "every guide has been heard; due:" + due);
+  ExpectHeard(visit,
+              {PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei, PreMission, Mission, MissionOsaraiWindow,
+               PartySelectorCard, CardWakare, PartySelectorMini, MiniParty, MiniKyouka, MiniWakare, Present});
+});
+
+const Stretch evening_at_house({.name = "new-house", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
+  SparePictures(visit);
+  Newcomer he(visit);
+  he.FollowGreatGuides();
+  he.SpendEveningAtHouse();
+  using enum KobetsuType;
+  ExpectHeard(visit,
+              {Story, Friend, CookingAll, CookingFryingPan, CookingPan, CookingOven, SageBook, phonograph});
 });
 
 /// The tower is on stage for the first four days. He misses the two on which it closes; then a normal

@@ -1,7 +1,9 @@
 #include "engine/values/Random.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/characters/CharacterVoiceTable.h"
 #include "game/data/tables/characters/HeroineBirthdayDateTable.h"
+#include "game/data/tables/home/BackgroundTable.h"
 #include "game/data/tables/home/BgmTable.h"
 #include "game/data/tables/home/HomeEffectTable.h"
 #include "game/data/tables/home/SpecialBackgroundTable.h"
@@ -36,6 +38,10 @@ TEST_F(HomeTables, ThePlayersBirthdayGoesBeforeACharacters) {
     EXPECT_EQ(special.GetSpecialBackgroundId(BackgroundId{1}), BackgroundId{shown}) << now;
   }
   EXPECT_EQ(special.GetBackgroundSwitchName(BackgroundId{1}, "own"), "own") << "during the tutorial";
+
+  SetRows<BackgroundTable>("2,1,,hers");
+  TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
+  EXPECT_EQ(special.GetBackgroundSwitchName(BackgroundId{1}, "own"), "hers_1") << "noon at the player's";
 }
 
 TEST_F(HomeTables, EffectsInTheirPeriodComeByPriority) {

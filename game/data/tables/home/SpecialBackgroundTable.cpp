@@ -51,8 +51,7 @@ std::string SpecialBackgroundTable::GetBackgroundSwitchName(BackgroundId id,
                                                             const std::string& bgName) const {
   const BackgroundId special = TutorialUtil::TutorialEnd() ? GetSpecialBackgroundId(id) : id;
   if (special == id) return bgName;
-  return DataManager::background_table().GetInfo(special).image_name +
-         Util::GetBGTimeString(DataManager::GetAcutalServerTime());
+  return DataManager::background_table().GetInfo(special).image_name + Util::GetBGTimeString();
 }
 
 }  // namespace velumen

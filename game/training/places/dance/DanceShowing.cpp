@@ -19,6 +19,11 @@ const Showing panel("PlaceDance", [](Object& stage) {
   TapInTurn({"specialSlot"});
 });
 
+const Showing tired("PlaceDanceTired", [](Object& stage) {
+  ShowDanceChoice(stage, 30);
+  TapInTurn({"specialSlot"});
+});
+
 void ShowDanceAt(Object& stage, int stamina) {
   ShowDanceChoice(stage, stamina);
   TapInTurn({"specialSlot", "placeMainButton"});

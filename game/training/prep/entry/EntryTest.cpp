@@ -6,6 +6,8 @@
 #include "engine/values/Json.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
+#include "game/core/preferences/PPKeys.h"
+#include "game/core/preferences/Preferences.h"
 #include "game/data/KuniType.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -18,6 +20,7 @@
 #include "game/training/prep/spots/ResinSelectWindow.h"
 #include "game/training/prep/spots/Spots.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
+#include "game/ui/notices/PopupManager.h"
 
 namespace velumen {
 namespace {
@@ -104,6 +107,20 @@ TEST_F(TrainingEntry, ASwipeTurnsTheMapAlsoFromAPinAndChoosesNone) {
   player::Drag("ResinIcon", {250, 20}, 0.1);
   EXPECT_EQ(Map()->selectedCountry, CountryTabType::Event);
   EXPECT_EQ(Map()->selectedResinId, chosen);
+}
+
+TEST_F(TrainingEntry, TheMapTellsThatTheHouseIsOpenAfterTheNotices) {
+  Prepare();
+  PostAndWait(TrainingStartApi(ResinId{3}, 1, false, -1, "", {}, ItemID{-1}));
+  answer = Json();
+  PopupManager::Instance()->SetPopup(Json::Parse(R"({"!title": [3]})"), /*show_popup=*/false);
+  Util::Delete(PPKeys::WIZARDS_HOUSE_TEST_FLAG);
+  DataManager::homeScreenDisplayInfo().SetScreenIkuseiScreen(KuniType::none, ResinId::none);
+  LoadHome();
+  Play(4);
+  EXPECT_EQ(DialogCount(), 0);
+  Tap("okButton");
+  EXPECT_EQ(DialogCount(), 1);
 }
 
 TEST_F(TrainingEntry, ARefusedFirstCardLeadsHomeWhereTheBarsStillWork) {

@@ -36,6 +36,7 @@
 #include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/gestures/SwipeArea.h"
+#include "game/ui/notices/PopupManager.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {
@@ -298,6 +299,7 @@ void ResinSelectWindow::OkTrainingButton() {
 
 Routine ResinSelectWindow::FinishedMapAnimation() {
   ways.finishSpotAnimCallback();
+  co_await Until([popups = PopupManager::Instance()] { return !popups->PopUpShowing(); });
   if (TutorialUtil::CanWizardsHouse() && Util::LoadInt(PPKeys::WIZARDS_HOUSE_TEST_FLAG, 0) == 0)
     co_await Called([](Callback<> read) { ShowWizardsHouseReleasePopup(std::move(read)); });
   const UserTrainingData& run = DataManager::user_training_data();
