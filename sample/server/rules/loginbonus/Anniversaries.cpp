@@ -117,14 +117,12 @@ void MakeRoom(Call& call) {
     const int room = params.Get<int>("max_character_cards");
     const int more = std::min(room + kPlaces, Global("MAX_HasCard"));
     if (more <= room) continue;
+    const Json cards =
+        Json::Object({{"present_num", more - room}, {"original_limit", room}, {"new_limit", more}});
     params.Set("max_character_cards", more);
-    params.Set(
-        "max_chara_slot_present",
-        Json::Object(
-            {{"anniv_num", years},
-             {"max_chara_cards",
-              Json::Object({{"present_num", more - room}, {"original_limit", room}, {"new_limit", more}})},
-             {"max_mission_characters", nullptr}}));
+    params.Set("max_chara_slot_present",
+               Json::Object(
+                   {{"anniv_num", years}, {"max_chara_cards", cards}, {"max_mission_characters", nullptr}}));
   }
 }
 

@@ -1,5 +1,7 @@
+#include <algorithm>
 #include <set>
 
+#include "sample/Sources.h"
 #include "sample/server/books/Rows.h"
 #include "sample/testing/ServerFixture.h"
 
@@ -27,6 +29,20 @@ TEST_F(SampleShop, TheFirstMorningOfAMonthFillsTheShelves) {
   EXPECT_TRUE(buy());
   server->SetNow({2027, 1, 31, 4});
   EXPECT_EQ(left(), std::pair(0, 1));
+}
+
+TEST(SampleAnswers, EveryWareInSeasonIsOnTheShelf) {
+  const DateTime now(2026, 12, 26, 12);
+  for (const std::string player : {"home", "home-new"}) {
+    const Json shelf = Json::Parse(ReadSource("answers/" + player + ".json"))["user"]["item_shop"];
+    for (const Row& ware : RowsOf("ItemShopTable")) {
+      if (ware.Date("startTime") <= now && now < ware.Date("endTime", DateTime::Max()))
+        EXPECT_EQ(std::ranges::count(shelf.Items(), ware.Id(),
+                                     [](const Json& sale) { return sale.Get<int>("shop_item_id"); }),
+                  1)
+            << player << ": " << ware.Text("name");
+    }
+  }
 }
 
 TEST_F(SampleShop, AnEventPassIsSoldUntilThoseHeldDoAllThatItWould) {
