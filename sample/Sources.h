@@ -10,7 +10,7 @@
 namespace velumen::sample {
 
 std::optional<Bytes> FindSource(std::string_view path);
-/// Throws if the file is not there. A text may name a shop as `<shop 2>`; here it gets the name on its banner.
+/// Throws if the file is not there. A text may name a shop as `<shop 2>`; here it gets that shop's name.
 Bytes ReadSource(std::string_view path);
 /// The names of the files in a folder, sorted.
 std::vector<std::string> ListSources(std::string_view folder);
