@@ -31,6 +31,20 @@ TEST_F(SampleShop, TheFirstMorningOfAMonthFillsTheShelves) {
   EXPECT_EQ(left(), std::pair(0, 1));
 }
 
+TEST_F(SampleShop, AnOldPlayerFindsNewWaresWithTheNextMonth) {
+  const auto wares = [&] {
+    const Json user = Ask("game/home")["user"];
+    return std::pair{user["item_shop"].Size(), user["archive_shop"].Size()};
+  };
+  const auto all = wares();
+  server->EditUser(uid, [](Json& user) {
+    for (const char* shelf : {"item_shop", "archive_shop"}) user[shelf].Items().pop_back();
+  });
+  EXPECT_NE(wares(), all);
+  server->SetNow({2027, 1, 1, 4});
+  EXPECT_EQ(wares(), all);
+}
+
 TEST(SampleAnswers, EveryWareInSeasonIsOnTheShelf) {
   const DateTime now(2026, 12, 26, 12);
   for (const std::string player : {"home", "home-new"}) {

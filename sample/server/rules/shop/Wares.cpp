@@ -88,16 +88,20 @@ void BuyOldWare(Call& call) {
 void Restock(Call& call) {
   if (!call.Player().FirstTime(GameDay(call.now).ToString("'restock' yyyy-MM"))) return;
   const Json fresh = call.Player().FreshHome();
-  Json::ItemList& shelf = call.User()["item_shop"].Items();
-  for (const Json& full : fresh["user"]["item_shop"].Items()) {
-    const auto sale =
-        std::ranges::find(shelf, full["shop_item_id"], [](const Json& each) { return each["shop_item_id"]; });
-    if (sale == shelf.end()) {
-      shelf.push_back(full);
-    } else if (RowOf("ItemShopTable", full.Get<int>("shop_item_id")).Int("shop_id") <= kLastMonthlyShop) {
-      *sale = full;
+  const auto restock = [&](const char* list, const char* key, auto is_monthly) {
+    Json::ItemList& shelf = call.User()[list].Items();
+    for (const Json& full : fresh["user"][list].Items()) {
+      const auto sale = std::ranges::find(shelf, full[key], [&](const Json& each) { return each[key]; });
+      if (sale == shelf.end()) {
+        shelf.push_back(full);
+      } else if (is_monthly(full.Get<int>(key))) {
+        *sale = full;
+      }
     }
-  }
+  };
+  restock("item_shop", "shop_item_id",
+          [](int ware) { return RowOf("ItemShopTable", ware).Int("shop_id") <= kLastMonthlyShop; });
+  restock("archive_shop", "archive_shop_item_id", [](int) { return false; });
 }
 
 void Recover(Call& call) {
