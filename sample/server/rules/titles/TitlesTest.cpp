@@ -25,7 +25,7 @@ TEST_F(SampleTitles, OneIsToldOnceWithItsPrizeWhenItsDeedsAreDone) {
   EXPECT_EQ(home["user"]["titles"].Items().back(), Json(kEarlyRiser));
   const Json later = log_in(8, 6);
   EXPECT_FALSE(later.Has("!title"));
-  EXPECT_EQ(prizes(later), before + 1);
+  EXPECT_EQ(prizes(later), before + 2) << "a landscape and stones";
 }
 
 TEST_F(SampleTitles, APartsTitleComesWithItsLastUnreadEpisode) {
