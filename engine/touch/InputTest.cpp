@@ -160,6 +160,16 @@ TEST_F(InputTest, ATapMeantForWhatLayThereBeforePressesNothing) {
   Diary();
   player::TapAt({-40, 0});
   EXPECT_NE(Diary(), "") << "it has been there all along";
+
+  const Ref<Object> closed = Box(canvas->AddChild("closed"), 280);
+  closed->Add<Pressable>(&diary);
+  player::TapAt({240, 0});
+  closed->Destroy();
+  Box(canvas->AddChild("next"), 180)->Add<Pressable>(&diary);
+  Play(0.1);
+  Diary();
+  player::TapAt({220, 0});
+  EXPECT_EQ(Diary(), "") << "nothing lies where he pressed, but this has only just come beside it";
 }
 
 TEST_F(InputTest, NobodyClosesAWindowThatHasOnlyJustCome) {

@@ -32,6 +32,9 @@ double Now() { return Engine::Get().time.game; }
 
 bool IsNear(Vec2 a, Vec2 b) { return std::hypot(a.x - b.x, a.y - b.y) < kReach; }
 
+/// Unlike `==`, tells a control that is gone from none.
+bool IsSame(const Ref<Object>& a, const Ref<Object>& b) { return a.Life() == b.Life(); }
+
 }  // namespace
 
 void ClosesWindow::OnStart() { shown_at = Now(); }
@@ -56,8 +59,9 @@ bool StrayPresses::Strays(const Ref<Object>& control, Vec2 at) {
 
 bool StrayPresses::IsUnseen(const Ref<Object>& control) const {
   const Ref<Object> now = NearestWith<PressHandler>(TopHitAt(last->at));
-  if (control == last->pressed || now == last->pressed) return false;  // that, or its neighbour
-  const double rest = Now() - last->touched_at, in_sight = now == last->now ? Now() - last->since : 0;
+  if (control == last->pressed || IsSame(now, last->pressed)) return false;  // that, or its neighbour
+  const double rest = Now() - last->touched_at;
+  const double in_sight = IsSame(now, last->now) ? Now() - last->since : 0;
   return in_sight < (last->was_reading && rest < kPause ? kLooksUp : kGlance);
 }
 
@@ -67,7 +71,7 @@ void StrayPresses::Look() {
   if (std::ranges::any_of(Service<Input>().Fingers(), is_there)) last->touched_at = Now();
   if (!last->was_reading && Now() - last->touched_at > kJustNow) return last.reset();
   const Ref<Object> control = NearestWith<PressHandler>(TopHitAt(last->at));
-  if (control != last->now) last->now = control, last->since = Now();
+  if (!IsSame(control, last->now)) last->now = control, last->since = Now();
 }
 
 }  // namespace velumen
