@@ -37,7 +37,7 @@ TEST_F(SampleCache, ManyWhoAskAtOnceMakeItOnce) {
 TEST_F(SampleCache, NobodyWaitsForAThreadThatGivesWay) {
   std::binary_semaphore begun(0), served(0);
   std::jthread ahead([&] {
-    setpriority(PRIO_PROCESS, gettid(), 10);
+    setpriority(PRIO_PROCESS, gettid(), 19);
     Cache(folder).Get("key", [&] {
       begun.release();
       EXPECT_TRUE(served.try_acquire_for(std::chrono::seconds(20)));
