@@ -186,6 +186,18 @@ TEST_F(BulkDownloadTest, WhatWasFetchedInOneLanguageDoesNotCountInTheOtherAndIsC
   EXPECT_EQ(LoadFileList(), 1);
 }
 
+TEST_F(BulkDownloadTest, ClearingALinkedFolderLeavesWhatLiesBesideItsTarget) {
+  const std::filesystem::path link = std::filesystem::path(Util::CACHE_PATH()).parent_path();
+  const std::filesystem::path disk = link.parent_path().parent_path() / "disk";
+  ASSERT_TRUE(std::filesystem::create_directories(disk / "content"));
+  std::filesystem::remove(link);
+  std::filesystem::create_directory_symlink(disk / "content", link);
+  ASSERT_TRUE(CacheFolder::WriteAllBytes("tale", "new") && WriteFileNow(disk / "letter", "mine"));
+  ASSERT_TRUE(ClearCache());
+  EXPECT_FALSE(CacheFolder::CheckFile("tale"));
+  EXPECT_EQ(ReadFileNow(disk / "letter"), "mine");
+}
+
 TEST_F(BulkDownloadTest, ADamagedListIsFetchedAnewAndAWrongOneIsToldAndNotKept) {
   const auto init = [&] {
     ContentUpdate::Instance()->ClearFileAssetList();

@@ -213,8 +213,9 @@ Task ContentUpdate::ClearCache(Callback<float> progress) {
 
   std::error_code ignored;
   std::vector<std::filesystem::path> files;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(Util::CACHE_PATH() + "..", ignored))
-    if (entry.is_regular_file(ignored)) files.push_back(entry);
+  for (const std::string& code : LocalizeManager::ApiLanguageCodes())
+    for (const auto& entry : std::filesystem::directory_iterator(Util::CACHE_PATH(code), ignored))
+      if (entry.is_regular_file(ignored)) files.push_back(entry);
   // The books go first: if the clearing is interrupted, they must not speak of files that are gone.
   std::ranges::partition(files, [](const std::filesystem::path& file) {
     return file.filename() == kJournal || file.filename() == kFetchedReleases ||
