@@ -1,5 +1,7 @@
 #include "game/core/requests/ErrorManager.h"
 
+#include <algorithm>
+
 #include "engine/device/Device.h"
 #include "engine/templates/Template.h"
 #include "game/core/start/Environment.h"
@@ -71,7 +73,8 @@ void ErrorManager::OfferDownload(float megabytes) {
                        ? LocalizeTextDic::CONFIRM_TITLE()
                        : Localized("ERROR_MANAGER_DOWNLOAD_WIN_FIRST_TITLE");
   info.WinTitleColor = WinTitleBackColor::blue;
-  info.wintext = Localized("ERROR_MANAGER_DOWNLOAD_WIN_TEXT", ToText(megabytes, "0.00"));
+  // After a kill near a download's end hardly anything is left, but its scene has still to finish it.
+  info.wintext = Localized("ERROR_MANAGER_DOWNLOAD_WIN_TEXT", ToText(std::max(megabytes, 0.01f), "0.00"));
   info.Button1Text = Localized("ERROR_MANAGER_DOWNLOAD_WIN_BUTTON_1");
   info.func1 = Loading("Title");
   info.Button2Text = "OK";
