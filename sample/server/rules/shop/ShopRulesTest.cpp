@@ -59,12 +59,12 @@ TEST(SampleAnswers, EveryWareInSeasonIsOnTheShelf) {
   }
 }
 
-TEST_F(SampleShop, AnEventPassIsSoldUntilThoseHeldDoAllThatItWould) {
+TEST_F(SampleShop, AnEventPassIsSoldToWhoHoldsNothingOfWhatItDoes) {
   using Passes = std::set<int>;
   constexpr int kPoints = 22, kBoth = 23, kDisasters = 24;
   const std::pair<Passes, Passes> cases[] = {{{}, {kPoints, kBoth, kDisasters}},
-                                             {{kPoints}, {kBoth, kDisasters}},
-                                             {{kDisasters}, {kPoints, kBoth}},
+                                             {{kPoints}, {kDisasters}},
+                                             {{kDisasters}, {kPoints}},
                                              {{kPoints, kDisasters}, {}},
                                              {{kBoth}, {}}};
   for (const auto& [held, sold] : cases) {

@@ -33,11 +33,12 @@ bool IsLimitedBy(const Row& product, ManaShopLimitTimeType type) {
   return product.Int("limitTimeType") == ToInt(type);
 }
 
-/// Whether the event passes that the player holds do all that this one would.
+/// Whether the player holds an event pass that does some of what this one would. What he still lacks is
+/// cheaper alone.
 bool IsCovered(Call& call, const Row& event_pass) {
   const ManaShopProductType kind = KindOf(event_pass);
-  return (kind == ManaShopProductType::EventPassYakusaiBonus || HoldsPointPass(call)) &&
-         (kind == ManaShopProductType::EventPassYakusaiRateAndPtTokkou || HoldsDisasterPass(call));
+  return (kind != ManaShopProductType::EventPassYakusaiBonus && HoldsPointPass(call)) ||
+         (kind != ManaShopProductType::EventPassYakusaiRateAndPtTokkou && HoldsDisasterPass(call));
 }
 
 /// Clears away what has run out.
