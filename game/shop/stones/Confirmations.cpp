@@ -164,7 +164,11 @@ void RankPackConfirmationWindow::Init(int id) {
 void RankPackConfirmationWindow::InitSpecial(int id) {
   const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
   sale_end = product.end_date;
-  Confirm(product, "", product.bonus_reward_group_id,
+  Confirm(product,
+          product.num != 0 ? StonesIn(product, "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_PRICE",
+                                      "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_CURRENCY_TEXT")
+                           : "",
+          product.bonus_reward_group_id,
           product.has_limit_date() ? std::optional(SaleWindowOf(product)) : std::nullopt);
 }
 
