@@ -29,8 +29,8 @@ void HideDisasters(Call& call) {
   call.answer.Set("disaster_pool", run.Set("disaster_pool", pool));
 }
 
-bool LuresStronger(const Json& item) {
-  return ItemType{RowOf("ItemTable", item.As<int>()).Int("type")} == ItemType::super_class_yakusai_appear_up;
+bool LuresStronger(int item) {
+  return ItemType{RowOf("ItemTable", item).Int("type")} == ItemType::super_class_yakusai_appear_up;
 }
 
 /// Asked again, because the answer was lost, it shows the same one.
@@ -45,7 +45,7 @@ void MeetDisaster(Call& call) {
   Json& home = call.Player().Home();
   if (is_new) {
     Json& met = home.Set("disaster", call.answer["disaster"]);
-    if (std::ranges::any_of(run["items"].Items(), LuresStronger)) {
+    if (std::ranges::any_of(run.Get("items", std::vector<int>()), LuresStronger)) {
       met.Set("rank", met.Get<int>("rank") + 1);
       met.Set("lv", met.Get<int>("lv") + kLevelsPerRank);
     }
