@@ -70,8 +70,7 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
     const CharaId guest = guests.at(idx);
     const char* refusal = run.WhyNot(guest);
     terminal->SetEffect(run.GetEffectText(guest),
-                        Localized(refusal ? refusal : "IKUSEI_DATA_OMOTENASHI_STAMINA_DOWN_TEXT",
-                                  run.GetConsumeStamina(guest)));
+                        refusal ? Localized(refusal, run.GetConsumeStamina(guest)) : "");
     SetAvailable(*panel->mainButton, !refusal);
     ShowCost(*panel->mainButton, run.HostCost(guest));
   }

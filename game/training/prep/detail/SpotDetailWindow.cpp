@@ -67,8 +67,8 @@ class RewardSet : public Component {
   void Show(const Step& step) {
     reward->Show(step.prize);
     reward->DisableCount();
-    requiredPointText->SetText(std::to_string(step.requiredPoint) + "pt");
-    requiredItemName->SetText(step.prize.GetName() + "  ×  " + std::to_string(step.prize.count));
+    requiredPointText->SetText(Util::Get3DigitSring(step.requiredPoint) + "pt");
+    requiredItemName->SetText(step.prize.GetName() + "  ×  " + Util::Get3DigitSring(step.prize.count));
     shadow->SetActive(step.alreadyGetReward);
   }
 

@@ -284,7 +284,7 @@ void Tutorials::SetHighLightFriendCard() { Begin({Pointing({party->FriendPlace()
 void Tutorials::OpenPartnerBonusKobetsuTutorial() {
   Begin({{.serifu = GetSerifu(23), .mini_pos = {-204, -240}, .serifu_pos_ref = PosRef::up},
          {.serifu = GetSerifu(24)},
-         Explaining(party->highlightParamBack, {party->paramsParent},
+         Explaining(party->highlightParamBack, {party->paramsParent, party->paramCaptions},
                     {.serifu = GetSerifu(25),
                      .destroy_callback = {this, [this] {
                                             Util::OpenHelpWindow(Util::HelpType::IkuseiPartBonus,

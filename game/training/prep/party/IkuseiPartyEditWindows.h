@@ -21,7 +21,7 @@ class IkuseiPartyEditWindowOnIkuseiScreen : public IkuseiPartyEditView {
   Ref<Object> FriendPlace() const;
   Ref<Object> ItemSlots() const;
   Ref<Object> GetTrainingStartButton() const;
-  Link<Object> paramsParent{this, "paramsParent"};
+  Link<Object> paramsParent{this, "paramsParent"}, paramCaptions{this, "paramCaptions"};
   /// Lit paper to lift behind what the guide explains; switched off otherwise.
   Link<Object> highlightPartnerBack{this, "highlightPartnerBack"};
   Link<Object> highlightItemBack{this, "highlightItemBack"};

@@ -239,6 +239,32 @@ TEST_F(SampleTraining, AnEventSpotsDisasterComesOnceAndWaitsUntilItIsLetGo) {
   EXPECT_NE(Ask("game/eventHitDisaster", token).Get<int>("status"), 0);
 }
 
+TEST_F(SampleTraining, EventItemsLureMoreDisastersAndAMaskAStrongerOne) {
+  constexpr int kPlain = 109, kMask = 207, kIncense = 206, kCrystal = 205;
+  const auto meet = [&](int item, int event_item) {
+    Ask("game/trainingStop");
+    server->EditUser(uid, [](Json& user) {
+      user["params"].Set("stamina_tp", 100);
+      for (const char* id : {"109", "205", "206", "207"}) user["items"].Set(id, 1);
+    });
+    const Json pool =
+        Ask("game/trainingStart", Json::Object({{"resin_id", 31},
+                                                {"party_no", 1},
+                                                {"friend_slot_type", 0},
+                                                {"friend_slot_id", 1001},
+                                                {"items", std::vector{item}},
+                                                {"event_item_id", event_item}}))["disaster_pool"];
+    std::vector<int> parts;
+    for (const Json& hidden : pool.Items()) parts.push_back(hidden.Get<int>("part_id") / 1100);
+    const Json token = Json::Object({{"disaster_token", pool[0]["token"]}});
+    const Json met = Ask("game/eventHitDisaster", token)["disaster"];
+    EXPECT_EQ(User()["training_data"]["disaster_pool"].Size(), parts.size() - 1) << "the others stay hidden";
+    return std::pair(parts, met.Get<int>("rank"));
+  };
+  EXPECT_EQ(meet(kPlain, kIncense), std::pair(std::vector{1, 2}, 2));
+  EXPECT_EQ(meet(kMask, kCrystal), std::pair(std::vector{1, 2, 3, 4}, 3));
+}
+
 TEST_F(SampleTraining, ASpotThatARankOpensKeepsItsScores) {
   constexpr int kFromRankFive = 7;
   device = "new phone";
