@@ -101,6 +101,14 @@ TEST_F(EventRules, ARerunIsAnnouncedByTheNameOfWhatIsPlayed) {
   }
 }
 
+TEST_F(EventRules, ThatAnEventHasBegunIsNoNewsOnceItIsOver) {
+  const auto tells_of_tower = testing::HasSubstr("赤腳運動會");
+  server->SetNow({2027, 5, 1, 12});
+  EXPECT_THAT(Ask("game/home")["news"].Dump(), tells_of_tower);
+  server->SetNow({2027, 5, 2, 12});
+  EXPECT_THAT(Ask("game/home")["news"].Dump(), testing::Not(tells_of_tower));
+}
+
 TEST_F(EventRules, ARerunFavoursAndOpensWhatItsPageAndItsStoriesShow) {
   const auto favours = [](int event) {
     std::vector<std::string> bonuses;
@@ -126,7 +134,7 @@ TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
   EXPECT_EQ(StatusOf("game/eventVoteSelect", R"({"team_no": 1})"), 10051);
   Train();
   EXPECT_EQ(Held("502"), 80);
-  server->SetNow({2027, 5, 16, 20});
+  server->SetNow({2027, 5, 18, 12});
   EXPECT_EQ(Ask("game/home")["event_vote_result"].Get<int>("vote_win_team_no"), 2);
   EXPECT_FALSE(Ask("game/home").Has("event_vote_result"));
 }
