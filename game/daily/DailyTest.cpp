@@ -88,11 +88,11 @@ TEST_F(DailyTest, AChainShowsItsChildrenAndBackLeadsToTheTabFirst) {
   Enter();
   Tap("taskButton");
   Tap("tabs/tab4");
-  EXPECT_EQ(TaskRows(), 2u);
+  EXPECT_EQ(TaskRows(), 1u);
   Tap("defineButton");
   EXPECT_EQ(TaskRows(), 4u);
   Tap("backButton");
-  EXPECT_EQ(TaskRows(), 2u);
+  EXPECT_EQ(TaskRows(), 1u);
   Tap("backButton");
   EXPECT_TRUE(player::CanTouch("taskButton"));
 }

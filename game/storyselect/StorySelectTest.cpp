@@ -276,6 +276,7 @@ TEST_F(StorySelectRulesTest, WhatATapOnAnEventsStoryLeadsTo) {
   using Kind = EventGate::Kind;
   EXPECT_EQ(Gate(1, EventTab::Event, 102).kind, Kind::Story);
   EXPECT_EQ(Gate(1, EventTab::Event, 103).kind, Kind::Key);
+  std::erase(DataManager::scenario_select_info().rovora_unlocked_ids, 704);
   EXPECT_EQ(Gate(7, EventTab::Rovora, 704).kind, Kind::TowerCondition) << "its event is on";
   EXPECT_THAT(Gate(7, EventTab::Rovora, 704).text, testing::HasSubstr("1,600"));
   EXPECT_THAT(Gate(7, EventTab::MiniConverastion, 7004).text, testing::HasSubstr("Lv10")) << "not its stage";

@@ -112,13 +112,9 @@ std::optional<std::string> EventBonusPage(const std::string& path) {
     }
     std::string html = fmt::format("<h1>{}</h1>\n", event.Text("event_name"));
     const bool is_in_tower = RowOf("EventDataTable", event.Id()).Int("EventType") == 16;
-    if (!tower.empty()) {
-      html += is_in_tower
-                  ? "<h2>登塔的夥伴卡</h2><p>帶去修行，點睛的紙偶在塔裡就有加成。突破越多，加成越高。</p>"
-                  : "<h2>夥伴卡</h2><p>帶去修行，活動點數比較多。突破越多，加成越高。</p>";
-      html += tower;
-    }
-    if (is_in_tower) return html;
+    if (is_in_tower)
+      return html + "<h2>登塔的夥伴卡</h2><p>帶去修行，點睛的紙偶在塔裡就有加成。突破越多，加成越高。</p>" +
+             tower;
     if (!cards.empty())
       html += "<h2>夥伴卡</h2><p>帶去修行，活動點數比較多。每突破一次，再加一份。</p>" + cards;
     if (!minis.empty()) html += "<h2>紙偶</h2><p>活動期間點睛的，驅影時更有力。</p>" + minis;

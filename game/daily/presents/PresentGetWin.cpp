@@ -5,6 +5,7 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
+#include "engine/values/Format.h"
 #include "game/data/RewardDisplay.h"
 #include "game/ui/items/PresentItem.h"
 #include "game/ui/items/RewardLight.h"
@@ -25,7 +26,7 @@ std::string NameOfReward(const RewardInfo& reward) {
 }  // namespace
 
 std::string RewardLine(const RewardInfo& reward) {
-  return NameOfReward(reward) + " × " + std::to_string(reward.count);
+  return Format("{0} × {1:#,0}", NameOfReward(reward), reward.count);
 }
 
 void PresentGetWin::Init(const std::vector<RewardInfo>& rewards, Callback<> on_close) {

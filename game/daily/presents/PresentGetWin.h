@@ -33,7 +33,7 @@ class PresentGetWin : public QxWindow {
   Callback<> callback;
 };
 
-/// "燈幣 × 1000"
+/// "燈幣 × 1,000"
 std::string RewardLine(const RewardInfo& reward);
 
 }  // namespace velumen

@@ -76,7 +76,7 @@ const Stretch normal_walk({.name = "events", .date = EventDays::kNormal}, [](Vis
 });
 const Stretch over_walk({.name = "events-over", .date = EventDays::kNormalOver}, LookAtRewards);
 const Stretch rerun_walk({.name = "events-rerun", .date = EventDays::kRerun}, LookAtRewards);
-const Stretch tower_again_walk({.name = "events-tower-again", .date = EventDays::kTowerAgain}, LookAtRewards);
+const Stretch old_rerun_walk({.name = "events-rerun-old", .date = EventDays::kOldRerun}, LookAtRewards);
 const Stretch score_walk({.name = "events-score", .date = EventDays::kScore}, LookAtRewards);
 
 const Stretch vote_walk({.name = "events-vote", .date = EventDays::kVoteInterim}, [](Visit& visit) {

@@ -26,6 +26,12 @@ constexpr CollectionKind kCollections[] = {
     {RewardType::phonograph_voice, "voice_ids", "PhonographVoiceTable"},
 };
 
+/// What is given only once stays in the present box until it is taken.
+DateTime PresentEnd(RewardType type, DateTime now) {
+  const bool comes_once = std::ranges::count(kCollections, type, &CollectionKind::type) > 0;
+  return comes_once ? DateTime::Max() : now.AddDays(kPresentDays);
+}
+
 const CollectionKind& KindOfCollection(RewardType type) {
   const auto kind = std::ranges::find(kCollections, type, &CollectionKind::type);
   RefuseUnless(kind != std::end(kCollections));
@@ -150,7 +156,7 @@ Json Ledger::SendPresent(const Reward& reward, std::string_view title, std::stri
                                      {"title", title},
                                      {"body", body},
                                      {"received", false},
-                                     {"end_time", call.now.AddDays(kPresentDays).ToString()},
+                                     {"end_time", PresentEnd(reward.type, call.now).ToString()},
                                      {"item", reward.ToJson()}});
   // The latest is first. A full box loses its oldest, and one that waits only if all do.
   Json::ItemList& presents = box.Items();

@@ -30,7 +30,8 @@ class Ledger {
   /// How many more of that kind and id the player can hold.
   int RoomFor(const Reward& reward) const;
 
-  /// Into the present box, for 30 days. Gives the present as answers write it.
+  /// Into the present box, for 30 days; for good if it goes into a `Collection`. Gives the present as answers
+  /// write it.
   Json SendPresent(const Reward& reward, std::string_view title, std::string_view body = "");
   /// A present for each of its prizes; gives their list.
   Json SendGroup(int reward_group_id, std::string_view title, std::string_view body = "");

@@ -29,6 +29,20 @@ TEST_F(DailyRules, TheDaysTasksBeginAnewAtFourAndTheWeeksOnMonday) {
   EXPECT_EQ(progress_at({2026, 12, 28, 4}), std::pair(0, 0));
 }
 
+TEST_F(DailyRules, ATaskThatAsksForARerunRunsWithOne) {
+  const auto runs_on = [&](DateTime day) {
+    server->SetNow(day);
+    const Json tasks = Ask("game/home")["user"]["tasks"];
+    const auto task =
+        std::ranges::find(tasks.Items(), 206, [](const Json& each) { return each.Get<int>("task_id"); });
+    return task->Get<DateTime>("achieved_end_time") > day;
+  };
+  EXPECT_FALSE(runs_on({2026, 12, 26, 12}));
+  EXPECT_FALSE(runs_on({2027, 5, 17, 12}));
+  EXPECT_TRUE(runs_on({2027, 5, 24, 12}));
+  EXPECT_FALSE(runs_on({2027, 6, 7, 12}));
+}
+
 TEST_F(DailyRules, WhoHidesIsNotFoundAndWhoIsGoneIsNotFollowed) {
   EXPECT_EQ(Ask("game/userSearch", Json::Object({{"friend_id", "594186032"}}))["result"].Size(), 0u);
   EXPECT_EQ(Ask("game/userSearch", Json::Object({{"player_name", "纸船"}}))["result"].Size(), 1u);

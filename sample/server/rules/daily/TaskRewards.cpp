@@ -6,6 +6,7 @@
 #include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
 #include "sample/server/books/Tasks.h"
+#include "sample/server/rules/event/Events.h"
 
 namespace velumen::sample {
 namespace {
@@ -16,6 +17,14 @@ constexpr const char* kHistoryKey = "task_present_received_history";
 
 bool EndsBy(const Json& task, DateTime moment) {
   return task.Get("achieved_end_time", DateTime::Max()) <= moment;
+}
+
+/// One that asks for a re-run waits for the next.
+bool CanBegin(Call& call, const Json& task) {
+  const Row* row = Tasks::RowOfTask(task);
+  if (!row || IraiType{row->Int("type")} != IraiType::reprint_event_yakusai) return true;
+  const Json& event = EventOnStage(call);
+  return event.Has("replay_event_id") || KindOf(event) == EventKind::choice;
 }
 
 /// Those of a day or a week begin again. So do those of the events, which never end in the sample world.
@@ -29,7 +38,7 @@ void RenewTasks(Call& call) {
     }
   }
   for (Json& task : tasks) {
-    if (!EndsBy(task, call.now)) continue;
+    if (!EndsBy(task, call.now) || !CanBegin(call, task)) continue;
     task.Set("status", TaskStatus::Doing);
     task.Set("progress", 0);
     task.Set("achieved_end_time", GameDay(call.now).AddDays(kDaysOfAnEventTask).AddHours(4).ToString());

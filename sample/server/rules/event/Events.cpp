@@ -10,9 +10,7 @@ namespace {
 constexpr int kCardRule = 1, kMiniRule = 2;
 constexpr Status kEventHasEnded{10051};
 
-bool HasTowerRules(const Json& event) {
-  return KindOf(event) == EventKind::tower || KindOf(event) == EventKind::tower_again;
-}
+bool HasTowerRules(const Json& event) { return KindOf(event) == EventKind::tower; }
 
 /// A new player's home has the tower alone. The others come as nobody has played them.
 Json::ItemList& AllEvents(Call& call) {
@@ -20,6 +18,10 @@ Json::ItemList& AllEvents(Call& call) {
   static const Json& all = *new Json(SampleAnswer("home", SampleNow()).value()["events"]);
   for (const Json& fresh : all.Items()) {
     const auto is_same = [&](const Json& known) { return known["event_id"] == fresh["event_id"]; };
+    // The player may have it from a time when it was of another kind.
+    std::erase_if(events, [&](const Json& known) {
+      return is_same(known) && known["event_type"] != fresh["event_type"];
+    });
     if (std::ranges::any_of(events, is_same)) continue;
     Json event = fresh;
     event.Remove("completed_multiple_replay_ids");

@@ -7,7 +7,7 @@
 namespace velumen::sample {
 
 /// An event's "event_type".
-enum class EventKind { vote = 6, box = 12, choice = 14, bingo = 15, tower = 16, tower_again = 17 };
+enum class EventKind { vote = 6, box = 12, choice = 14, bingo = 15, tower = 16 };
 inline EventKind KindOf(const Json& event) { return event.Get<EventKind>("event_type"); }
 
 /// When an event runs, in the year of `now`. "EventTable" says it, to the client as well.

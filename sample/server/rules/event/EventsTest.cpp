@@ -101,13 +101,40 @@ TEST_F(EventRules, ARerunIsAnnouncedByTheNameOfWhatIsPlayed) {
   }
 }
 
+TEST_F(EventRules, ThatAnEventHasBegunIsNoNewsOnceItIsOver) {
+  const auto tells_of_tower = testing::HasSubstr("赤腳運動會");
+  server->SetNow({2027, 5, 1, 12});
+  EXPECT_THAT(Ask("game/home")["news"].Dump(), tells_of_tower);
+  server->SetNow({2027, 5, 2, 12});
+  EXPECT_THAT(Ask("game/home")["news"].Dump(), testing::Not(tells_of_tower));
+}
+
+TEST_F(EventRules, ARerunFavoursAndOpensWhatItsPageAndItsStoriesShow) {
+  const auto favours = [](int event) {
+    std::vector<std::string> bonuses;
+    for (const Row* rule : RowsOf("EventEffectiveTable").Where("event_id", event))
+      bonuses.push_back(rule->Text("key_id") + " " + rule->Text("value") + " " + rule->Text("pas_value"));
+    return bonuses;
+  };
+  for (const DateTime day : {DateTime(2027, 5, 24, 12), DateTime(2027, 6, 14, 12)}) {
+    server->SetNow(day);
+    const Json home = Ask("game/home"), event = home["events"][0];
+    const int played = event.Get<int>("replay_event_id");
+    EXPECT_EQ(favours(event.Get<int>("event_id")), favours(played)) << played;
+    std::vector<int> opened = home["user"]["scenario_status"]["event"].Get<std::vector<int>>("unlocked_ids");
+    for (const Json& rung : event["rewards"].Items()) opened.push_back(rung.Get("event_scenario_id", 0));
+    for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", played))
+      EXPECT_THAT(opened, testing::Contains(story->Id()));
+  }
+}
+
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
   server->SetNow({2027, 5, 16, 5});
   EXPECT_EQ(Ask("game/home")["events"][0].Get<int>("vote_state"), 2);
   EXPECT_EQ(StatusOf("game/eventVoteSelect", R"({"team_no": 1})"), 10051);
   Train();
   EXPECT_EQ(Held("502"), 80);
-  server->SetNow({2027, 5, 16, 20});
+  server->SetNow({2027, 5, 18, 12});
   EXPECT_EQ(Ask("game/home")["event_vote_result"].Get<int>("vote_win_team_no"), 2);
   EXPECT_FALSE(Ask("game/home").Has("event_vote_result"));
 }

@@ -57,6 +57,14 @@ void Hang(Json& home, const Poster& poster) {
   }
 }
 
+/// Once it is over, it is no news that it has begun.
+void TakeDown(Json& home, int news) {
+  for (const auto& [list, key] : {std::pair{"news", "id"}, {"news_banners", "link"}}) {
+    if (Json* entries = home.Find(list))
+      std::erase_if(entries->Items(), [&](const Json& entry) { return entry.Get(key, 0) == news; });
+  }
+}
+
 /// The campaigns run with the event, and their button bears its name.
 void NameCampaigns(Json& home, int event_id) {
   Json* campaigns = home.Find("campaign_page_titles");
@@ -72,14 +80,16 @@ void HangPosters(Call& call) {
   constexpr int kDrawLink = 1, kEventLink = 2, kDrawPage = 12, kEventPage = 14, kFirstDrawBanner = 100;
   const Json& event = EventOnStage(call);
   const int event_id = event.Get<int>("event_id");
+  const int event_news = event_id == kTowerEvent ? kTowerNews : NewsOfEvent(event_id);
   Hang(call.answer, {.sample_news = kTowerNews,
-                     .news = event_id == kTowerEvent ? kTowerNews : NewsOfEvent(event_id),
+                     .news = event_news,
                      .title = "「" + RowOf("EventTable", event_id).Text("event_name") + "」開始了",
                      .banner = event_id,
                      .link_type = kEventLink,
                      .page_type = kEventPage,
                      .begins = event.Get<DateTime>("event_prepare_end_time").AddSeconds(1),
                      .ends = event.Get<DateTime>("event_end_time")});
+  if (HasEventEnded(call)) TakeDown(call.answer, event_news);
   if (event_id != kTowerEvent) NameCampaigns(call.answer, event_id);
 
   const Row* draw = LimitedDraw(call.now);

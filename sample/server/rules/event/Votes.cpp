@@ -7,6 +7,8 @@
 namespace velumen::sample {
 namespace {
 
+constexpr int kVote = 2;  // its row of "EventTable"
+
 enum VoteState { kNothingOut, kInterimIsOut, kBeingCounted, kDecided };
 
 void JoinTeam(Call& call) {
@@ -38,8 +40,8 @@ void CastVotes(Call& call) {
 /// The standings are out from the third day; the count takes half a day.
 void CountVotes(Call& call) {
   constexpr int kDaysToInterim = 2, kHoursOfCounting = 12;
-  Json& vote = EventOnStage(call);
-  if (KindOf(vote) != EventKind::vote) return;
+  EventOnStage(call);  // writes the year's dates into it
+  Json& vote = EventOf(call, kVote);
   const DateTime interim = vote.Get<DateTime>("event_prepare_end_time").AddSeconds(1).AddDays(kDaysToInterim);
   const DateTime end = vote.Get<DateTime>("event_end_time");
   const VoteState state = call.now < interim                           ? kNothingOut
@@ -57,7 +59,7 @@ void CountVotes(Call& call) {
 }
 
 void AnnounceWinner(Call& call) {
-  const Json vote = EventOnStage(call);
+  const Json vote = EventOf(call, kVote);
   if (vote.Get("vote_win_team_no", 0) == 0 ||
       !call.Player().FirstTime("vote " + vote["event_end_time"].ToText()))
     return;

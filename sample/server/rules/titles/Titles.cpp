@@ -1,5 +1,5 @@
-// Titles for deeds. The next home answer tells of a new one, so that it never breaks into a scene, and its
-// prize goes to the present box.
+// Titles for deeds. The next home answer tells of a new one, so that it never breaks into a scene, and the
+// gift of each new title goes to the present box.
 
 #include <algorithm>
 #include <set>
@@ -140,7 +140,19 @@ int CountriesWithAnSsr(const Call& call) {
   return static_cast<int>(countries.size());
 }
 
+/// Whether the title was earned, bought or won.
+void SendGifts(Call& call) {
+  Json& with_gift = call.Player().Kept("titles")["with_gift"];
+  for (const int id : call.ledger.Collection(RewardType::title).As<std::vector<int>>()) {
+    if (AddOnce(with_gift, id))
+      call.ledger.SendGroup(RowOf("ShouguoTable", id).Int("reward_group_id"), "稱號的賀禮");
+  }
+}
+
 void AwardTitles(Call& call) {
+  Json& kept = call.Player().Kept("titles");
+  // The titles that came with the account have had theirs.
+  if (!kept.Has("with_gift")) kept.Set("with_gift", call.ledger.Collection(RewardType::title));
   const bool is_past_tutorial =
       call.body.Get("finish_forced_tutorial_flag", false) ||
       call.User().Get("force_tutorial_status", TutorialStatus::Begun) == TutorialStatus::End;
@@ -148,14 +160,14 @@ void AwardTitles(Call& call) {
   if (call.User()["sage_league_status"].Get("current_sage_class", 0) >= 10) Earn(call, Title::TenthClass);
   if (CountriesWithAnSsr(call) == 5) Earn(call, Title::FiveCountries);
 
-  const auto earned = call.Player().Kept("titles").Get("earned", std::vector<int>());
-  call.Player().Kept("titles").Remove("earned");
+  const auto earned = kept.Get("earned", std::vector<int>());
+  kept.Remove("earned");
   for (const int id : earned) {
     if (!AddOnce(call.ledger.Collection(RewardType::title), id)) continue;
-    call.ledger.SendGroup(RowOf("ShouguoTable", id).Int("reward_group_id"), "稱號的賀禮");
     Json& home = call.Player().Home();
     (home.Has("!title") ? home["!title"] : home.Set("!title", Json::Array())).Add(id);
   }
+  SendGifts(call);
 }
 
 const Rules registered{

@@ -28,6 +28,24 @@ TEST_F(SampleTitles, OneIsToldOnceWithItsPrizeWhenItsDeedsAreDone) {
   EXPECT_EQ(prizes(later), before + 2) << "a landscape and stones";
 }
 
+TEST_F(SampleTitles, OneThatIsWonBringsItsTrackWhichWaitsForGood) {
+  constexpr int kWatchman = 7;
+  server->EditUser(uid, [](Json& user) {
+    user.Set("titles", Json::Array());
+    user["present_box"][0].Set("item", Json::Object({{"type", 8}, {"id", kWatchman}, {"count", 1}}));
+  });
+  const auto tracks = [&] {
+    const Json box = Ask("game/home")["user"]["present_box"];
+    return std::ranges::count(box.Items(), Json::Parse(R"({"type": 10, "id": 11, "count": 1})"),
+                              [](const Json& present) { return present["item"]; });
+  };
+  EXPECT_EQ(tracks(), 0);
+  Ask("game/presentReceive", Json::Object({{"present_id", 5012}}));
+  EXPECT_EQ(tracks(), 1);
+  server->SetNow({2027, 12, 26, 12});
+  EXPECT_EQ(tracks(), 1);
+}
+
 TEST_F(SampleTitles, APartsTitleComesWithItsLastUnreadEpisode) {
   Ask("debug/scenarioDebug");
   Ask("game/home");
