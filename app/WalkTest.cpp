@@ -19,7 +19,6 @@ TEST(WalkTest, NothingThatFailsBehindTheTitleKeepsHimFromHome) {
   Visit visit("troubled", {});
   visit.minds_errors = false;
   sample::Server& server = visit.Server();
-  server.SendStandIns();
   const Failure troubles[] = {
       {.how = Failure::Status, .code = 90000},
       {.how = Failure::Status, .code = 12345},

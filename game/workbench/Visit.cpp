@@ -105,6 +105,12 @@ void Visit::SetUpDevice() {
   Service<ServerListEnv>().SERVER_LIST_URL = server->ServerListUrl();
   Service<ServerListEnv>().is_sample_world = true;
   sample::FillBuiltIn();
+#ifndef NDEBUG  // the slow build is spared the pictures that nobody looks at; the quick one draws them all
+  if (options.pictures.empty()) {
+    server->SendStandIns();
+    sample::LeavePicturesClear();
+  }
+#endif
 }
 
 // ---- Deeds ----

@@ -58,16 +58,6 @@ Bytes PackedSheet(std::string_view sheet, Language language, std::stop_token sto
   return Cache().Get("lzma " + digest, [&] { return PackLzma(draw()); });
 }
 
-/// A figure knows the measures of its parts, so their pictures need none.
-Bytes ClearFigure(std::string_view name, const Recipe& recipe) {
-  const Bytes speck = PackPicture({1, 1, Bytes(4, 0)});
-  const Bundle figure = Bundle::Open(CutFigure(name, recipe, Language::Traditional)).value();
-  BundleWriter clear;
-  for (const Bundle::Asset& asset : figure.Assets())
-    clear.Add(asset.name, asset.kind, asset.kind == AssetKind::Picture ? speck : asset.data);
-  return clear.Finish();
-}
-
 Bytes ClearPictures(const std::vector<std::string>& names) {
   BundleWriter clear;
   for (const std::string& name : names) {
@@ -85,9 +75,10 @@ std::optional<Bytes> PackedStandIn(std::string_view name) {
   const bool is_sheet = IsSheet(name);
   const auto recipe = is_sheet ? std::nullopt : FindRecipe(name);
   if (!is_sheet && !recipe) return std::nullopt;
-  return Cache().Get(fmt::format("clear 2 {} {}", name, SourcesOfSheets()), [&] {
+  return Cache().Get(fmt::format("clear 3 {} {}", name, SourcesOfSheets()), [&] {
     if (is_sheet) return PackLzma(ClearPictures(PicturesOfSheet(name)));
-    return PackLzma(recipe->rig.empty() ? ClearPictures({std::string(name)}) : ClearFigure(name, *recipe));
+    if (recipe->rig.empty()) return PackLzma(ClearPictures({std::string(name)}));
+    return PackLzma(CutFigure(name, *recipe, Language::Traditional, PartPictures::Clear));
   });
 }
 

@@ -57,6 +57,9 @@ Json ViewOf(const Stencil& stencil, const std::string& svg) {
   return view;
 }
 
+/// Finds a part quickly: librsvg still gives one that is smaller than such a pixel a little of it.
+constexpr int kCoarse = 8;
+
 /// A piece of the figure's plane, and how fine it is drawn.
 struct Sheet {
   int Pixels(double length) const { return static_cast<int>(std::lround(length / unit)); }
@@ -77,7 +80,7 @@ struct Sheet {
   /// Only where the part lies, which a coarse drawing tells, and band by band: for each filter in it, librsvg
   /// takes a dozen pictures as large as all that is drawn.
   Cutting Cut(const std::string& text, const std::string& part) const {
-    constexpr int kCoarse = 8, kBand = 400;
+    constexpr int kBand = 400;
     const int reach = Pixels(32);  // of the shadows
     const int tile = Pixels(280);  // of the paper's grain, which is not drawn in a smaller picture
     const Cutting found = Crop(Sheet{box, unit * kCoarse}.Draw(text, part));
@@ -104,15 +107,17 @@ struct Sheet {
 };
 
 /// A bundle with the text "figure" and the parts under their plain names: the same for all who look alike.
-Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
+Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure, PartPictures pictures) {
   const std::string text = stencil.Text();
   const auto view = figure.Set("view", ViewOf(stencil, text)).As<std::vector<double>>();
   // Parts may reach beyond the view.
   const double beyond = view.at(2) / 4;
   const std::vector<double> around{view[0] - beyond, view[1] - beyond, view[2] + 2 * beyond,
                                    view[3] + 2 * beyond};
+  const bool clear = pictures == PartPictures::Clear;
   const auto sheet_of = [&](const Json& rig) {
-    return Sheet{rig.Get("sheet", around), view[2] / recipe.width / rig.Get("fineness", 1.0)};
+    const double unit = view[2] / recipe.width / rig.Get("fineness", 1.0);
+    return Sheet{rig.Get("sheet", around), clear ? unit * kCoarse : unit};
   };
   const Sheet whole = sheet_of(figure);
   const Sheet close = figure.Has("close") ? sheet_of(figure["close"]) : whole;
@@ -122,12 +127,13 @@ Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
   const auto cut = [&](std::size_t i) {
     if (!planned[i].Get("drawn", true)) return;
     const bool is_close = planned[i].Get("close", false);
-    (is_close ? close_cuttings : cuttings)[i] =
-        (is_close ? close : whole).Cut(text, planned[i].Get<std::string>("name"));
+    const Sheet& sheet = is_close ? close : whole;
+    const auto name = planned[i].Get<std::string>("name");
+    (is_close ? close_cuttings : cuttings)[i] = clear ? Crop(sheet.Draw(text, name)) : sheet.Cut(text, name);
   };
   constexpr std::size_t kAtOnce = 4;  // each takes up to 50 MB
   SideBySide(planned.size(), cut, kAtOnce);
-  if (const int rim = figure.Get("rim", 0))
+  if (const int rim = figure.Get("rim", 0); rim && !clear)
     AddRimLight(cuttings, whole.Width(), whole.Height(), whole.Pixels(rim));
 
   const auto rounded = [](double number) { return std::round(number * 100) / 100; };
@@ -145,7 +151,7 @@ Bytes Cut(const Recipe& recipe, const Stencil& stencil, Json figure) {
     if (!drawn) continue;
     part.Set("at", Json::Array({rounded(sheet[0] + left * unit), rounded(sheet[1] + top * unit),
                                 rounded(picture.width * unit), rounded(picture.height * unit)}));
-    bundle.Add(part.Get<std::string>("name"), picture);
+    bundle.Add(part.Get<std::string>("name"), clear ? Picture{1, 1, Bytes(4, 0)} : picture);
   }
   return bundle.Add("figure", AssetKind::Figure, figure.Dump()).Finish();
 }
@@ -161,11 +167,12 @@ Json ReadRig(const std::string& path) {
   return rig;
 }
 
-Bytes CutFigure(std::string_view name, const Recipe& recipe, Language language) {
+Bytes CutFigure(std::string_view name, const Recipe& recipe, Language language, PartPictures pictures) {
   const Stencil stencil(recipe, language);
   const Json rig = ReadRig(recipe.rig);
-  const auto make = [&] { return Cut(recipe, stencil, rig); };
-  const Bundle cut = Bundle::Open(Cache().Get("figure 1 " + stencil.Key() + rig.Dump(), make)).value();
+  const auto make = [&] { return Cut(recipe, stencil, rig, pictures); };
+  const std::string kind = pictures == PartPictures::Clear ? "clear figure 1 " : "figure 1 ";
+  const Bundle cut = Bundle::Open(Cache().Get(kind + stencil.Key() + rig.Dump(), make)).value();
 
   BundleWriter named;
   named.Add(name, AssetKind::Figure, cut.Find("figure", AssetKind::Figure)->data);

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/assets/Bundle.h"
 #include "engine/film/FilmDecoder.h"
@@ -102,6 +102,24 @@ TEST(Painter, CutsAFigureIntoPartsThatLieWhereTheySay) {
   }
   EXPECT_GT(pictures, 4u);
   EXPECT_EQ(pictures, bundle->Assets().size() - 1);
+}
+
+TEST(Painter, AClearFigureHasEvenTheSmallestPartsAboutWhereTheyLie) {
+  const auto places = [](PartPictures pictures) {
+    const Recipe recipe = FindRecipe("mission_chara_14").value();
+    const auto bundle = Bundle::Open(CutFigure("mini", recipe, Language::Traditional, pictures));
+    const Json figure = Json::Parse(bundle.value().Assets().at(0).data);
+    std::map<std::string, std::vector<float>> found;
+    for (const Json& part : figure["parts"].Items())
+      found[part.Get<std::string>("name")] = part.Get("at", std::vector<float>());
+    return found;
+  };
+  constexpr float kRoughly = 22;  // two pixels of the coarse drawing; the firm mouth is 5 high
+  const auto clear = places(PartPictures::Clear);
+  for (const auto& [name, place] : places(PartPictures::Drawn)) {
+    ASSERT_TRUE(clear.contains(name)) << name;
+    EXPECT_THAT(clear.at(name), testing::Pointwise(testing::FloatNear(kRoughly), place)) << name;
+  }
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/training/workbench/PlaceTurn.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <map>
 
@@ -60,6 +61,8 @@ void WalkPlace(Visit& visit, SpecialCommandId place, const PlaceTurn::Deeds& dee
 
 const Stretch registered({.name = "places"}, [](Visit& visit) {
   const char* only = std::getenv("PLACE");
+  const auto is_it = [&](const auto& turn) { return NameOf(turn.first) == only; };
+  visit.Expect(!only || std::ranges::any_of(PlaceTurns(), is_it), "PLACE names a place");
   for (const auto& [place, deeds] : PlaceTurns()) {
     if (!only || NameOf(place) == only) WalkPlace(visit, place, deeds);
   }

@@ -2,7 +2,6 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/workbench/Stretch.h"
 #include "game/workbench/newcomer/Newcomer.h"
-#include "sample/SampleBuiltIn.h"
 #include "sample/server/Server.h"
 
 namespace velumen {
@@ -30,19 +29,9 @@ const Stretch registration({.name = "new", .start = Stretch::Start::NewDevice}, 
   visit.Expect(visit.Server().Requests("game/signup").size() == 1, "the player signed up once");
 });
 
-/// "new" comes with every picture. The slow build is spared those of the longer ways; the quick one draws
-/// them all.
-void SparePictures([[maybe_unused]] const Visit& visit) {
-#ifndef NDEBUG
-  visit.Server().SendStandIns();
-  sample::LeavePicturesClear();
-#endif
-}
-
 // The first evening comes in two walks, so that they run side by side.
 
 const Stretch evening_of_runs({.name = "new-runs", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
-  SparePictures(visit);
   Newcomer he(visit);
   he.FollowGreatGuides();
   he.SpendEveningWithRuns();
@@ -53,7 +42,6 @@ const Stretch evening_of_runs({.name = "new-runs", .start = Stretch::Start::NewD
 });
 
 const Stretch evening_at_house({.name = "new-house", .start = Stretch::Start::NewDevice}, [](Visit& visit) {
-  SparePictures(visit);
   Newcomer he(visit);
   he.FollowGreatGuides();
   he.SpendEveningAtHouse();
