@@ -86,6 +86,11 @@ void OpenStory(Call& call, const char* kind, int id) {
   if (id > 0 && AddOnce(status["unlocked_ids"], id)) AddOnce(status["unread_ids"], id);
 }
 
+void OpenStoriesOf(Call& call, const Json& reward) {
+  OpenStory(call, "event", reward.Get("event_scenario_id", 0));
+  OpenStory(call, "rovora", reward.Get("rovora_scenario_id", 0));
+}
+
 // ---- Training ----
 
 float CardBonus(Call& call, const Json& event, const Json& card, bool is_lent) {
@@ -140,20 +145,23 @@ void HearOfRun(Call& call, const Deed& deed) {
     GiveEventPoints(call, static_cast<int>(kPointsOfARun * (100 + bonus) / 100));
 }
 
-/// The first one asks for no points, so no reward opens it.
-void OpenFirstStory(Call& call) {
+/// Those of the rewards that are reached, and the first one, which asks for no points.
+void OpenReachedStories(Call& call) {
   const Json event = EventOnStage(call);
-  if (HasTowerRules(event)) return;
+  const int points = call.ledger.Held(EventPointItem(call));
+  for (const Json& rung : event["rewards"].Items())
+    if (rung.Get<int>("event_pt") <= points) OpenStoriesOf(call, rung);
   const int played = event.Get("replay_event_id", event.Get<int>("event_id"));
   for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", played)) {
-    if (story->Int("need_item_count") == 0) OpenStory(call, "event", story->Id());
+    if (story->Int("need_item_count") == 0 && !HasTowerRules(event)) OpenStory(call, "event", story->Id());
   }
-  call.answer["user"]["scenario_status"].Set("event", call.User()["scenario_status"]["event"]);
+  for (const char* kind : {"event", "rovora"})
+    call.answer["user"]["scenario_status"].Set(kind, call.User()["scenario_status"][kind]);
 }
 
 void TellEvents(Call& call) {
   call.answer.Set("events", EventsToTell(call));
-  OpenFirstStory(call);
+  OpenReachedStories(call);
 }
 
 const Rules registered{After("game/home", TellEvents), OnDeed(HearOfRun)};
@@ -232,8 +240,7 @@ EventGain GiveEventPoints(Call& call, int points) {
         !call.Player().FirstTime(ladder + " at " + std::to_string(needed)))
       continue;
     call.ledger.SendGroup(rung.Get("reward_group_id", 0), "活動點數的謝禮");
-    OpenStory(call, "event", rung.Get("event_scenario_id", 0));
-    OpenStory(call, "rovora", rung.Get("rovora_scenario_id", 0));
+    OpenStoriesOf(call, rung);
     gain.is_last_reward_just_taken = &rung == &event["rewards"].Items().back();
   }
   return gain;

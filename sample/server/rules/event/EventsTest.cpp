@@ -128,6 +128,14 @@ TEST_F(EventRules, ARerunFavoursAndOpensWhatItsPageAndItsStoriesShow) {
   }
 }
 
+TEST_F(EventRules, AStoryIsOpenOnceItsPointsAreReached) {
+  constexpr int kForManyPoints = 704;
+  server->EditUser(
+      uid, [](Json& user) { user["scenario_status"]["rovora"].Set("unlocked_ids", std::vector{701}); });
+  const Json stories = Ask("game/home")["user"]["scenario_status"]["rovora"];
+  EXPECT_THAT(stories.Get<std::vector<int>>("unlocked_ids"), testing::Contains(kForManyPoints));
+}
+
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
   server->SetNow({2027, 5, 16, 5});
   EXPECT_EQ(Ask("game/home")["events"][0].Get<int>("vote_state"), 2);
