@@ -39,7 +39,8 @@ TEST_F(DailyRules, ATaskThatAsksForARerunRunsWithOne) {
   };
   EXPECT_FALSE(runs_on({2026, 12, 26, 12}));
   EXPECT_FALSE(runs_on({2027, 5, 17, 12}));
-  EXPECT_TRUE(runs_on({2027, 5, 24, 12}));
+  EXPECT_TRUE(runs_on({2027, 5, 28, 12}));
+  EXPECT_TRUE(runs_on({2027, 5, 31, 12}));
   EXPECT_FALSE(runs_on({2027, 6, 7, 12}));
 }
 

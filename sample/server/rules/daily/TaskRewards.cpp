@@ -19,12 +19,14 @@ bool EndsBy(const Json& task, DateTime moment) {
   return task.Get("achieved_end_time", DateTime::Max()) <= moment;
 }
 
-/// One that asks for a re-run waits for the next.
-bool CanBegin(Call& call, const Json& task) {
+/// Of an event's task that begins now. One that asks for a re-run ends with it, and waits for the next.
+DateTime EndOf(Call& call, const Json& task) {
   const Row* row = Tasks::RowOfTask(task);
-  if (!row || IraiType{row->Int("type")} != IraiType::reprint_event_yakusai) return true;
+  if (!row || IraiType{row->Int("type")} != IraiType::reprint_event_yakusai)
+    return GameDay(call.now).AddDays(kDaysOfAnEventTask).AddHours(4);
   const Json& event = EventOnStage(call);
-  return event.Has("replay_event_id") || KindOf(event) == EventKind::choice;
+  const bool is_rerun = event.Has("replay_event_id") || KindOf(event) == EventKind::choice;
+  return is_rerun ? event.Get<DateTime>("event_end_time") : call.now;
 }
 
 /// Those of a day or a week begin again. So do those of the events, which never end in the sample world.
@@ -38,10 +40,11 @@ void RenewTasks(Call& call) {
     }
   }
   for (Json& task : tasks) {
-    if (!EndsBy(task, call.now) || !CanBegin(call, task)) continue;
+    const DateTime end = EndsBy(task, call.now) ? EndOf(call, task) : call.now;
+    if (end <= call.now) continue;
     task.Set("status", TaskStatus::Doing);
     task.Set("progress", 0);
-    task.Set("achieved_end_time", GameDay(call.now).AddDays(kDaysOfAnEventTask).AddHours(4).ToString());
+    task.Set("achieved_end_time", end.ToString());
   }
 }
 
