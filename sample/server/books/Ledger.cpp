@@ -26,12 +26,6 @@ constexpr CollectionKind kCollections[] = {
     {RewardType::phonograph_voice, "voice_ids", "PhonographVoiceTable"},
 };
 
-/// What is given only once stays in the present box until it is taken.
-DateTime PresentEnd(RewardType type, DateTime now) {
-  const bool comes_once = std::ranges::count(kCollections, type, &CollectionKind::type) > 0;
-  return comes_once ? DateTime::Max() : now.AddDays(kPresentDays);
-}
-
 const CollectionKind& KindOfCollection(RewardType type) {
   const auto kind = std::ranges::find(kCollections, type, &CollectionKind::type);
   RefuseUnless(kind != std::end(kCollections));
@@ -84,6 +78,8 @@ void RemoveCopy(const Account& account, const char* counter, Json& copies, int r
 }
 
 }  // namespace
+
+bool ComesOnce(RewardType type) { return std::ranges::count(kCollections, type, &CollectionKind::type) > 0; }
 
 bool AddOnce(Json& list, const Json& item) {
   if (!list.IsNull() && std::ranges::count(list.Items(), item) > 0) return false;
@@ -151,13 +147,14 @@ int Ledger::RoomFor(const Reward& reward) const {
 
 Json Ledger::SendPresent(const Reward& reward, std::string_view title, std::string_view body) {
   Json& box = call.User()["present_box"];
-  const Json present = Json::Object({{"id", NextId(call.Player(), "present", box, "id")},
-                                     {"post_time", call.now.ToString()},
-                                     {"title", title},
-                                     {"body", body},
-                                     {"received", false},
-                                     {"end_time", PresentEnd(reward.type, call.now).ToString()},
-                                     {"item", reward.ToJson()}});
+  const Json present = Json::Object(
+      {{"id", NextId(call.Player(), "present", box, "id")},
+       {"post_time", call.now.ToString()},
+       {"title", title},
+       {"body", body},
+       {"received", false},
+       {"end_time", (ComesOnce(reward.type) ? DateTime::Max() : call.now.AddDays(kPresentDays)).ToString()},
+       {"item", reward.ToJson()}});
   // The latest is first. A full box loses its oldest, and one that waits only if all do.
   Json::ItemList& presents = box.Items();
   presents.insert(presents.begin(), present);

@@ -12,6 +12,9 @@ namespace velumen::sample {
 
 struct Call;
 
+/// Of what goes into a `Ledger::Collection`. Given only once, it waits in the present box for good.
+bool ComesOnce(RewardType type);
+
 /// The one way in which a rule changes what the player has: `call.ledger`. It knows the limits, remembers
 /// what this request has changed, and writes that into the answer. What cannot be done refuses the request:
 /// an id that no table knows, a negative count, a price that the player does not have.
@@ -30,8 +33,8 @@ class Ledger {
   /// How many more of that kind and id the player can hold.
   int RoomFor(const Reward& reward) const;
 
-  /// Into the present box, for 30 days; for good if it goes into a `Collection`. Gives the present as answers
-  /// write it.
+  /// Into the present box, for 30 days or, if it `ComesOnce`, for good. Gives the present as answers write
+  /// it.
   Json SendPresent(const Reward& reward, std::string_view title, std::string_view body = "");
   /// A present for each of its prizes; gives their list.
   Json SendGroup(int reward_group_id, std::string_view title, std::string_view body = "");

@@ -42,8 +42,18 @@ void ReceivePresents(Call& call) {
   call.answer.Set("unopened_presents", unopened);
 }
 
+/// The box may hold some from a time when they still ran out.
+void KeepWhatComesOnce(Json& box) {
+  for (Json& present : box.Items()) {
+    const Json* item = present.Find("item");
+    if (item && !present.Get<bool>("received") && ComesOnce(Reward::FromJson(*item).type))
+      present.Set("end_time", DateTime::Max().ToString());
+  }
+}
+
 void ClearOutPresents(Call& call) {
   Json& user = call.User();
+  KeepWhatComesOnce(user["present_box"]);
   bool has_lost_one = user.Get("present_expire_flag", false);
   std::erase_if(user["present_box"].Items(), [&](const Json& present) {
     has_lost_one |= HasRunOut(present, call.now) && !present.Get<bool>("received");

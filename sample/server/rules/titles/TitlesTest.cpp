@@ -42,6 +42,9 @@ TEST_F(SampleTitles, OneThatIsWonBringsItsTrackWhichWaitsForGood) {
   EXPECT_EQ(tracks(), 0);
   Ask("game/presentReceive", Json::Object({{"present_id", 5012}}));
   EXPECT_EQ(tracks(), 1);
+  server->EditUser(uid, [](Json& user) {  // as from a time when it still ran out
+    for (Json& present : user["present_box"].Items()) present.Set("end_time", "2027-01-25 12:00:00");
+  });
   server->SetNow({2027, 12, 26, 12});
   EXPECT_EQ(tracks(), 1);
 }
