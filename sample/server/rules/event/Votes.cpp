@@ -40,7 +40,7 @@ void CastVotes(Call& call) {
 /// The standings are out from the third day; the count takes half a day.
 void CountVotes(Call& call) {
   constexpr int kDaysToInterim = 2, kHoursOfCounting = 12;
-  EventOnStage(call);  // writes the year's dates into it
+  EventOnStage(call);  // dates the vote while it runs, so that nobody hears the end of one that he never saw
   Json& vote = EventOf(call, kVote);
   const DateTime interim = vote.Get<DateTime>("event_prepare_end_time").AddSeconds(1).AddDays(kDaysToInterim);
   const DateTime end = vote.Get<DateTime>("event_end_time");
