@@ -145,6 +145,19 @@ void HearOfRun(Call& call, const Deed& deed) {
     GiveEventPoints(call, static_cast<int>(kPointsOfARun * (100 + bonus) / 100));
 }
 
+/// 貓掌櫃代班 was a tower's event before. Who has opened a story of it keeps it.
+void MoveStories(Call& call) {
+  constexpr int kFirst = 1001, kLast = 1004;
+  Json& status = call.User()["scenario_status"];
+  for (const char* list : {"unlocked_ids", "unread_ids"}) {
+    std::erase_if(status["rovora"][list].Items(), [&](const Json& id) {
+      const bool moves = kFirst <= id.As<int>() && id.As<int>() <= kLast;
+      if (moves) AddOnce(status["event"][list], id);
+      return moves;
+    });
+  }
+}
+
 /// Those of the rewards that are reached, and the first one, which asks for no points.
 void OpenReachedStories(Call& call) {
   const Json event = EventOnStage(call);
@@ -161,6 +174,7 @@ void OpenReachedStories(Call& call) {
 
 void TellEvents(Call& call) {
   call.answer.Set("events", EventsToTell(call));
+  MoveStories(call);
   OpenReachedStories(call);
 }
 

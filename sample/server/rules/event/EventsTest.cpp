@@ -128,12 +128,16 @@ TEST_F(EventRules, ARerunFavoursAndOpensWhatItsPageAndItsStoriesShow) {
   }
 }
 
-TEST_F(EventRules, AStoryIsOpenOnceItsPointsAreReached) {
-  constexpr int kForManyPoints = 704;
-  server->EditUser(
-      uid, [](Json& user) { user["scenario_status"]["rovora"].Set("unlocked_ids", std::vector{701}); });
-  const Json stories = Ask("game/home")["user"]["scenario_status"]["rovora"];
-  EXPECT_THAT(stories.Get<std::vector<int>>("unlocked_ids"), testing::Contains(kForManyPoints));
+TEST_F(EventRules, AStoryIsOpenOnceItsPointsAreReachedAndStaysSoWhereverItIsListed) {
+  constexpr int kForManyPoints = 704, kFromATower = 1003;
+  server->EditUser(uid, [](Json& user) {
+    user["scenario_status"]["rovora"].Set("unlocked_ids", std::vector{701, kFromATower});
+  });
+  const Json stories = Ask("game/home")["user"]["scenario_status"];
+  const auto open = [&](const char* kind) { return stories[kind].Get<std::vector<int>>("unlocked_ids"); };
+  EXPECT_THAT(open("rovora"), testing::AllOf(testing::Contains(kForManyPoints),
+                                             testing::Not(testing::Contains(kFromATower))));
+  EXPECT_THAT(open("event"), testing::Contains(kFromATower));
 }
 
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {

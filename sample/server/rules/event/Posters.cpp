@@ -63,6 +63,7 @@ void TakeDown(Json& home, int news) {
     if (Json* entries = home.Find(list))
       std::erase_if(entries->Items(), [&](const Json& entry) { return entry.Get(key, 0) == news; });
   }
+  home.Remove("home_news_images");
 }
 
 /// The campaigns run with the event, and their button bears its name.

@@ -151,7 +151,7 @@ void SendGifts(Call& call) {
 
 void AwardTitles(Call& call) {
   Json& kept = call.Player().Kept("titles");
-  // The titles that came with the account have had theirs.
+  // Those that an account has from before this was kept count as thanked for.
   if (!kept.Has("with_gift")) kept.Set("with_gift", call.ledger.Collection(RewardType::title));
   const bool is_past_tutorial =
       call.body.Get("finish_forced_tutorial_flag", false) ||
