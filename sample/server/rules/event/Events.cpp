@@ -11,6 +11,10 @@ constexpr int kCardRule = 1, kMiniRule = 2;
 constexpr Status kEventHasEnded{10051};
 
 bool HasTowerRules(const Json& event) { return KindOf(event) == EventKind::tower; }
+/// The player has not said yet which old play he wants.
+bool WaitsForChoice(const Json& event) {
+  return KindOf(event) == EventKind::choice && event.Get("multiple_replay_id", 0) == 0;
+}
 
 /// A new player's home has the tower alone. The others come as nobody has played them.
 Json::ItemList& AllEvents(Call& call) {
@@ -145,17 +149,13 @@ void HearOfRun(Call& call, const Deed& deed) {
     GiveEventPoints(call, static_cast<int>(kPointsOfARun * (100 + bonus) / 100));
 }
 
-/// 貓掌櫃代班 was a tower's event before. Who has opened a story of it keeps it.
-void MoveStories(Call& call) {
-  constexpr int kFirst = 1001, kLast = 1004;
-  Json& status = call.User()["scenario_status"];
-  for (const char* list : {"unlocked_ids", "unread_ids"}) {
-    std::erase_if(status["rovora"][list].Items(), [&](const Json& id) {
-      const bool moves = kFirst <= id.As<int>() && id.As<int>() <= kLast;
-      if (moves) AddOnce(status["event"][list], id);
-      return moves;
-    });
-  }
+/// 貓掌櫃代班 was a tower's event before, with other stories. Who had opened one gets today's two.
+void ExchangeStories(Call& call) {
+  const auto is_old = [](const Json& id) { return id.As<int>() >= 1001 && id.As<int>() <= 1004; };
+  Json& tower = call.User()["scenario_status"]["rovora"];
+  std::erase_if(tower["unread_ids"].Items(), is_old);
+  if (std::erase_if(tower["unlocked_ids"].Items(), is_old) == 0) return;
+  for (const int today : {1001, 1002}) OpenStory(call, "event", today);
 }
 
 /// Those of the rewards that are reached, and the first one, which asks for no points.
@@ -163,7 +163,7 @@ void OpenReachedStories(Call& call) {
   const Json event = EventOnStage(call);
   const int points = call.ledger.Held(EventPointItem(call));
   for (const Json& rung : event["rewards"].Items())
-    if (rung.Get<int>("event_pt") <= points) OpenStoriesOf(call, rung);
+    if (rung.Get<int>("event_pt") <= points && !WaitsForChoice(event)) OpenStoriesOf(call, rung);
   const int played = event.Get("replay_event_id", event.Get<int>("event_id"));
   for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", played)) {
     if (story->Int("need_item_count") == 0 && !HasTowerRules(event)) OpenStory(call, "event", story->Id());
@@ -174,7 +174,7 @@ void OpenReachedStories(Call& call) {
 
 void TellEvents(Call& call) {
   call.answer.Set("events", EventsToTell(call));
-  MoveStories(call);
+  ExchangeStories(call);
   OpenReachedStories(call);
 }
 
@@ -239,7 +239,7 @@ int EventPointItem(Call& call) {
 EventGain GiveEventPoints(Call& call, int points) {
   if (points <= 0 || HasEventEnded(call)) return {};
   const Json event = EventOnStage(call);
-  if (KindOf(event) == EventKind::choice && event.Get("multiple_replay_id", 0) == 0) return {};
+  if (WaitsForChoice(event)) return {};
 
   const int item = EventPointItem(call), before = call.ledger.Held(item);
   call.ledger.GiveItem(item, points);

@@ -128,16 +128,19 @@ TEST_F(EventRules, ARerunFavoursAndOpensWhatItsPageAndItsStoriesShow) {
   }
 }
 
-TEST_F(EventRules, AStoryIsOpenOnceItsPointsAreReachedAndStaysSoWhereverItIsListed) {
-  constexpr int kForManyPoints = 704, kFromATower = 1003;
+TEST_F(EventRules, AStoryIsOpenOnceItsPointsAreReached) {
+  constexpr int kForManyPoints = 704, kOfOldTower = 1003, kForOldTowers = 1002, kOfNoChosenPlay = 502;
   server->EditUser(uid, [](Json& user) {
-    user["scenario_status"]["rovora"].Set("unlocked_ids", std::vector{701, kFromATower});
+    user["scenario_status"]["rovora"].Set("unlocked_ids", std::vector{701, kOfOldTower});
   });
-  const Json stories = Ask("game/home")["user"]["scenario_status"];
-  const auto open = [&](const char* kind) { return stories[kind].Get<std::vector<int>>("unlocked_ids"); };
+  const auto open = [&](const char* kind) {
+    return Ask("game/home")["user"]["scenario_status"][kind].Get<std::vector<int>>("unlocked_ids");
+  };
   EXPECT_THAT(open("rovora"), testing::AllOf(testing::Contains(kForManyPoints),
-                                             testing::Not(testing::Contains(kFromATower))));
-  EXPECT_THAT(open("event"), testing::Contains(kFromATower));
+                                             testing::Not(testing::Contains(kOfOldTower))));
+  EXPECT_THAT(open("event"), testing::Contains(kForOldTowers));
+  server->SetNow({2027, 5, 31, 12});
+  EXPECT_THAT(open("event"), testing::Not(testing::Contains(kOfNoChosenPlay)));
 }
 
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
