@@ -60,6 +60,12 @@ std::string StonesIn(const ManaShopTable::Info& product, const char* whole_key, 
                    product.free != 0 ? Localized(free_key, Util::Get3DigitSring(product.free)) : "");
 }
 
+std::string StonesInPack(const ManaShopTable::Info& pack) {
+  return pack.num == 0 ? ""
+                       : StonesIn(pack, "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_PRICE",
+                                  "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_CURRENCY_TEXT");
+}
+
 void OpenOmakeWindow(const std::string& pass_name) {
   const std::vector<RewardInfo> presents =
       std::exchange(DataManager::passPresentsInfo(), {}).pass_presents_info;
@@ -154,21 +160,14 @@ void RankPackConfirmationWindow::Init(int id) {
   const ManaShopPackInfo::Info offer = DataManager::mana_shop_pack_info().GetSingleInfo(id);
   const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
   sale_end = offer.end_time;
-  Confirm(product,
-          StonesIn(product, "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_PRICE",
-                   "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_CURRENCY_TEXT"),
-          DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId,
+  Confirm(product, StonesInPack(product), DataManager::mana_shop_pack_table().GetSingleInfo(id).RewardGroupId,
           SaleWindow{offer.start_time, offer.end_time});
 }
 
 void RankPackConfirmationWindow::InitSpecial(int id) {
   const ManaShopTable::Info product = DataManager::mana_shop_table().GetSingleInfo(id);
   sale_end = product.end_date;
-  Confirm(product,
-          product.num != 0 ? StonesIn(product, "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_PRICE",
-                                      "HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_CURRENCY_TEXT")
-                           : "",
-          product.bonus_reward_group_id,
+  Confirm(product, StonesInPack(product), product.bonus_reward_group_id,
           product.has_limit_date() ? std::optional(SaleWindowOf(product)) : std::nullopt);
 }
 

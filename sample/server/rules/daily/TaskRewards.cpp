@@ -25,8 +25,7 @@ DateTime EndOf(Call& call, const Json& task) {
   if (!row || IraiType{row->Int("type")} != IraiType::reprint_event_yakusai)
     return GameDay(call.now).AddDays(kDaysOfAnEventTask).AddHours(4);
   const Json& event = EventOnStage(call);
-  const bool is_rerun = event.Has("replay_event_id") || KindOf(event) == EventKind::choice;
-  return is_rerun ? event.Get<DateTime>("event_end_time") : call.now;
+  return IsRerun(event) ? event.Get<DateTime>("event_end_time") : call.now;
 }
 
 /// Those of a day or a week begin again. So do those of the events, which never end in the sample world.

@@ -7,8 +7,11 @@
 namespace velumen::sample {
 
 /// An event's "event_type".
-enum class EventKind { vote = 6, box = 12, choice = 14, bingo = 15, tower = 16 };
+enum class EventKind { vote = 6, box = 12, rerun = 13, choice = 14, bingo = 15, tower = 16 };
 inline EventKind KindOf(const Json& event) { return event.Get<EventKind>("event_type"); }
+inline bool IsRerun(const Json& event) {
+  return KindOf(event) == EventKind::rerun || KindOf(event) == EventKind::choice;
+}
 
 /// When an event runs, in the year of `now`. "EventTable" says it, to the client as well.
 struct EventPeriod {

@@ -57,7 +57,7 @@ void PayForFall(Call& call, const Json& disaster, const Fight& fight) {
   AddLeaguePoints(call, 40 * rank, true);
   call.ledger.Count({IraiType::yakusai});
 
-  constexpr int kEarnedByDisasters = 3, kReplay = 13, kChosenReplay = 14;
+  constexpr int kEarnedByDisasters = 3;
   const Json event = EventOnStage(call);
   const int points =
       event.Get("content_id", 0) == kEarnedByDisasters ? 200 * rank + 10 * disaster.Get<int>("lv") : 0;
@@ -67,8 +67,7 @@ void PayForFall(Call& call, const Json& disaster, const Fight& fight) {
   call.answer.Set("get_event_pt", gain.points);
   call.answer.Set("special_bonus_event_pt", std::max(0, gain.points - points));
   call.answer.Set("is_last_reward_just_taken", gain.is_last_reward_just_taken);
-  if (const int kind = event.Get<int>("event_type"); kind == kReplay || kind == kChosenReplay)
-    call.ledger.Count({IraiType::reprint_event_yakusai});
+  if (IsRerun(event)) call.ledger.Count({IraiType::reprint_event_yakusai});
 }
 
 void Visit(Call& call) {
