@@ -35,11 +35,11 @@ Ref<MiniCharaView> FilmMinis(Object& stage, const SharedTexture& texture) {
   return minis;
 }
 
-void ShowPartResult(Object& stage, std::vector<MedalId> medals, ParamValue params = kShownParams) {
+void ShowPartResult(Object& stage, std::vector<MedalId> medals) {
   const auto view = Instantiate<PartResultView>(&stage);
   view->Initialize("伊絲汀", {});
   for (int id = 1; id <= 7; ++id) view->AddCharacteristic(CharacteristicId{id});
-  view->Show({params,
+  view->Show({kShownParams,
               3975,
               640,
               true,
@@ -82,8 +82,6 @@ Ref<ScenarioResultView> ShowFinalResult(Object& stage) {
 }
 
 const Showing part_result("PartResultView", [](Object& stage) { ShowPartResult(stage, {}); });
-const Showing first_run("PartResultOfAFirstRun",
-                        [](Object& stage) { ShowPartResult(stage, {}, {105, 80, 62, 52, 61}); });
 const Showing medals("PartResultMedals",
                      [](Object& stage) { ShowPartResult(stage, {MedalId{1}, MedalId{2}, MedalId{3}}); });
 

@@ -6,7 +6,6 @@
 #include "engine/objects/Object.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
-#include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/results/diagrams/ParamPartResultEffect.h"
@@ -24,31 +23,17 @@ constexpr Vec2 kAxisEnds[] = {
     {0, 190}, {180.7f, 58.7f}, {111.7f, -153.7f}, {-111.7f, -153.7f}, {-180.7f, 58.7f}};
 constexpr float kGrowTime = 1;
 
-int Cap() { return std::max(1, IkuseiUtil::MaxParamValue()); }
-
-/// How far out on its axis. A value of 0 still stands a little way out, so that the polygon is never a mere
-/// point.
-float WayOut(int value) {
+/// A value of 0 still stands a little way out, so that the polygon is never a mere point.
+Vec2 RimPoint(std::size_t axis, const ParamValue& param) {
   constexpr float kLeast = 0.05f;
-  return kLeast + (1 - kLeast) * static_cast<float>(std::clamp(value, 0, Cap())) / Cap();
+  const int cap = std::max(1, IkuseiUtil::MaxParamValue());
+  const float share = static_cast<float>(std::clamp(param.GetVal(DiagramOrder[axis]), 0, cap)) / cap;
+  return kAxisEnds[axis] * (kLeast + (1 - kLeast) * share);
 }
 
-/// What the edge of the web stands for: the next rank's border, as a beginner's values would be a mere dot in
-/// a web that holds all.
-int EdgeFor(const ParamValue& param) {
-  int highest = 0;
-  for (ParamType type : DiagramOrder) highest = std::max(highest, param.GetVal(type));
-  const int border = IkuseiUtil::GetNextRankBorder(IkuseiUtil::GetParamRank(highest));
-  return border > highest ? std::min(border, Cap()) : Cap();
-}
-
-Vec2 RimPoint(std::size_t axis, const ParamValue& param, int edge) {
-  return kAxisEnds[axis] * (WayOut(param.GetVal(DiagramOrder[axis])) / WayOut(edge));
-}
-
-std::vector<Vec2> FanOf(const ParamValue& param, int edge) {
+std::vector<Vec2> FanOf(const ParamValue& param) {
   std::vector<Vec2> points{{}};
-  for (std::size_t axis = DiagramOrder.size(); axis-- > 0;) points.push_back(RimPoint(axis, param, edge));
+  for (std::size_t axis = DiagramOrder.size(); axis-- > 0;) points.push_back(RimPoint(axis, param));
   points.push_back(Vec2(points[1]));
   return points;
 }
@@ -57,10 +42,8 @@ std::vector<Vec2> FanOf(const ParamValue& param, int edge) {
 
 void ParamDiagram::Show(const ParamValue& param) {
   growing.Kill();
-  const int edge = EdgeFor(param);
-  scale->SetText(Localized("TRAINING_RESULTS_SCALE", edge));
-  const auto draw = [this, param, edge](float way) {
-    polygon->SetVertices(FanOf(param * way, edge));
+  const auto draw = [this, param](float way) {
+    polygon->SetVertices(FanOf(param * way));
     maskPolygon->SetVertices(polygon->Vertices());
   };
   draw(0);
@@ -111,26 +94,20 @@ void ParamDiagram::OnClickParamFadeButton() { Alternate(num[0]->Alpha() < 0.99f)
 
 void ParamBonusDiagram::Show(const ParamValue& current) {
   growing.Kill();
-  currentParam = drawn = current;
-  edge = EdgeFor(current);
+  currentParam = current;
   SetText(current);
-  Draw();
+  baseParamPolygon->SetVertices(FanOf(current));
+  DrawBonus(current);
 }
 
 void ParamBonusDiagram::SetResultParam(const ParamValue& result) {
   growing.Complete();
   SetText(result);
-  const auto draw = [this, from = drawn, gain = result - drawn, was = edge,
-                     wider = EdgeFor(result) - edge](float way) {
-    drawn = from + gain * way;
-    edge = was + static_cast<int>(wider * way);
-    Draw();
-  };
+  const auto draw = [this, from = drawn, gain = result - drawn](float way) { DrawBonus(from + gain * way); };
   growing = Count(0, 1, kGrowTime, {this, draw}).With(Ease::OutExpo);
 }
 
 void ParamBonusDiagram::SetText(const ParamValue& param) {
-  scale->SetText(Localized("TRAINING_RESULTS_SCALE", EdgeFor(param)));
   for (std::size_t axis = 0; axis < DiagramOrder.size(); ++axis) {
     const int value = param.GetVal(DiagramOrder[axis]);
     maxImage[axis]->SetActive(value == IkuseiUtil::MaxParamValue());
@@ -140,11 +117,11 @@ void ParamBonusDiagram::SetText(const ParamValue& param) {
   }
 }
 
-void ParamBonusDiagram::Draw() {
-  baseParamPolygon->SetVertices(FanOf(currentParam, edge));
-  bonusParamPolygon->SetVertices(FanOf(drawn, edge));
+void ParamBonusDiagram::DrawBonus(const ParamValue& param) {
+  drawn = param;
+  bonusParamPolygon->SetVertices(FanOf(param));
   for (std::size_t axis = 0; axis < DiagramOrder.size(); ++axis)
-    paramTipImage[axis]->Node().place.SetLocal(RimPoint(axis, drawn, edge));
+    paramTipImage[axis]->Node().place.SetLocal(RimPoint(axis, param));
 }
 
 }  // namespace velumen::Ikusei

@@ -38,7 +38,6 @@ class ParamDiagram : public Component {
   Links<Label> num{this, "num"};
   Links<Image> rankImage{this, "rankImage"};
   PictureList rankSprite{this, "rankSprite"};
-  Link<Label> scale{this, "scale"};
   Link<PolygonRenderer> polygon{this, "polygon"};
   Link<PolygonRenderer> maskPolygon{this, "maskPolygon"};
   Link<ParamPartResultEffect> paramPartResultEffect{this, "paramPartResultEffect"};
@@ -54,7 +53,7 @@ class ParamBonusDiagram : public Component {
 
  private:
   void SetText(const ParamValue& param);
-  void Draw();
+  void DrawBonus(const ParamValue& param);
 
   // By `DiagramOrder`.
   Links<Label> paramAmountPointText{this, "num"};
@@ -62,11 +61,9 @@ class ParamBonusDiagram : public Component {
   Links<Object> maxImage{this, "maxImage"};
   Links<Image> paramTipImage{this, "tip"};
   PictureList paramTipSprite{this, "tipSprite"};  // unchanged, changed
-  Link<Label> scale{this, "scale"};
   Link<PolygonRenderer> baseParamPolygon{this, "baseParamPolygon"};
   Link<PolygonRenderer> bonusParamPolygon{this, "bonusParamPolygon"};
   ParamValue currentParam, drawn;
-  int edge = 0;  ///< what the web's edge stands for
   Tween growing;
 };
 
