@@ -81,7 +81,7 @@ TEST_F(TrainingWindows, AnItemIsUsedAfterAQuestionAndOnlyWhenItMayBe) {
   EXPECT_EQ(heard, std::vector<std::string>{"use 2"});
 }
 
-TEST_F(TrainingWindows, TheSwitchesOfAutoPlayHangTogetherAndWhoeverLeavesPutsTheVolumeBack) {
+TEST_F(TrainingWindows, TheSwitchesOfAutoPlayHangTogetherAndCancellingPutsTheVolumeBack) {
   menu->OpenSettingWindow({.bgmValue = 40, .textSpeedValue = -1},
                           {.restPercentIdx = 9, .isSkipCardScenario = true}, SettingWindow::TabType::Auto,
                           true);
@@ -97,7 +97,7 @@ TEST_F(TrainingWindows, TheSwitchesOfAutoPlayHangTogetherAndWhoeverLeavesPutsThe
     player::Drag("soundSettingSlider0", {-300, 0});
     EXPECT_EQ(AudioManager::Instance()->GetVolume_BGM(VolumeType::General), 0);
     cancels ? TapAndRest("cancelButton") : TapBeside();
-    EXPECT_FLOAT_EQ(AudioManager::Instance()->GetVolume_BGM(VolumeType::General), 0.4f);
+    EXPECT_FLOAT_EQ(AudioManager::Instance()->GetVolume_BGM(VolumeType::General), cancels ? 0.4f : 0);
   }
 }
 

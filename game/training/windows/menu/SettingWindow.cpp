@@ -137,12 +137,8 @@ void SettingWindow::ShowSwitches() {
   partResultAutoButton->Show(ikuseiInfo.isSettingPartResultAuto);
   selectionStopButton->Show(ikuseiInfo.isStopSelection);
   selectionNonStopButton->Show(!ikuseiInfo.isStopSelection);
-  const auto is_important = [this](Flag flag) { return ikuseiInfo.*flag; };
   for (std::size_t i = 0; i < std::size(kImportances); ++i)
-    importanceButtons[i]->Show(is_important(kImportances[i]));
-  // Without a choice, auto play raises what is lowest.
-  if (ikuseiInfo.isSettingIkuseiAuto && std::ranges::none_of(kImportances, is_important))
-    importanceButtons[0]->Show(true);
+    importanceButtons[i]->Show(ikuseiInfo.*kImportances[i]);
   for (std::size_t i = 0; i < std::size(kSkips); ++i) skipButtons[i]->Show(ikuseiInfo.*kSkips[i]);
   restSlider->SetValue(ikuseiInfo.restPercentIdx);
   restDescText->SetText(Localized("SETTING_WINDOW_AUTO_RECOVER_STA_DESC",
@@ -170,19 +166,10 @@ void SettingWindow::ResetAuto() {
 
 void SettingWindow::ShowSkipHelp() { Util::OpenHelpWindow(Util::HelpType::IkuseiSetting); }
 
-void SettingWindow::PutBack() {
+void SettingWindow::Cancel() {
   changedInfo = originalInfo;
   ShowSystem();
-}
-
-void SettingWindow::Cancel() {
-  PutBack();
   handlers.onCancel();
-}
-
-void SettingWindow::OnClickCurtain() {
-  PutBack();
-  onCurtain();
 }
 
 }  // namespace velumen::Ikusei

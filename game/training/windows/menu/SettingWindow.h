@@ -29,7 +29,7 @@ class SettingWindow : public QxWindow {
     Callback<float> onChangeTransparency;
   };
 
-  /// `onCurtain`: for a tap beside the window.
+  /// `onCurtain`: for a tap beside the window, which puts nothing back.
   void Initialize(Handlers handlers, Callback<> onCurtain);
   void Show(const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo, TabType tab);
 
@@ -46,9 +46,8 @@ class SettingWindow : public QxWindow {
   void ShowSkipHelp();
   void Fix() { handlers.onFixed(changedInfo, ikuseiInfo); }
   /// What could be tried at once is as it was when the window opened.
-  void PutBack();
   void Cancel();
-  void OnClickCurtain();
+  void OnClickCurtain() { onCurtain(); }
 
   Links<QxTabButton> tabs{this, "tab"};
   Links<Object> panels{this, "panel"};
