@@ -71,7 +71,7 @@ class FirstRunRules : public Place {
     Offers offers = this->gifts;
     if (TurnNo() != Script::kGiftTurn) return offers;
     for (const PartnerType partner : this->GetPartnerTypeList()) {
-      for (auto& gift : offers[partner]) gift.probability = 100;
+      for (auto& gift : offers[partner]) gift.probability = 200;  // certain, however little he loves them yet
     }
     return offers;
   }

@@ -137,7 +137,7 @@ int FishingDataManager::GetFishingSuccessProb() const {
 }
 
 void FishingDataManager::UseFeed() {
-  if (feedNum < 1) return;
+  if (!CanUseFeed()) return;
   --feedNum;
   isUsedFeed = true;
   TurnFlow(*this).Save();

@@ -35,8 +35,9 @@ class FishingDataManager : public IkuseiDataManager {
 
   CommandCost CastCost() const { return {1, costStamina}; }
   bool CanFishing() const { return CanPay(CastCost()); }
-  /// Makes a catch in this turn certain.
+  /// Makes a catch in this turn certain, so a second would be lost.
   void UseFeed();
+  bool CanUseFeed() const { return CanFishing() && feedNum > 0 && !isUsedFeed; }
   Display ExecFishing();
 
   Notices ExecCommu(ParamType type) override;

@@ -92,7 +92,7 @@ class FishingPresenter : public PlacePresenter<FishingDataManager> {
     terminal->Show(run);
     panel->SetGauge(run.TurnNum(), FishingDataManager::kMostTurns);
     panel->secondButton->Node().FindBelow<Label>()->SetText(Localized("PLACE_FISHING_FEED", run.FeedNum()));
-    SetAvailable(*panel->secondButton, run.CanFishing() && run.FeedNum() > 0);
+    SetAvailable(*panel->secondButton, run.CanUseFeed());
     SetAvailable(*panel->mainButton, run.CanFishing());
     ShowCost(*panel->mainButton, run.CastCost());
   }

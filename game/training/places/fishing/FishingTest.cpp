@@ -78,7 +78,7 @@ TEST_F(FishingRules, EarlyCatchesEarnFeedAndTheFifthFishIsGold) {
     With({0}, [&] { return NewChoice(); });
   }
   EXPECT_EQ(place->FishType(), FishingFishType::Gold);
-  place->UseFeed();
+  for (int tries = 0; tries < 2; ++tries) place->UseFeed();
   EXPECT_EQ(Cast(kLose), 3 * share);
   EXPECT_EQ(place->FeedNum(), 3);
   EXPECT_EQ(place->Stamina(), 50);
