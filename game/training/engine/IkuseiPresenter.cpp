@@ -62,8 +62,12 @@ Dice& RunDice() {
 
 void IkuseiPresenter::Initialize(const Ref<IkuseiViewManager>& views) {
   view = views;
+  // It was said of this run alone.
+  const bool has_closed =
+      std::exchange(DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished, false);
   data = TakeUpRun(RunDice(), [this] { return MakeRun(); });
   if (!data) return;
+  IsShowEndReleaseWindow = has_closed && data->IsComeback();
   IkuseiUtil::SetAddLog(
       {this, [this](const std::string& text) { data->Log().AddLogSystemMessageOneBox(text); }});
   HomeScreenDisplayInfo::SetPlayedLastResin(data->GetResinId());
@@ -126,13 +130,11 @@ Task IkuseiPresenter::OnComeback() {
   using enum ComebackTimingType;
   TurnFlow flow = Flow();
   flow.Resume();
-  if (DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished) {
-    IsShowEndReleaseWindow = true;
-    flow.BreakOffPart();
-  }
+  if (IsShowEndReleaseWindow) flow.BreakOffPart();
   // The run was closed after the server had taken the end of this part.
   if (std::ranges::count(DataManager::user_training_data().part_id, data->CurrentPartID()) == 0)
     flow.NotePartEndTaken();
+  if (flow.Next() == ShowPartSelect) IkuseiSoundManager::PlayScenarioBGM(CommonBGM::result);
   if (flow.Next() == OnStartScenario || flow.Next() == ShowPartSelect) co_return;
   postsAtOnce = flow.Next() == CallPartResultAPIAndEndFinish;
 

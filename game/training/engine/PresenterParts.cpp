@@ -148,7 +148,6 @@ Task IkuseiPresenter::PostPartResultAPIAndFinish() {
   // Whoever leaves before her words has trained all the same: what waits for this run is open now.
   owesClosingWords = TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei);
   if (owesClosingWords) TutorialUtil::EndKobetsuTutorial(KobetsuType::Ikusei);
-  DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = false;
 
   co_await Called([this](Callback<> hidden) { view->partResult->Hide(hidden); });
   if (const MedalId medal = DataManager::my_mini().GetCardInfo(info->mini_chara_row_id)->set_medal_id;

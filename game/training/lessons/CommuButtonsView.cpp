@@ -49,13 +49,13 @@ void CommuButtonsView::Build() {
   for (const ParamType type : IkuseiUtil::ParamTypeList) {
     ButtonOf(type)->OnEnter.Add(this, [this, type] { OnPointerEnterCommuButton(type); });
     ButtonOf(type)->OnClick.Add(this, [this, type] {
-      if (type == touched && !has_chosen) Execute();
+      if (type == candidate) Execute();
     });
   }
 }
 
 void CommuButtonsView::Show(const OrderedMap<ParamType, int>& levelDic) {
-  touched = ParamType::None;
+  candidate = ParamType::None;
   for (const auto& [type, level] : levelDic) ButtonOf(type)->Show(type, level);
   TurnPanel::Show();
 }
@@ -67,9 +67,12 @@ void CommuButtonsView::SetPressedButton(ParamType param) {
 
 void CommuButtonsView::OnPointerEnterCommuButton(ParamType type) {
   if (!CanvasGroup::AllowsInteraction(ButtonOf(type)->Node())) return;
-  if (Service<Input>().WentDown()) has_chosen = false;
-  has_chosen |= std::exchange(touched, type) != type || type != pressedButtonType;
-  if (type != pressedButtonType) OnDetail.Fire(type);
+  if (type != pressedButtonType) {
+    candidate = ParamType::None;
+    OnDetail.Fire(type);
+  } else if (Service<Input>().WentDown()) {
+    candidate = type;
+  }
 }
 
 void CommuButtonsView::Execute() {

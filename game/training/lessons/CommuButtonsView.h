@@ -36,7 +36,8 @@ class CommuSelectButton : public Component, public PressHandler {
   Tween bobbing;
 };
 
-/// The five lessons (commu). A first tap chooses one; a second, or the button below, takes it.
+/// The five lessons (commu). A tap on another chooses it; one on the chosen lesson, or on the button below,
+/// takes it.
 class CommuButtonsView : public TurnPanel {
  public:
   Event<ParamType> OnDetail, OnExec;
@@ -59,10 +60,8 @@ class CommuButtonsView : public TurnPanel {
   Links<CommuSelectButton> commuSelectButtons{this, "lesson"};
   Operation execute{this, "Execute", &CommuButtonsView::Execute};
   ParamType pressedButtonType = ParamType::Passion;
-  /// The card that a finger was on last. The lesson of the last turn is shown as chosen before anybody has
-  /// touched it.
-  ParamType touched = ParamType::None;
-  bool has_chosen = false;  ///< this touch has changed the choice, and so takes no lesson
+  /// What this touch would take. One that has changed the choice takes none.
+  ParamType candidate = ParamType::None;
 };
 
 /// The chosen lesson: its title, its chance to fail, and its two largest gains.

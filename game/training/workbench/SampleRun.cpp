@@ -15,6 +15,7 @@ namespace velumen::Ikusei::SampleRun {
 namespace {
 
 constexpr char kLendingFriend[] = "204418820";
+constexpr int kEmptyParty = 5;
 constexpr Vec2 kTapPoint{0, 100};
 constexpr ItemID kBroughtItem{109};
 
@@ -42,7 +43,7 @@ void TapInStep(Vec2 point) {
 
 }  // namespace
 
-void Open(SpecialCommandId place) {
+void Open(SpecialCommandId place, bool alone) {
   SampleGame& game = Service<SampleGame>();
   game.LogIn();
   game.SkipFirstVisits();
@@ -51,7 +52,7 @@ void Open(SpecialCommandId place) {
                                   Is(&ResinTable::Info::special_command_id, place))
                            .id;
   std::optional<bool> opened;
-  Post(TrainingStartApi(spot, 1, true, -1, kLendingFriend, {kBroughtItem}, {}),
+  Post(TrainingStartApi(spot, alone ? kEmptyParty : 1, !alone, -1, kLendingFriend, {kBroughtItem}, {}),
        {&game, [&] { opened = true; }}, {&game, [&] { opened = false; }});
   PlayUntil([&] { return opened.has_value(); });
   if (!*opened) throw std::runtime_error("the server opens no run at " + NameOf(place));

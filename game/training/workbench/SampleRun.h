@@ -8,8 +8,8 @@
 /// that they need, and throw if they do not get there.
 namespace velumen::Ikusei::SampleRun {
 
-/// Opens a run on the server, at the first spot of that place.
-void Open(SpecialCommandId place);
+/// Opens a run on the server, at the first spot of that place. `alone`: without partners.
+void Open(SpecialCommandId place, bool alone = false);
 
 /// Plays the open run without a screen and without episodes up to the choice of that turn, always resting.
 /// `prepare` may change it then, and it is saved.

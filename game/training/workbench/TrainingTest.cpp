@@ -6,6 +6,7 @@
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/training/ResinTable.h"
+#include "game/resources/sound/AudioManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/model/saving/SavedRun.h"
@@ -89,21 +90,34 @@ TEST_F(Training, AFirstTapChoosesALessonAndTheSecondTakesIt) {
   EXPECT_EQ(Run().CurrentTurnNo(), 3);
 }
 
-TEST_F(Training, WhoTapsOnThroughTheTextsTakesNoLessonUnseen) {
+TEST_F(Training, TheLessonOfTheLastTurnIsTakenByOneTapButNotByADoubleTapOnTheButtonAboveIt) {
   EnterAtChoice(2);
   player::Tap("commuButton");
   Play(0.5);
-  const Vec2 lesson = player::PointOf(player::Find("lesson2"));  // lies under the button that opens them
+  const Vec2 lesson = player::PointOf(player::Find("lesson2"));
   presenter->OnClickCommuDetailButton(ParamType::Relax);
   player::Tap("lessonBackButton");
-  for (int tap = 0; tap < 2; ++tap) {
-    Play(2);
-    player::TapAt(lesson);
-  }
-  EXPECT_TRUE(player::CanTouch("lesson2") && presenter->IsChoosing()) << "it was chosen in the last turn";
-  Play(0.5);
+  Play(2);
+  for (int tap = 0; tap < 2; ++tap, Play(0.15)) player::TapAt(lesson);
+  EXPECT_TRUE(player::CanTouch("lesson2") && presenter->IsChoosing());
+  Play(1);
   player::TapAt(lesson);
   EXPECT_FALSE(presenter->IsChoosing());
+}
+
+TEST_F(Training, WithoutPartnersTheLessonsStillShowWhatThePlaceTells) {
+  for (const auto& [place, panel] : {std::pair(SpecialCommandId::Omotenashi, "OmotenashiLessonGauge"),
+                                     {SpecialCommandId::Report, "ReportLessonInfo"}}) {
+    if (presenter) presenter->Node().Destroy();
+    SampleRun::Open(place, /*alone=*/true);
+    SampleRun::SkipToChoice(2);
+    Enter();
+    WaitForChoice();
+    ASSERT_TRUE(Run().GetPartnerTypeList().empty());
+    player::Tap("commuButton");
+    Play(0.5);
+    EXPECT_TRUE(player::Find(panel)->IsActive()) << panel;
+  }
 }
 
 TEST_F(Training, ARunPlaysItselfFromItsOpeningToTheAwakening) {
@@ -250,7 +264,9 @@ TEST_F(Training, APartThatTheServerHasTakenIsNotSentAgain) {
   Run().save_sink = [](ComebackTimingType) {};  // killed before the answer is saved
   player::Tap("nextButton");
   ASSERT_TRUE(PlayUntil([] { return DataManager::user_training_data().part_num == 2; }));
+  AudioManager::Instance()->PlayBgm(CommonBGM::home);
   Enter();
+  EXPECT_TRUE(PlayUntil([] { return AudioManager::Instance()->playBGMName == "result_bgm"; }, 5));
   WaitForChoice();
   EXPECT_EQ(Run().CurrentPartNo(), 2);
   EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 1u);
@@ -268,6 +284,15 @@ TEST_F(Training, ARunWhoseSpotHasClosedEndsWithItsResultWhenItIsTakenUp) {
   SampleRun::ReadOnUntil([] { return player::CanTouch("infoPanel/okButton"); });
   EXPECT_EQ(server.Requests("game/trainingPartEnd").size(), 1u);
   EXPECT_FALSE(IkuseiUtil::HasComeBackFile());
+}
+
+TEST_F(Training, ThatItsSpotHasClosedIsSaidOfOneRunAlone) {
+  EnterAtChoice(3);
+  DataManager::homeScreenDisplayInfo().is_show_popup_limited_finished = true;
+  Enter();
+  presenter->Node().Destroy();
+  EnterAtChoice(3);  // another
+  EXPECT_EQ(Run().CurrentTurnNo(), 3);
 }
 
 TEST_F(Training, TheFirstFreeRunCountsOnceItsResultIsThereEvenIfTheGuideIsNotHeard) {

@@ -25,8 +25,7 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
     cutIn = AddCutIn("OmotenashiCutIn");
     terminal = panel->Node().Find<OmotenashiTerminal>();
     gaugeAtActionButton = Instantiate<OmotenashiGauge>(&view->actionButtons->Node());
-    gaugeAtCommuButton =
-        Instantiate<OmotenashiGauge>("OmotenashiLessonGauge", &view->partnerCharacter->Node());
+    gaugeAtCommuButton = Instantiate<OmotenashiGauge>("OmotenashiLessonGauge", &view->commuButtons->Node());
     commuNum.Initialize(*view->commuButtons);
     restNum = Instantiate<LessonMark>("OmotenashiRestMark", &view->actionButtons->restButton->Node());
     activatedWindow = Instantiate<OmotenashiActivatedWindow>(WindowLayer());
@@ -70,7 +69,8 @@ class OmotenashiPresenter : public PlacePresenter<OmotenashiDataManager> {
     const CharaId guest = guests.at(idx);
     const char* refusal = run.WhyNot(guest);
     terminal->SetEffect(run.GetEffectText(guest),
-                        refusal ? Localized(refusal, run.GetConsumeStamina(guest)) : "");
+                        Localized("IKUSEI_DATA_OMOTENASHI_STAMINA_DOWN_TEXT", run.GetConsumeStamina(guest)) +
+                            (refusal ? "　" + Localized(refusal) : ""));
     SetAvailable(*panel->mainButton, !refusal);
     ShowCost(*panel->mainButton, run.HostCost(guest));
   }

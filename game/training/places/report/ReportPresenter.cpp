@@ -18,7 +18,7 @@ class ReportPresenter : public PlacePresenter<ReportDataManager> {
     cutIn = AddCutIn("ReportCutIn");
     terminal = panel->Node().Find<ReportTerminal>();
     infoAtActionButton = Instantiate<ReportInfo>(&view->actionButtons->Node());
-    infoAtCommuButton = Instantiate<ReportInfo>("ReportLessonInfo", &view->partnerCharacter->Node());
+    infoAtCommuButton = Instantiate<ReportInfo>("ReportLessonInfo", &view->commuButtons->Node());
     itemUseWindow = Instantiate<ReportItemUseWindow>(WindowLayer());
 
     for (int cell = 0; cell < std::ssize(terminal->reportNumButton); ++cell) {
