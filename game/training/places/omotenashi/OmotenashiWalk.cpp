@@ -55,6 +55,10 @@ const Showing panel("PlaceOmotenashi", [](Object& stage) {
   ShowGathering(stage);
   TapInTurn({"specialSlot", "choice1"});
 });
+const Showing refusal("PlaceOmotenashiRefusal", [](Object& stage) {
+  ShowGathering(stage, 21);  // he comes only to those who are hurt
+  TapInTurn({"specialSlot", "choice0"});
+});
 const Showing effects("PlaceOmotenashiEffects", [](Object& stage) {
   ShowGathering(stage);
   TapInTurn({"specialSlot", "placeSecondButton"});
