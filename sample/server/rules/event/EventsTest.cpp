@@ -121,6 +121,15 @@ TEST_F(EventRules, ARerunIsAnnouncedByTheNameOfWhatIsPlayed) {
   }
 }
 
+TEST_F(EventRules, WhereAPlayIsChosenNewsAndPlateNameNone) {
+  server->SetNow({2027, 5, 31, 12});
+  const Json home = Ask("game/home"), news = home["news"][0];
+  EXPECT_EQ(news.Get<std::string>("title"), "「點戲」開始了");
+  EXPECT_EQ(home["campaign_page_titles"][0].Get<std::string>("button_image"), "campaign_logo_33");
+  const Response page = Get("HTML/zh-cmn-Hans/oshirase/news_content_" + news["id"].ToText() + ".html");
+  EXPECT_THAT(page.body, testing::HasSubstr("点戏"));
+}
+
 TEST_F(EventRules, ThatAnEventHasBegunIsNoNewsOnceItIsOver) {
   const auto tells_of_tower = testing::HasSubstr("赤腳運動會");
   server->SetNow({2027, 5, 1, 12});
