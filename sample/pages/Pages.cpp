@@ -68,9 +68,10 @@ std::optional<std::string> BeginningPage(const std::string& path) {
     return ReplaceAll(ReplaceAll(ReadSource(file), "{name}", name), "{picture}", picture);
   };
   for (const Row& event : RowsOf("EventTable")) {
-    if (path == fmt::format("oshirase/news_content_{}.html", NewsOfEvent(event.Id())))
-      return page("pages/oshirase/event.html", event.Text("event_name"),
-                  fmt::format("news_banner-ban_{}", event.Id()));
+    if (path != fmt::format("oshirase/news_content_{}.html", NewsOfEvent(event.Id()))) continue;
+    const Announced announced = Announced::Of(event.Id());
+    return page("pages/oshirase/event.html", announced.name,
+                fmt::format("news_banner-ban_{}", announced.picture));
   }
   for (const Row& draw : RowsOf("GachaTable")) {
     if (path == fmt::format("oshirase/news_content_{}.html", NewsOfDraw(draw.Id())))

@@ -1,7 +1,6 @@
 #include "game/event/data/EventEndpoints.h"
 
 #include "game/core/endpoints/Gains.h"
-#include "game/data/AnswerReaders.h"
 #include "game/data/player/events/EventBoxGachaInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
@@ -16,7 +15,6 @@ void EventVoteSelectApi::SetResponse(const Json&) {
 void EventVotePut::SetResponse(const Json& answer) {
   Gains::TakeItems(answer);
   DataManager::event_vote_info().vote_count = answer.Get("vote_count", 0);
-  drop_items = Gains::ReadRewards(DataManager::OptionalItems(answer, "drop_items"));
 }
 
 void EventBoxGachaRollAPI::SetResponse(const Json& answer) {

@@ -1,10 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "game/core/requests/Endpoint.h"
 #include "game/core/requests/Traits.h"
-#include "game/data/RewardInfo.h"
 
 namespace velumen {
 
@@ -19,8 +16,6 @@ struct EventVoteSelectApi : Endpoint {
 struct EventVotePut : Endpoint {
   EventVotePut() : Endpoint("game/eventVotePut") {}
   void SetResponse(const Json& answer) override;
-
-  std::vector<RewardInfo> drop_items;
 };
 
 struct EventBoxGachaRollAPI : Endpoint, dont_retry_api {

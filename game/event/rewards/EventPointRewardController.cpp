@@ -5,7 +5,6 @@
 #include "game/core/requests/Posted.h"
 #include "game/core/start/Environment.h"
 #include "game/core/words/Texts.h"
-#include "game/daily/presents/PresentGetWin.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
@@ -85,16 +84,10 @@ void EventPointRewardController::LayOut(bool isVote) {
 
 Routine EventPointRewardController::Vote() {
   const int done_before = topNum;
-  const auto reply = co_await Posted(EventVotePut());
-  if (!reply) co_return;
+  if (!co_await Posted(EventVotePut())) co_return;
   Post(PresentApi());
   co_await Called(
       [](Callback<> closed) { ShowEventNotice(Localized("HOME_GAME_EVENT_VOTE_COMPLETE_MESSAGE"), closed); });
-  if (!reply->drop_items.empty()) {
-    co_await Called([&](Callback<> closed) {
-      Instantiate<PresentGetWin>(EventController::Above(*this)->winParent)->Init(reply->drop_items, closed);
-    });
-  }
   const RewardLadder ladder = VoteLadder();
   const int done = GetNextGetItem(DataManager::event_vote_info().vote_count, ladder);
   for (int i = done_before + 1; i <= done; ++i) co_await ShowReached(ladder[i]);

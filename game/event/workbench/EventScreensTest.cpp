@@ -1,6 +1,7 @@
 #include "engine/text/Label.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/ServerClock.h"
+#include "game/data/player/daily/PresentInfo.h"
 #include "game/data/player/events/EventBoxGachaInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
@@ -94,7 +95,7 @@ TEST_F(EventScreensTest, WithAllRewardsReachedNoPointsAreMissing) {
   EXPECT_EQ(player::Find("pointRewardParent")->ChildCount(), 1u);
 }
 
-TEST_F(EventScreensTest, AVoteShowsItsCoinsAndEachRewardThatItReaches) {
+TEST_F(EventScreensTest, AVoteShowsEachRewardThatItReachesAndItsCoinsComeByMail) {
   EnterOn(EventDays::kVote, {{"11000", 25}});
   TapEach({"eventButton", "itemShopButton", "slot0"});
   RefuseOnce("game/eventVoteSelect");
@@ -102,9 +103,6 @@ TEST_F(EventScreensTest, AVoteShowsItsCoinsAndEachRewardThatItReaches) {
   PressDialog(1);
   TapEach({"cancelButton", "slot1", "okButton", "itemShopButton", "voteButton"});
   PressDialog(1);
-  WaitFor("okButton");
-  EXPECT_TRUE(IsShown("receivedNote"));
-  TapEach({"okButton"});
   for (const int votes : {5, 20}) {
     WaitFor("okButton");
     EXPECT_EQ(Text("rewardText"), Localized("HOME_GAME_EVENT_GET_REWARD", votes));
@@ -112,6 +110,9 @@ TEST_F(EventScreensTest, AVoteShowsItsCoinsAndEachRewardThatItReaches) {
   }
   EXPECT_EQ(Text("nowGetPointText"), "25");
   EXPECT_EQ(DataManager::event_vote_info().vote_chosen_team_no, 2);
+  EXPECT_TRUE(std::ranges::any_of(DataManager::present_info().GetList(), [](const auto& present) {
+    return !present->rewardGroup.info.empty() && present->rewardGroup.info[0].count == 2500;
+  }));
   EXPECT_EQ(BooksDisagree(server), "");
   player::PressKey(Key::Back);
   WaitFor("ruleButton");

@@ -88,9 +88,6 @@ const Stretch vote_walk({.name = "events-vote", .date = EventDays::kVoteInterim}
   visit.Pause();
   visit.Back();
   visit.WaitFor("okButton");
-  visit.See("coins");
-  visit.Tap("okButton");
-  visit.WaitFor("okButton");
   visit.See("reward");
   visit.Tap("okButton");
   visit.See("votes");

@@ -70,7 +70,9 @@ int Tasks::OthersDone(const Row& row, const char* same) const {
 
 void Tasks::Raise(Json& task, const Row& row, std::int64_t progress) {
   const int goal = row.Int("complete_count");
-  if (task.Get<TaskStatus>("status") != TaskStatus::Doing || progress <= task.Get<int>("progress") ||
+  // The goal may have been higher when the player came as far as he is.
+  const bool moves = progress > task.Get<int>("progress") || progress >= goal;
+  if (task.Get<TaskStatus>("status") != TaskStatus::Doing || !moves ||
       task.Get("achieved_end_time", DateTime::Max()) <= now) {
     return;
   }

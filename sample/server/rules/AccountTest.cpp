@@ -1,5 +1,6 @@
 #include "engine/storage/Files.h"
 #include "engine/values/Strings.h"
+#include "sample/server/books/Reward.h"
 #include "sample/server/books/Rows.h"
 #include "sample/server/rules/cards/Cards.h"
 #include "sample/testing/ServerFixture.h"
@@ -83,6 +84,27 @@ TEST_F(SampleAccount, TheTutorialGivesItsCardsAndItsMiniOnce) {
   EXPECT_GT(home["user"]["training_data"].Get<int>("home_card_id"), 0);
   EXPECT_FALSE(home.Has("login_bonus"));
   EXPECT_TRUE(Ask("game/home", Json::Object({{"finish_forced_tutorial_flag", true}})).Has("login_bonus"));
+}
+
+TEST_F(SampleAccount, ANewcomersFirstMatchBringsThePrizeOfTheFirstClassOnce) {
+  uid = SignUp();
+  for (const char* path : {"game/tutorialGachaRoll", "game/tutorialGachaReflect", "game/tutorialTrainingEnd"})
+    Ask(path);
+  Ask("game/home", Json::Object({{"finish_forced_tutorial_flag", true}}));
+  const int prizes = RowOf("SageClassTable", 1).Int("achievement_reward_group_id");
+  for (int match = 0; match < 2; ++match) {
+    const Json stage = Json::Object({{"stage_id", 1}, {"party_no", 1}, {"force_update_flag", false}});
+    Ask("game/missionStagePick", stage);
+    Ask("game/missionRivalList", stage);
+    ASSERT_EQ(
+        StatusOf("game/missionTrainingStart",
+                 Json::Object({{"stage_id", 1}, {"rival_no", 1}, {"party_no", 1}, {"items", Json::Array()}})),
+        0);
+    const Json box = server->UserOf(uid)["present_box"];
+    EXPECT_EQ(std::ranges::count(box.Items(), "升上新星等的獎勵",
+                                 [](const Json& present) { return present.Get("title", ""); }),
+              std::ssize(RewardsOf(prizes)));
+  }
 }
 
 TEST_F(SampleAccount, MovesToAnotherDeviceByPassword) {

@@ -37,6 +37,7 @@ void BeginDay(Call& call) {
     if (fresh.Has(key)) account.Home().Set(key, fresh[key]);
   }
   Json& user = account.User();
+  user.Set("items_end_time", fresh["user"]["items_end_time"]);
   std::erase_if(user["items_end_time"].Members(), [&](const Json::Member& item) {
     const bool has_expired = item.value.As<DateTime>() <= now;
     if (has_expired) user["items"].Remove(item.key);

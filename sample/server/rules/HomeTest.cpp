@@ -55,6 +55,21 @@ TEST_F(SampleHome, ALaterDayBeginsAfresh) {
   EXPECT_EQ(daily.Get<DateTime>("achieved_end_time"), DateTime(2027, 2, 11, 4));
 }
 
+TEST_F(SampleHome, AnItemWhoseEndIsNoLongerNamedStays) {
+  server->EditUser(uid, [](Json& user) { user["items_end_time"].Set("35", "2026-12-31 14:59:59"); });
+  server->SetNow({2027, 1, 2, 12});
+  const Json user = Ask("game/home")["user"];
+  EXPECT_EQ(user["items"].Get("35", 0), 1);
+  EXPECT_FALSE(user["items_end_time"].Has("35"));
+}
+
+TEST_F(SampleHome, ASpotThatARankOpensIsNamedOnce) {
+  EXPECT_FALSE(Ask("game/home").Has("spot"));
+  server->EditUser(uid, [](Json& user) { user["params"].Set("rank", 35); });
+  EXPECT_EQ(Ask("game/home")["spot"], Json::Array({25}));
+  EXPECT_FALSE(Ask("game/home").Has("spot"));
+}
+
 TEST_F(SampleHome, TheCalendarPutsAnEventOnStageForItsDays) {
   const std::pair<DateTime, int> cases[] = {{{2027, 5, 3, 3, 59}, 7},
                                             {{2027, 5, 3, 4}, 1},

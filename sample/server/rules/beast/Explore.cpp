@@ -94,16 +94,15 @@ void SendExplorers(Call& call) {
 
 void CallExplorersBack(Call& call) { TakeEntry(call, kUnderWay); }
 
-std::vector<Reward> OpenBoxes(Call& call, const Row& duration) {
+/// What lies in them, by item.
+std::map<int, int> OpenBoxes(Call& call, const Row& duration) {
   std::map<int, int> found;
   for (int boxes = call.dice.Range(duration.Int("drop_box_min"), duration.Int("drop_box_max") + 1); boxes > 0;
        --boxes) {
     const Reward find = DrawFind(call, "rovora_drop_group_id_explore");
     found[find.id] += find.count;
   }
-  std::vector<Reward> finds;
-  for (const auto& [item, count] : found) call.ledger.Give(finds.emplace_back(RewardType::item, item, count));
-  return finds;
+  return found;
 }
 
 int Earned(const Json& trip, const char* column) {
@@ -112,12 +111,14 @@ int Earned(const Json& trip, const char* column) {
                        (trip.Get<int>("mp_boost_flag") == 1 ? duration.Float("mp_reward_prob") : 1));
 }
 
-/// Gives the trip's experience and finds, and writes them and the count of its keys into `told`.
-void Unpack(Call& call, const Json& trip, Json& told) {
+/// Gives the trip's experience and these finds, and writes them and the count of its keys into `told`.
+void Unpack(Call& call, const Json& trip, const std::map<int, int>& found, int keys, Json& told) {
+  std::vector<Reward> finds;
+  for (const auto& [item, count] : found) call.ledger.Give(finds.emplace_back(RewardType::item, item, count));
   call.ledger.AddRankExp(Earned(trip, "user_exp"));
   told.Set("user_rank_exp", Earned(trip, "user_exp"));
-  told.Set("rovora_key_count", Earned(trip, "rovora_key_count"));
-  told.Set("drop_items", ToJson(OpenBoxes(call, DurationOf(trip))));
+  told.Set("rovora_key_count", keys);
+  told.Set("drop_items", ToJson(finds));
 }
 
 /// The answer was lost on its way: it is told again with the player's counts of now, and nothing is given.
@@ -134,8 +135,9 @@ void WelcomeExplorers(Call& call) {
   if (!trip) return RepeatWelcome(call, call.Player().Kept("last trip"));
   RefuseUnless(trip->Get<DateTime>("finish_time") <= call.now);
 
-  Unpack(call, *trip, call.answer);
-  call.ledger.GiveItem(TowerRow().Int("rovora_key_id"), Earned(*trip, "rovora_key_count"));
+  const int keys = Earned(*trip, "rovora_key_count");
+  Unpack(call, *trip, OpenBoxes(call, DurationOf(*trip)), keys, call.answer);
+  call.ledger.GiveItem(TowerRow().Int("rovora_key_id"), keys);
   call.answer.Set("mp_boost_flag", trip->Get<int>("mp_boost_flag") == 1);
   if (slot.Int("slot_type") == 1) {
     call.answer.Set("before_sympathy_exp", TowerOf(call)["rovora_common"]["sympathy_exp"]);
@@ -149,17 +151,20 @@ void WelcomeExplorers(Call& call) {
   call.Player().Kept("last trip") = Json::Object({{"slot_id", slot.Id()}, {"answer", call.answer}});
 }
 
-/// Whoever is still out when the tower closes comes home. The keys that he brings are old ones by then.
+/// Whoever is still out when the tower closes comes home. The keys that he brings, also those in his boxes,
+/// are old ones by then.
 void BringExplorersHome(Call& call) {
   if (!IsTowerOver(call)) return;
   const Json trips = std::exchange(ListAt(EventOf(call, kTowerEvent), kUnderWay), Json::Array());
   for (const Json& trip : trips.Items()) {
-    const int rate = TowerNumber(kKeysForAnOldOne);
-    const Reward old_keys{RewardType::item, TowerNumber(kOldKey),
-                          (Earned(trip, "rovora_key_count") + rate - 1) / rate};
+    std::map<int, int> found = OpenBoxes(call, DurationOf(trip));
+    const int key = TowerRow().Int("rovora_key_id"), rate = TowerNumber(kKeysForAnOldOne),
+              keys = Earned(trip, "rovora_key_count") + found[key];
+    found.erase(key);
+    const Reward old_keys{RewardType::item, TowerNumber(kOldKey), (keys + rate - 1) / rate};
     call.ledger.Give(old_keys);
     Json told = Json::Object({{"exchange_reward_item", old_keys.ToJson()}});
-    Unpack(call, trip, told);
+    Unpack(call, trip, found, keys, told);
     ListAt(call.User(), "rovora_explore_reward").Add(told);
   }
 }

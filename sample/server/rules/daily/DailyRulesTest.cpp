@@ -44,6 +44,32 @@ TEST_F(DailyRules, ATaskThatAsksForARerunRunsWithOne) {
   EXPECT_FALSE(runs_on({2027, 6, 7, 12}));
 }
 
+TEST_F(DailyRules, ARerunsTaskThatWasDoneAndNotFetchedDoesNotWaitForTheNextRerun) {
+  const auto task = [](Json& tasks) -> Json& {
+    return *std::ranges::find(tasks.Items(), 206, [](const Json& each) { return each.Get<int>("task_id"); });
+  };
+  server->SetNow({2027, 5, 28, 12});
+  Ask("game/home");
+  server->EditUser(uid, [&](Json& user) { task(user["tasks"]).Set("status", 1); });
+  server->SetNow({2027, 6, 7, 12});
+  Json tasks = Ask("game/home")["user"]["tasks"];
+  EXPECT_EQ(task(tasks).Get<int>("status"), 0);
+  EXPECT_LT(task(tasks).Get<DateTime>("achieved_end_time"), DateTime(2027, 6, 7));
+}
+
+TEST_F(DailyRules, ATaskWhoseGoalWasLoweredBelowWhatIsDoneIsDone) {
+  constexpr int kFirstBeginnersTask = 301, kAllOthers = 307;
+  server->EditUser(uid, [](Json& user) {
+    for (Json& task : user["tasks"].Items()) {
+      if (task.Get<int>("task_id") == kAllOthers) task.Set("status", 0);
+    }
+  });
+  const Json tasks = Ask("game/home")["user"]["tasks"];
+  for (const Json& task : tasks.Items()) {
+    if (task.Get<int>("task_id") >= kFirstBeginnersTask) EXPECT_NE(task.Get<int>("status"), 0) << task.Dump();
+  }
+}
+
 TEST_F(DailyRules, WhoHidesIsNotFoundAndWhoIsGoneIsNotFollowed) {
   EXPECT_EQ(Ask("game/userSearch", Json::Object({{"friend_id", "594186032"}}))["result"].Size(), 0u);
   EXPECT_EQ(Ask("game/userSearch", Json::Object({{"player_name", "纸船"}}))["result"].Size(), 1u);

@@ -25,7 +25,7 @@ DateTime EndOf(Call& call, const Json& task) {
   if (!row || IraiType{row->Int("type")} != IraiType::reprint_event_yakusai)
     return GameDay(call.now).AddDays(kDaysOfAnEventTask).AddHours(4);
   const Json& event = EventOnStage(call);
-  return IsRerun(event) ? event.Get<DateTime>("event_end_time") : call.now;
+  return IsRerun(event) ? event.Get<DateTime>("event_end_time") : task.Get<DateTime>("achieved_end_time");
 }
 
 /// Those of a day or a week begin again. So do those of the events, which never end in the sample world.
@@ -39,11 +39,10 @@ void RenewTasks(Call& call) {
     }
   }
   for (Json& task : tasks) {
-    const DateTime end = EndsBy(task, call.now) ? EndOf(call, task) : call.now;
-    if (end <= call.now) continue;
+    if (!EndsBy(task, call.now)) continue;
     task.Set("status", TaskStatus::Doing);
     task.Set("progress", 0);
-    task.Set("achieved_end_time", end.ToString());
+    task.Set("achieved_end_time", EndOf(call, task).ToString());
   }
 }
 

@@ -16,23 +16,61 @@ bool WaitsForChoice(const Json& event) {
   return KindOf(event) == EventKind::choice && event.Get("multiple_replay_id", 0) == 0;
 }
 
-/// A new player's home has the tower alone. The others come as nobody has played them.
+/// All events as nobody has played them.
+const Json& UnplayedEvents() {
+  static const Json& all = *[] {
+    auto* events = new Json(SampleAnswer("home", SampleNow()).value()["events"]);
+    for (Json& event : events->Items()) {
+      std::erase_if(event.Members(), [](const Json::Member& of_player) {
+        return of_player.key == "completed_multiple_replay_ids" || of_player.key.starts_with("rovora_");
+      });
+      if (event.Has("bingo_stage_id")) event.Set("bingo_stage_id", 1);
+    }
+    return events;
+  }();
+  return all;
+}
+
+/// A new player's home has the tower alone.
 Json::ItemList& AllEvents(Call& call) {
   Json::ItemList& events = call.Player().Home()["events"].Items();
-  static const Json& all = *new Json(SampleAnswer("home", SampleNow()).value()["events"]);
-  for (const Json& fresh : all.Items()) {
+  for (const Json& fresh : UnplayedEvents().Items()) {
     const auto is_same = [&](const Json& known) { return known["event_id"] == fresh["event_id"]; };
     // The player may have it from a time when it was of another kind.
     std::erase_if(events, [&](const Json& known) {
       return is_same(known) && known["event_type"] != fresh["event_type"];
     });
-    if (std::ranges::any_of(events, is_same)) continue;
-    Json event = fresh;
-    event.Remove("completed_multiple_replay_ids");
-    if (event.Has("bingo_stage_id")) event.Set("bingo_stage_id", 1);
-    events.push_back(std::move(event));
+    if (std::ranges::none_of(events, is_same)) events.push_back(fresh);
   }
   return events;
+}
+
+/// Whether it was on stage in an earlier year, and has not been since.
+bool HasComeBack(const Json& event, DateTime eve) {
+  const DateTime last_eve = event.Get<DateTime>("event_prepare_end_time");
+  return last_eve < eve && last_eve.AddYears(eve.Year() - last_eve.Year()) == eve;
+}
+
+/// Its points, and all that the player reached with them. Tickets, pieces and balls that are left stay, and
+/// the tower's explorers still come home.
+void BeginAnew(Call& call, Json& event) {
+  const Account player = call.Player();
+  const std::string id = event["event_id"].ToText();
+  player.User()["items"].Remove(RowOf("EventDataTable", event.Get<int>("event_id")).Text("ItemId"));
+  std::erase_if(player.Kept("once").Members(),
+                [&](const Json::Member& rung) { return rung.key.starts_with("event " + id + " "); });
+  for (const auto& [kind, kept] : {std::pair{EventKind::bingo, "bingo"},
+                                   {EventKind::box, "box"},
+                                   {EventKind::tower, "tower"},
+                                   {EventKind::tower, "climb drops"}}) {
+    if (KindOf(event) == kind) player.Kept(kept) = Json::Object();
+  }
+  for (const char* of_player : {"completed_multiple_replay_ids", "rovora_dungeon_party"})
+    event.Remove(of_player);
+  for (const Json& fresh : UnplayedEvents().Items()) {
+    if (fresh["event_id"] != event["event_id"]) continue;
+    for (const auto& [key, value] : fresh.Members()) event.Set(key, value);
+  }
 }
 
 /// The rules of "EventEffectiveTable" that hold today, or those of the chosen re-run.
@@ -178,7 +216,8 @@ void TellEvents(Call& call) {
   OpenReachedStories(call);
 }
 
-const Rules registered{After("game/home", TellEvents), OnDeed(HearOfRun)};
+const Rules registered{EachDay([](Call& call) { EventOnStage(call); }),  // one that begins today begins anew
+                       After("game/home", TellEvents), OnDeed(HearOfRun)};
 
 }  // namespace
 
@@ -204,7 +243,9 @@ Json& EventOnStage(Call& call) {
   };
   Json& event = *std::ranges::max_element(AllEvents(call), {}, beginning_of);
   const EventPeriod period = EventPeriod::Of(event.Get<int>("event_id"), call.now);
-  event.Set("event_prepare_end_time", period.first.AddSeconds(-1).ToString());
+  const DateTime eve = period.first.AddSeconds(-1);
+  if (HasComeBack(event, eve)) BeginAnew(call, event);
+  event.Set("event_prepare_end_time", eve.ToString());
   event.Set("event_end_time", period.last.ToString());
   if (event.Has("box_close_date")) event.Set("box_close_date", period.last.AddHours(12).ToString());
   if (KindOf(event) != EventKind::tower) event.Set("event_spots", std::vector{kEventSpot});

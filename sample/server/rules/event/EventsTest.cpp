@@ -62,6 +62,26 @@ TEST_F(EventRules, ARunEarnsWhatTheEventOfTheDayCounts) {
   }
 }
 
+TEST_F(EventRules, AnotherYearsEventBeginsAtNothing) {
+  const auto play = [&](int year) {
+    server->SetNow({year, 5, 10, 12});
+    const Json vote = Ask("game/home")["events"][0];
+    EXPECT_EQ(vote.Get<int>("vote_chosen_team_no"), 0);
+    EXPECT_EQ(vote.Get<int>("vote_count"), 0);
+    const int points = Held("502"), mails = Presents("活動點數的謝禮");
+    EXPECT_EQ(StatusOf("game/eventVoteSelect", R"({"team_no": 1})"), 0);
+    Train();
+    EXPECT_EQ(StatusOf("game/eventVotePut"), 0);
+    return std::pair(points, Presents("活動點數的謝禮") - mails);
+  };
+  const auto [first_points, first_mails] = play(2027);
+  const auto [points, mails] = play(2028);
+  EXPECT_GT(first_points, 0) << "the sample account has a few";
+  EXPECT_EQ(points, 0);
+  EXPECT_GE(mails, first_mails);
+  EXPECT_GT(mails, 0);
+}
+
 TEST_F(EventRules, FavouredCardsHandTheirBonusToTheMini) {
   server->SetNow({2027, 5, 3, 12});
   const Json mini = Train()["mission_character"];
@@ -99,6 +119,15 @@ TEST_F(EventRules, ARerunIsAnnouncedByTheNameOfWhatIsPlayed) {
     EXPECT_THAT(home["news"][0].Get<std::string>("title"),
                 testing::AllOf(testing::HasSubstr(played), testing::HasSubstr("重演")));
   }
+}
+
+TEST_F(EventRules, WhereAPlayIsChosenNewsAndPlateNameNone) {
+  server->SetNow({2027, 5, 31, 12});
+  const Json home = Ask("game/home"), news = home["news"][0];
+  EXPECT_EQ(news.Get<std::string>("title"), "「點戲」開始了");
+  EXPECT_EQ(home["campaign_page_titles"][0].Get<std::string>("button_image"), "campaign_logo_33");
+  const Response page = Get("HTML/zh-cmn-Hans/oshirase/news_content_" + news["id"].ToText() + ".html");
+  EXPECT_THAT(page.body, testing::HasSubstr("点戏"));
 }
 
 TEST_F(EventRules, ThatAnEventHasBegunIsNoNewsOnceItIsOver) {

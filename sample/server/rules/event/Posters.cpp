@@ -67,12 +67,12 @@ void TakeDown(Json& home, int news) {
 }
 
 /// The campaigns run with the event, and their button bears its name.
-void NameCampaigns(Json& home, int event_id) {
+void NameCampaigns(Json& home, int picture) {
   Json* campaigns = home.Find("campaign_page_titles");
   if (!campaigns) return;
   for (Json& campaign : campaigns->Items()) {
     for (const char* image : {"button_image", "logo_image"})
-      campaign.Set(image, "campaign_logo_" + std::to_string(event_id));
+      campaign.Set(image, "campaign_logo_" + std::to_string(picture));
   }
 }
 
@@ -82,16 +82,17 @@ void HangPosters(Call& call) {
   const Json& event = EventOnStage(call);
   const int event_id = event.Get<int>("event_id");
   const int event_news = event_id == kTowerEvent ? kTowerNews : NewsOfEvent(event_id);
+  const Announced announced = Announced::Of(event_id);
   Hang(call.answer, {.sample_news = kTowerNews,
                      .news = event_news,
-                     .title = "「" + RowOf("EventTable", event_id).Text("event_name") + "」開始了",
-                     .banner = event_id,
+                     .title = "「" + announced.name + "」開始了",
+                     .banner = announced.picture,
                      .link_type = kEventLink,
                      .page_type = kEventPage,
                      .begins = event.Get<DateTime>("event_prepare_end_time").AddSeconds(1),
                      .ends = event.Get<DateTime>("event_end_time")});
   if (HasEventEnded(call)) TakeDown(call.answer, event_news);
-  if (event_id != kTowerEvent) NameCampaigns(call.answer, event_id);
+  if (event_id != kTowerEvent) NameCampaigns(call.answer, announced.picture);
 
   const Row* draw = LimitedDraw(call.now);
   if (!draw) return;
@@ -110,4 +111,11 @@ void HangPosters(Call& call) {
 const Rules registered{After("game/home", HangPosters)};
 
 }  // namespace
+
+Announced Announced::Of(int event_id) {
+  constexpr int kPictureOfChoice = 33;
+  if (EventKind{RowOf("EventDataTable", event_id).Int("EventType")} == EventKind::choice)
+    return {"點戲", kPictureOfChoice};
+  return {RowOf("EventTable", event_id).Text("event_name"), event_id};
+}
 }  // namespace velumen::sample

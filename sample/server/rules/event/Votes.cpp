@@ -21,6 +21,7 @@ void JoinTeam(Call& call) {
 
 void CastVotes(Call& call) {
   constexpr int kCoinsForAVote = 100;
+  constexpr const char* kThanks = "投票的謝禮";
   Json& vote = RunningEventOfKind(call, EventKind::vote);
   RefuseUnless(vote.Get("vote_chosen_team_no", 0) != 0);
   const int ticket = vote.Get<int>("vote_item_id"), cast = call.ledger.Held(ticket);
@@ -28,11 +29,10 @@ void CastVotes(Call& call) {
   call.answer.Set("vote_count", vote.Set("vote_count", before + cast));
   const Json ladder = vote["vote_rewards"];
   call.ledger.Pay(ticket, cast);
-  call.ledger.GiveItem(kCoins, kCoinsForAVote * cast);
-  call.answer.Set("drop_items", ToJson(call.ledger.Received()));
+  if (cast > 0) call.ledger.SendPresent({RewardType::item, kCoins, kCoinsForAVote * cast}, kThanks);
   for (const Json& rung : ladder.Items()) {
     if (const int needed = rung.Get<int>("need_num"); before < needed && needed <= before + cast)
-      call.ledger.SendGroup(rung.Get<int>("reward_group_id"), "投票的謝禮");
+      call.ledger.SendGroup(rung.Get<int>("reward_group_id"), kThanks);
   }
   call.ledger.Write(call.answer);
 }

@@ -147,8 +147,7 @@ void UseItemsAndSkills(Call& call, Fight& fight) {
   RefuseUnless(items.size() <= kMostItems);
   for (const int item : items) {
     RefuseUnless(RowOf("ItemTable", item).Int("type") == kOfMissions);
-    call.ledger.Pay(item, 1);
-    fight.UseItem(item);
+    if (fight.UseItem(item)) call.ledger.Pay(item, 1);
   }
   fight.CastSkills(call.dice);
   for (const Json& member : PartyOfBody(call)) {

@@ -98,10 +98,14 @@ void Fight::AddEventBonus(int slot, float percent) {
   if (percent > 0) Change(BeginEntry(kByEvent, -1, kParams), fighter, fighter.Share(percent));
 }
 
-void Fight::UseItem(int item_id) {
+bool Fight::UseItem(int item_id) {
+  const bool has_rival = std::ranges::count(fighters, kRival, &Fighter::side) > 0;
+  bool has_helped = false;
   for (const Row* effect : RowsOf("ItemEffectTable").Where("id", item_id)) {
     const int kind = effect->Int("effect_type");
-    if (kind < kRaisesAll || kind > kRaisesMembers) continue;
+    const bool is_against_rival = kind == kShields || kind == kLowersRivals;
+    if (kind < kRaisesAll || kind > kRaisesMembers || (is_against_rival && !has_rival)) continue;
+    has_helped = true;
     Json& entry = BeginEntry(kByItem, item_id, kind == kShields ? kShield : kParams);
     for (Fighter& fighter : fighters) {
       if (fighter.side != (kind == kLowersRivals ? kRival : kOwn) ||
@@ -111,6 +115,7 @@ void Fight::UseItem(int item_id) {
       if (kind == kShields) fighter.is_shielded = true;
     }
   }
+  return has_helped;
 }
 
 void Fight::CastSkills(RandomSource& dice) {

@@ -25,7 +25,8 @@ class Fight {
   // In this order.
   void WeighField();
   void AddEventBonus(int slot, float percent);
-  void UseItem(int item_id);
+  /// False if it can do nothing here: some help only against a rival.
+  bool UseItem(int item_id);
   /// The leaders' first. A leader's skill is in the log even if it finds nobody to work on.
   void CastSkills(RandomSource& dice);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sample/server/Questions.h"
 #include "sample/server/rules/mission/Missions.h"
 
 namespace velumen::sample {
@@ -57,6 +58,10 @@ void AddLeaguePoints(Call& call, int base_point, std::optional<bool> has_won) {
   const int win_bonus = has_won == true ? kWinBonus : 0,
             streak_bonus = kStreakStep * std::clamp(streak - 1, 0, kLongestStreak);
 
+  constexpr const char* kPrizeTitle = "升上新星等的獎勵";
+  if (!IsSampleAccount(call) && call.Player().FirstTime("first class"))
+    call.ledger.SendGroup(RowOf("SageClassTable", 1).Int("achievement_reward_group_id"), kPrizeTitle);
+
   const Json before = call.User()["sage_league_status"];
   int sage_class = before.Get<int>("current_sage_class");
   int score = before.Get<int>("league_score") + base_point + win_bonus + streak_bonus;
@@ -68,7 +73,7 @@ void AddLeaguePoints(Call& call, int base_point, std::optional<bool> has_won) {
     if (is_new) call.User()["sage_league_status"].Set("highest_class_ever", sage_class);
     call.ledger.SendGroup(RowOf("SageClassTable", sage_class)
                               .Int(is_new ? "achievement_reward_group_id" : "repeat_reward_group_id"),
-                          "升上新星等的獎勵");
+                          kPrizeTitle);
   }
   SetClass(call.User()["sage_league_status"], sage_class, score);
   call.answer.Set("sage_league", Json::Object({{"before_class", before["current_sage_class"]},

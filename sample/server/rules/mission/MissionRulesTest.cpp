@@ -15,10 +15,9 @@ class SampleMissions : public ServerFixture {
     return Ask("game/missionTrainingStart",
                Json::Object({{"stage_id", 2}, {"rival_no", rival}, {"party_no", 1}, {"items", items}}));
   }
-  Json Visit(int mp) {
-    return Ask(
-        "game/eventDisasterStart",
-        Json::Object({{"disaster_id", 5}, {"party_no", 1}, {"subtract_mp", mp}, {"items", Json::Array()}}));
+  Json Visit(int mp, std::vector<int> items = {}) {
+    return Ask("game/eventDisasterStart",
+               Json::Object({{"disaster_id", 5}, {"party_no", 1}, {"subtract_mp", mp}, {"items", items}}));
   }
   void Edit(const char* part, const char* key, int value) {
     server->EditUser(uid, [&](Json& user) { user[part].Set(key, value); });
@@ -84,6 +83,26 @@ TEST_F(SampleMissions, ADisasterIsWornDownFromVisitToVisit) {
   EXPECT_EQ(fall["disaster_hp_history"], Json::Array({42000, hp, 0}));
   EXPECT_EQ(fall.Get<int>("self_params_total_multiplied_by_mp"), 3 * fall.Get<int>("self_params_total"));
   EXPECT_EQ(Ask("game/home").Has("disaster"), fall.Has("next_disaster"));
+}
+
+TEST_F(SampleMissions, WhatHelpsOnlyAgainstARivalIsNotUsedUpOnADisaster) {
+  constexpr int kBell = 201, kCharm = 202, kMirror = 203;
+  for (const int item : {kBell, kCharm, kMirror}) Edit("items", std::to_string(item).c_str(), 2);
+  ASSERT_EQ(Visit(1, {kBell, kCharm, kMirror}).Get<int>("status"), 0);
+  const Json items = server->UserOf(uid)["items"];
+  for (const auto& [item, left] : {std::pair(kBell, 1), {kCharm, 2}, {kMirror, 2}})
+    EXPECT_EQ(items.Get<int>(std::to_string(item)), left) << item;
+}
+
+TEST_F(SampleMissions, AStageThatGaveMoreWhenItWasChosenDoesSoAfterTheHour) {
+  Ask("game/home");
+  const int stage = Ask("game/missionStageChance").Get<int>("chance_stage_id");
+  Rivals(stage);
+  server->SetNow({2026, 12, 26, 13, 1});
+  EXPECT_NE(Ask("game/missionStageChance").Get<int>("chance_stage_id"), stage);
+  const Json fight =
+      Json::Object({{"stage_id", stage}, {"rival_no", 1}, {"party_no", 1}, {"items", Json::Array()}});
+  EXPECT_EQ(Ask("game/missionTrainingStart", fight).Get("bonus_exp_rate", 0.f), 1.5f);
 }
 
 TEST_F(SampleMissions, TheEventPassForAllBringsMoreDisastersThatLeaveMore) {

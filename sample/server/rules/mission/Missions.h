@@ -24,7 +24,7 @@ int StrengthOf(const MissionCamp& camp);
 /// An entry of "rival_list", about so strong, and the ten that it has.
 Json MakeRival(Call& call, int no, const Row& player, int strength);
 
-/// Pays the body's items and uses them; then the skills are cast.
+/// Uses the body's items, and takes those that helped; then the skills are cast.
 void UseItemsAndSkills(Call& call, Fight& fight);
 /// Finds, mission points, coins and experience, into the ledger and the answer. An ordinary win is worth 1.
 void PayForFight(Call& call, const Fight& fight, float worth, int kuni);

@@ -73,7 +73,7 @@ void Spar(Call& call) {
   UseItemsAndSkills(call, fight);
   const bool has_won = Judge(fight, call.answer);
 
-  const float rate = stage == ChanceStage(call) ? kChanceRate : 1;
+  const float rate = stage == kept.Get("chance_stage", ChanceStage(call)) ? kChanceRate : 1;
   if (rate != 1) call.answer.Set("bonus_exp_rate", rate);
   PayForFight(call, fight, static_cast<float>(cost) * rate * (has_won ? 1 : 0.5f),
               RowOf("MissionStageTableP", stage).Int("kuni"));

@@ -47,13 +47,15 @@ void ShiftChance(Call& call) {
 }
 
 /// A stage has one field for an hour, so looking again changes nothing. The battle is fought on the one that
-/// was seen.
+/// was seen, and the stage that gave more then does so also after the hour.
 void PickStage(Call& call) {
   const int stage = call.body.Get<int>("stage_id");
   StageCost(call, stage);
   Dice of_the_hour;
   of_the_hour.Seed(HourOf(call.now) * 100 + stage);
-  call.Player().Kept("mission").Set("field", call.answer.Set("stage", RollField(of_the_hour)));
+  Json& kept = call.Player().Kept("mission");
+  kept.Set("field", call.answer.Set("stage", RollField(of_the_hour)));
+  kept.Set("chance_stage", ChanceStage(call));
 }
 
 const Rules registered{

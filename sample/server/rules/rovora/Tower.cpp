@@ -23,7 +23,8 @@ Json* RunningTower(Call& call) {
 int TowerId(Call& call) { return TowerEvent(call).Get<int>("event_id"); }
 
 Json FirstTowerState(Call& call, int event_id) {
-  if (event_id == kTowerEvent && IsSampleAccount(call)) {
+  // The sample account is in the middle of its first tower, with a party.
+  if (event_id == kTowerEvent && IsSampleAccount(call) && TowerEvent(call).Has("rovora_dungeon_party")) {
     Json state = SampleAnswer("rovoraInfo", call.now).value();
     state.Remove("status");
     return state;

@@ -14,14 +14,18 @@ class TowerRules : public ServerFixture {
 TEST_F(TowerRules, WhoeverComesAfterTheEndFindsHisExplorersAndTheEpilogueOnce) {
   Ask("game/home");
   server->SetNow({2027, 6, 20, 12});  // two months and eight events later
+  server->SeedDice(17);               // keys are in the boxes, too
   const Json user = Ask("game/home")["user"];
   ASSERT_EQ(user["rovora_explore_reward"].Size(), 2u);
-  const Json& trip = user["rovora_explore_reward"].Items().front();
-  EXPECT_EQ(trip.Get<int>("rovora_key_count"), 7);
-  EXPECT_EQ(trip["exchange_reward_item"].Get<int>("count"), 2);
-  EXPECT_GE(Held("14000"), 6 + 2 + 1);
+  for (int trip = 0; const auto [keys, old_keys] : {std::pair(10, 2), {4, 1}}) {
+    const Json& brought = user["rovora_explore_reward"][trip++];
+    EXPECT_EQ(brought.Get<int>("rovora_key_count"), keys);
+    EXPECT_EQ(brought["exchange_reward_item"].Get<int>("count"), old_keys);
+    for (const Json& find : brought["drop_items"].Items()) EXPECT_NE(find["id"], Json(14002));
+  }
+  EXPECT_EQ(Held("14000"), 6 + 2 + 1);
   EXPECT_EQ(Held("14002"), 0);
-  EXPECT_GE(user["exchange_item_info"].Items().at(0).Get<int>("before_item_count"), 23);
+  EXPECT_EQ(user["exchange_item_info"].Items().at(0).Get<int>("before_item_count"), 23);
   EXPECT_EQ(user.Get<int>("rovora_epilogue_id"), 706);
 
   const Json again = Ask("game/home");
@@ -29,6 +33,20 @@ TEST_F(TowerRules, WhoeverComesAfterTheEndFindsHisExplorersAndTheEpilogueOnce) {
   for (const char* key : {"rovora_explore_reward", "exchange_item_info", "rovora_epilogue_id"})
     EXPECT_FALSE(again["user"].Has(key)) << key;
   EXPECT_EQ(Send("game/rovoraExploreEnd", R"({"slot_id": 1})").Get<int>("status"), 10051);
+}
+
+TEST_F(TowerRules, AnotherYearsTowerBeginsAtNothingAndEndsTheClimbThatWasLeftResting) {
+  Ask("game/home");
+  Ask("game/rovoraInfo");
+  Send("game/rovoraDungeonStart", R"({"dungeon_id": 1, "key_rate_id": 1})");
+  server->SetNow({2027, 6, 28, 12});
+  const Json home = Ask("game/home"), tower = Ask("game/rovoraInfo");
+  EXPECT_EQ(home["user"]["items"].Get("507", 0), 0);
+  EXPECT_FALSE(home["events"][0].Has("rovora_dungeon_party"));
+  EXPECT_FALSE(tower["dungeon_data"].Get<bool>("start_flag"));
+  EXPECT_EQ(tower["rovora_common"].Get<int>("sympathy_exp"), 0);
+  ASSERT_EQ(home["events"][0]["rovora_explore_slot_finish_time"].Size(), 2u);
+  EXPECT_EQ(Send("game/rovoraExploreEnd", R"({"slot_id": 1})").Get<int>("status"), 0);
 }
 
 TEST_F(TowerRules, AClimbEndsWhenTheAccountMovesAndThatIsToldOnce) {

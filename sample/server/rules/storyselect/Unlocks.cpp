@@ -74,18 +74,48 @@ void LendEventStories(Call& call) {
   call.answer["user"]["scenario_status"]["event"].Set("campaign_unlocked_ids", lent);
 }
 
+bool HasReadPart(const Call& call, const std::string& part) {
+  const Json& main = call.User()["scenario_status"]["main"];
+  for (const Row* chapter : RowsOf("MainScenarioChapterTable").Where("part_id", part)) {
+    for (const Row* episode : RowsOf("MainScenarioTable").Where("chapterId", chapter->Id())) {
+      if (!Lists(main["unlocked_ids"], episode->Id()) || Lists(main["unread_ids"], episode->Id()))
+        return false;
+    }
+  }
+  return true;
+}
+
+/// Of each part that is read to its end.
+std::vector<const Row*> EarnedPartRewards(const Call& call) {
+  std::vector<const Row*> earned;
+  for (const Row& reward : RowsOf("MainScenarioShareRewardTable")) {
+    if (HasReadPart(call, reward.Text("part_id"))) earned.push_back(&reward);
+  }
+  return earned;
+}
+
+/// They come with the report of the last story, once.
+void SendPartRewards(Call& call) {
+  for (const Row* reward : EarnedPartRewards(call)) {
+    const std::string& part = reward->Text("part_id");
+    if (call.Player().FirstTime("shared part " + part))
+      call.ledger.SendGroup(reward->Int("reward_group_id"), "讀完第 " + part + " 部的謝禮");
+  }
+}
+
+/// Not before he comes home: until then the end of the story tells of them, also if its report was sent
+/// twice.
+void NameReceivedParts(Call& call) {
+  SendPartRewards(call);
+  for (const Row* reward : EarnedPartRewards(call))
+    AddOnce(call.User()["share_reward_received_part_ids"], reward->Text("part_id"));
+}
+
 void ReceiveShareReward(Call& call) {
   const std::string part = call.body.Get<std::string>("main_scenario_part_id");
-  const std::vector<const Row*> rewards = RowsOf("MainScenarioShareRewardTable").Where("part_id", part);
-  RefuseUnless(!rewards.empty());
-  for (const Row* chapter : RowsOf("MainScenarioChapterTable").Where("part_id", part)) {
-    const Json& main = call.User()["scenario_status"]["main"];
-    for (const Row* episode : RowsOf("MainScenarioTable").Where("chapterId", chapter->Id()))
-      RefuseUnless(Lists(main["unlocked_ids"], episode->Id()) && !Lists(main["unread_ids"], episode->Id()));
-  }
-  if (!call.Player().FirstTime("shared part " + part)) return;
-  call.ledger.SendGroup(rewards.front()->Int("reward_group_id"), "分享的謝禮");
-  AddOnce(call.User()["share_reward_received_part_ids"], part);
+  RefuseUnless(!RowsOf("MainScenarioShareRewardTable").Where("part_id", part).empty() &&
+               HasReadPart(call, part));
+  NameReceivedParts(call);
 }
 
 void AddDebugFavorites(Call& call) {
@@ -108,6 +138,8 @@ void ResetDebugFavorites(Call& call) {
 
 const Rules registered{{"game/scenarioUnlock", Unlock, Rule::kOwnAnswer},
                        After("game/home", LendEventStories),
+                       After("game/scenarioRead", SendPartRewards),
+                       Before("game/home", NameReceivedParts),
                        {"game/mainScenarioShareRewardReceive", ReceiveShareReward},
                        {"debug/addScenarioFavorites", AddDebugFavorites},
                        {"debug/resetScenarioFavorites", ResetDebugFavorites}};

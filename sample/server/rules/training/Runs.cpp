@@ -57,6 +57,21 @@ void ListSpotsOfRank(Call& call) {
   }
 }
 
+/// Those that a new rank has opened, once the forced tutorial is over. An account's first answer names none.
+void TellNewSpots(Call& call) {
+  constexpr int kUsual = 1;
+  const int rank = call.User()["params"].Get<int>("rank");
+  const bool is_free = call.User().Get<TutorialStatus>("force_tutorial_status") == TutorialStatus::End;
+  Json& kept = call.Player().Kept("spots");
+  const int told = kept.Get("told_rank", rank);
+  kept.Set("told_rank", is_free ? rank : told);
+  Json news = Json::Array();
+  for (const Row* spot : RowsOf("ResinTable").Where("type", kUsual)) {
+    if (told < spot->Int("key_rank") && spot->Int("key_rank") <= rank) news.Add(spot->Id());
+  }
+  if (is_free && news.Size() > 0) call.answer.Set("spot", news);
+}
+
 /// What home told the player, which a campaign may have lowered.
 int TpCost(const Call& call) {
   for (const Json& spot : call.Player().Home()["resins"].Items()) {
@@ -180,9 +195,9 @@ void EndPart(Call& call) {
 void Stop(Call& call) { call.Player().User()["training_data"].Set("status", 0); }
 
 const Rules registered{
-    Before("game/home", ListSpotsOfRank), {"game/trainingFriendList", ListLenders},
-    {"game/trainingStart", Start},        {"game/trainingPartEnd", EndPart},
-    {"game/trainingStop", Stop},
+    Before("game/home", ListSpotsOfRank),     After("game/home", TellNewSpots),
+    {"game/trainingFriendList", ListLenders}, {"game/trainingStart", Start},
+    {"game/trainingPartEnd", EndPart},        {"game/trainingStop", Stop},
 };
 
 }  // namespace
