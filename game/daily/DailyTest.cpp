@@ -156,7 +156,12 @@ TEST_F(DailyTest, ANewsIsReadByOpeningIt) {
   EXPECT_TRUE(news_info().GetInfoById(303).IsRead());
   EXPECT_EQ(news_info().CountUnreadNews(), 8);
 
-  Tap("toListButton");
+  Tap("tab0");
+  EXPECT_FALSE(IsShown("pageView"));
+  Tap("newsRow");
+  player::PressKey(Key::Back);
+  Play(0.5);
+  EXPECT_FALSE(IsShown("pageView"));
   Tap("readAllButton");
   Tap("closeButton");
   EXPECT_FALSE(Part("newsList"));
