@@ -205,6 +205,10 @@ TEST_F(DailyTest, ChangesThatUndoEachOtherLeaveNothingToSendAndTheLimitHolds) {
   const auto known = friends.follow[0];
   global_info().MAX_followee = 5;
   EXPECT_FALSE(friends.AddFollow(stranger));
+  Play(0.4);
+  player::PressKey(Key::Back);
+  Play(0.4);
+  CloseDialog();
   friends.RemoveFollow(known->uniqueId);
   EXPECT_TRUE(friends.AddFollow(stranger));
   friends.RemoveFollow("1");
