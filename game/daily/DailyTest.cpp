@@ -156,7 +156,12 @@ TEST_F(DailyTest, ANewsIsReadByOpeningIt) {
   EXPECT_TRUE(news_info().GetInfoById(303).IsRead());
   EXPECT_EQ(news_info().CountUnreadNews(), 8);
 
-  Tap("toListButton");
+  Tap("tab0");
+  EXPECT_FALSE(IsShown("pageView"));
+  Tap("newsRow");
+  player::PressKey(Key::Back);
+  Play(0.5);
+  EXPECT_FALSE(IsShown("pageView"));
   Tap("readAllButton");
   Tap("closeButton");
   EXPECT_FALSE(Part("newsList"));
@@ -200,6 +205,10 @@ TEST_F(DailyTest, ChangesThatUndoEachOtherLeaveNothingToSendAndTheLimitHolds) {
   const auto known = friends.follow[0];
   global_info().MAX_followee = 5;
   EXPECT_FALSE(friends.AddFollow(stranger));
+  Play(0.4);
+  player::PressKey(Key::Back);
+  Play(0.4);
+  CloseDialog();
   friends.RemoveFollow(known->uniqueId);
   EXPECT_TRUE(friends.AddFollow(stranger));
   friends.RemoveFollow("1");

@@ -63,6 +63,19 @@ TEST_F(LoginBonusTest, AVoiceBonusThatCannotPlayKeepsNobodyFromHome) {
   EXPECT_THAT(TakeErrors(), testing::HasSubstr("02004"));
 }
 
+TEST_F(LoginBonusTest, AVoiceBonusWithoutAFigureStillSpeaksAndGives) {
+  Prepare();
+  server.Fail({.how = Failure::Http, .path = "isetin_feast", .code = 404, .times = Failure::kAlways});
+  answer.Set("login_bonus", Json::Parse(R"({"voice": [[1, 1, 53, 13, "voice_1_51_1", 3]]})"));
+  LoadHome();
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("closeButton"); }, 20));
+  EXPECT_TRUE(player::Find("speech")->IsActive());
+  Play(3);
+  EXPECT_FALSE(player::CanTouch("okButton")) << "he still reads";
+  player::Tap("closeButton");
+  EXPECT_TRUE(PlayUntil([] { return player::CanTouch("okButton"); }, 5));
+}
+
 TEST_F(LoginBonusTest, OneWhoseShowWasCutOffComesAgainButOnce) {
   const auto comes = [this](const char* bonus) {
     Prepare();

@@ -2,7 +2,10 @@
 
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
+#include "game/core/words/SharedIds.h"
+#include "game/data/RewardInfo.h"
 #include "game/resources/characters/QxMiniKyara.h"
+#include "game/resources/language/LocalizeTextDic.h"
 #include "game/ui/buttons/QxButton.h"
 #include "game/ui/items/PresentItem.h"
 
@@ -19,6 +22,12 @@ Called FilesLoaded(std::vector<ResourceManager::Entry> files) {
   return Called([&](Callback<> loaded) {
     ResourceManager::Instance()->LoadMultipleByList(std::move(files), std::move(loaded));
   });
+}
+
+std::string NameWithPlainStones(const RewardInfo& reward) {
+  const bool is_stone = reward.type == RewardType::item &&
+                        (ItemID{reward.id} == Util::mana_ishi || ItemID{reward.id} == Util::mana_ishi_paid);
+  return is_stone ? LocalizeTextDic::MANA_STONE() : reward.GetName();
 }
 
 void ShowAsPicture(const Ref<PresentItem>& cell, const RewardInfo& reward) {

@@ -22,6 +22,8 @@ Called NextClick(const Ref<QxButton>& button);
 /// Waits until these are loaded, or known to be missing.
 Called FilesLoaded(std::vector<ResourceManager::Entry> files);
 
+/// The reward's name, but one word for both kinds of stones.
+std::string NameWithPlainStones(const RewardInfo& reward);
 /// A reward as a mere picture: the cell takes no taps.
 void ShowAsPicture(const Ref<PresentItem>& cell, const RewardInfo& reward);
 /// Switches a `BonusBurst` on anew.

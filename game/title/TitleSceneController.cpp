@@ -182,8 +182,8 @@ void TitleSceneController::WarningRead() { IsGoTitle() ? NextFuncLoginAPICallbac
 
 bool TitleSceneController::IsGoTitle() const {
   const LoginOffers& offers = DataManager::login_offers();
-  return IsForceAFMinigame() ||
-         (TutorialUtil::TutorialEnd() && (offers.IsDueAtTitle() || offers.IsOwnSceneDue()));
+  return !TutorialUtil::TutorialEnd() || IsForceAFMinigame() || offers.IsDueAtTitle() ||
+         offers.IsOwnSceneDue();
 }
 
 void TitleSceneController::NextFuncLoginAPICallback() {

@@ -2,6 +2,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/text/Label.h"
 #include "game/core/start/Identity.h"
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/title/TitleGuests.h"
 #include "game/title/TitleSceneController.h"
 #include "game/title/testing/TitleFixture.h"
@@ -87,6 +88,16 @@ TEST_F(TitleTest, AWarnedPlayerGetsInOnlyByTheWindowsButton) {
   EXPECT_EQ(Sent("game/login"), 2);
 }
 
+TEST_F(TitleTest, AWarnedNewcomerGoesOnWithHisGuide) {
+  UseEmptyScenes({"Movie"});
+  server.Serve("game/login", kWarned);
+  OpenTitleAsKnownPlayer();
+  TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_movie);
+  Tap("startButton");
+  Tap("closeButton");
+  EXPECT_EQ(SceneAfterChange(), "Movie");
+}
+
 TEST_F(TitleTest, TheSupportIsThereForWhoeverHasNoAccountYet) {
   OpenTitle();
   for (const char* button : {"menuButton", "inquiry"}) Tap(button);
@@ -137,6 +148,7 @@ TEST_F(TitleTest, TheAprilGameComesFirstAndThenTheYoungestAnniversary) {
     const char *shown, *scene;
   } cases[] = {{LoginWith({"first"}), "game first", "Home"},
                {LoginWith({"first", "second"}), "game second", "Home"},
+               {LoginWith({"first", "third"}), "game ", "AnniversaryLogbo"},
                {LoginWith({"first", "fourth"}), "game ", "AnniversaryLogbo"}};
   for (const auto& each : cases) {
     server.Serve("game/login", each.answer.Dump());

@@ -87,6 +87,7 @@ Task AfMiniGameController::Report(int score) {
   resultView->Open({.chara = id,
                     .line = Table<AF2021ResultMessage>().GetMessage(id, index + 1),
                     .motion = kRanks[index].motion,
+                    .runs = true,
                     .share_text = Localized("APRIL_2021_SHARE", letter, score)});
   resultView->ShowNewRecord(is_record);
 }

@@ -105,9 +105,9 @@ void AfPuppet::Show(CharaId id) {
                  }});
 }
 
-void AfPuppet::Trigger(std::string_view motion) {
+void AfPuppet::Trigger(std::string_view motion, bool gets_up) {
   if (!kyara || motion.empty()) return;
-  motion == "LOSE" ? kyara->PlayOutcome(false) : kyara->SetTrigger(motion);
+  motion == "LOSE" && !gets_up ? kyara->PlayOutcome(false) : kyara->SetTrigger(motion);
 }
 
 void AfPuppet::SetFlag(std::string_view flag, bool on) {
@@ -204,8 +204,7 @@ void AfAskWhilePaused(Callback<> give_up, Callback<> go_on) {
                                             .Button2Color = WinButtonColor::pink,
                                             .WinTitleColor = WinTitleBackColor::blue,
                                             .wintext = Localized("APRIL_PAUSED"),
-                                            .titleText = Localized("UTIL_PAUSE_WINDOW_TITLE"),
-                                            .closeFuncNo = 2});
+                                            .titleText = Localized("UTIL_PAUSE_WINDOW_TITLE")});
 }
 
 }  // namespace velumen

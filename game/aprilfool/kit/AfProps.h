@@ -59,7 +59,8 @@ class AfDigits : public AfSpriteLayer {
 class AfPuppet : public Component {
  public:
   void Show(CharaId id);
-  void Trigger(std::string_view motion);
+  /// Who loses stays beaten, unless he `gets_up`.
+  void Trigger(std::string_view motion, bool gets_up = false);
   void SetFlag(std::string_view flag, bool on);
   void SetAlpha(float alpha);
 
@@ -114,7 +115,7 @@ void AfHoldStill(Object& holder, bool on);
 
 void AfPlaySe(std::string name);
 void AfPlayBgm(std::string name);
-/// The dialog of a paused game. The back key goes on.
+/// The dialog of a paused game. It wants one of its buttons.
 void AfAskWhilePaused(Callback<> give_up, Callback<> go_on);
 
 }  // namespace velumen

@@ -40,20 +40,24 @@ void AfResultSheet::Open(Info result) {
   Start(RepeatMotion());
 }
 
+void AfResultSheet::OnStep() { puppet->SetFlag("RUN", info.runs); }
+
 void AfResultSheet::ShowNewRecord(bool on) { new_record->SetActive(on); }
 
 void AfResultSheet::SetInteractable(bool on) { Node().Find<CanvasGroup>()->SetInteractable(on); }
 
+void AfResultSheet::Move() { puppet->Trigger(info.motion, /*gets_up=*/info.runs); }
+
 Routine AfResultSheet::RepeatMotion() {
-  puppet->Trigger(info.motion);
+  Move();
   while (info.repeat > 0) {
     co_await RealSeconds(info.repeat);
-    puppet->Trigger(info.motion);
+    Move();
   }
 }
 
 void AfResultSheet::TapPuppet() {
-  puppet->Trigger(info.motion);
+  Move();
   AfPlaySe("sd_tap_se");
 }
 
@@ -61,7 +65,7 @@ Routine AfResultSheet::TakeAndShare() {
   SetInteractable(false);
   co_await Seconds(*share_wait);
   if (*pose_time > 0) {
-    puppet->Trigger(info.motion);
+    Move();
     co_await Seconds(*pose_time);
   }
   // Before anything that can fail: the screen must never stay locked.

@@ -17,17 +17,20 @@ class AfResultSheet : public Component {
     /// The doll's trigger: on opening, at a tap, for the picture, and every `repeat` seconds if that is set.
     std::string motion;
     float repeat = 0;
+    bool runs = false;  ///< the doll, between its motions
     std::string share_text;
   };
 
   Event<> OnTitle, OnRetry;
 
+  void OnStep() override;
   void Open(Info result);
   void Close() { Node().SetActive(false); }
   void ShowNewRecord(bool on);
   void SetInteractable(bool on);
 
  private:
+  void Move();
   Routine RepeatMotion();
   Routine TakeAndShare();
   void Share() { Start(TakeAndShare()); }

@@ -116,6 +116,7 @@ TEST_F(AprilScreens, APausedHuntStandsStillAndGivingUpSendsNothing) {
   EXPECT_NEAR(run.player.at.x, 100, 1);
   Tap("pauseButton");
   const float paused_at = run.playTime;
+  player::PressKey(Key::Back);
   Play(3);
   EXPECT_EQ(run.playTime, paused_at);
   PressDialog(1);

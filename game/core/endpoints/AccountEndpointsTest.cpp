@@ -13,6 +13,7 @@
 #include "game/core/start/UserData.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/daily/LoginOffers.h"
 #include "game/data/player/home/TitleInfo.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/testing/GameFixture.h"
@@ -153,6 +154,15 @@ TEST_F(Account, EachWipeTakesMoreThanTheOneBefore) {
   EXPECT_EQ(left(), "----kkk.........");
   Util::DeleteLocalUserData();
   EXPECT_EQ(left(), "-----kk.........");
+}
+
+TEST_F(Account, TheWarningAndTheOffersOfALoginGoWithTheirAccount) {
+  server.Serve("game/login", R"({"status": 0, "user_type_code": 2, "second_anniv_logbo":
+      {"login_day": 1, "skip_flag": false, "end_time": "2030-01-01 00:00:00"}})");
+  PostAndWait(LogInApi());
+  EXPECT_TRUE(DataManager::main_info().IsWarningUser() && DataManager::login_offers().IsSecondDue());
+  Util::DeleteUserData();
+  EXPECT_FALSE(DataManager::main_info().IsWarningUser() || DataManager::login_offers().IsSecondDue());
 }
 
 TEST_F(Account, InquiriesTellMoreForATransferAndNeverTheDeviceId) {

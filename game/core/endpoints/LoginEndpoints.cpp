@@ -57,13 +57,16 @@ void LogInApi::SetResponse(const Json& answer) {
   LoginOffers& offers = DataManager::login_offers();
   keep("first_anniv_logbo", offers.anniv_logbo_info);
   keep("second_anniv_logbo", offers.anniv_2nd_logbo_info);
-  keep("third_anniv_logbo", offers.anniv_3rd_logbo_info);
-  keep("fourth_anniv_logbo", offers.anniv_4th_logbo_info);
-  if (const Json* sea = answer.Find("fourth_anniv_logbo")) {
-    kUnseenAnniversary.Keep(*sea);
-  } else if (const std::optional<Json> left = kUnseenAnniversary.Take()) {
-    offers.anniv_4th_logbo_info = AnnivDayLoginBonusInfo(*left);
-  }
+  const auto keep_until_seen = [&](const char* key, AnnivDayLoginBonusInfo& record, UnseenBonus unseen) {
+    keep(key, record);
+    if (const Json* offer = answer.Find(key)) {
+      unseen.Keep(*offer);
+    } else if (const std::optional<Json> left = unseen.Take()) {
+      record = AnnivDayLoginBonusInfo(*left);
+    }
+  };
+  keep_until_seen("third_anniv_logbo", offers.anniv_3rd_logbo_info, kUnseenThirdAnniversary);
+  keep_until_seen("fourth_anniv_logbo", offers.anniv_4th_logbo_info, kUnseenFourthAnniversary);
   ResumeSelectGacha(answer);
   keep("login_bonus_selections", offers.selection_login_bonus_info);
 }

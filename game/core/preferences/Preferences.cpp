@@ -2,7 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/storage/Preferences.h"
-#include "game/core/preferences/FileVersions.h"
 #include "game/core/start/Environment.h"
 
 namespace velumen::Util {
@@ -10,8 +9,8 @@ namespace {
 
 Preferences& Store() { return Service<Preferences>(); }
 
-std::string FileVerKey(std::string_view language_code) {
-  return std::string(IsTest() ? PPKeys::FILE_VER_TEST : PPKeys::FILE_VER) + "_" + std::string(language_code);
+std::string FileVerKey() {
+  return std::string(IsTest() ? PPKeys::FILE_VER_TEST : PPKeys::FILE_VER) + "_" + ApiLanguageCode();
 }
 
 }  // namespace
@@ -31,8 +30,7 @@ void Save() { Store().Save(); }
 
 bool IsNewUser() { return LoadString(PPKeys::USER_CREATE).empty(); }
 
-int FileVer() { return LoadInt(FileVerKey(ApiLanguageCode())); }
-void SetFileVer(int version) { SetFileVer(version, ApiLanguageCode()); }
-void SetFileVer(int version, std::string_view language_code) { SaveInt(FileVerKey(language_code), version); }
+int FileVer() { return LoadInt(FileVerKey()); }
+void SetFileVer(int version) { SaveInt(FileVerKey(), version); }
 
 }  // namespace velumen::Util

@@ -55,10 +55,7 @@ std::string Platform() { return isIOS() ? "IOS" : isAndroid() ? "Android" : "Win
 bool IsIphoneX() { return Service<Screen>().IsTall(); }
 
 std::string ApiLanguageCode() { return LocalizeManager::Instance()->ApiLanguageCode(); }
-std::string CACHE_PATH() { return CACHE_PATH(ApiLanguageCode()); }
-std::string CACHE_PATH(std::string_view language_code) {
-  return DataPath("/cache/" + std::string(language_code) + "/");
-}
+std::string CACHE_PATH() { return DataPath("/cache/" + ApiLanguageCode() + "/"); }
 
 std::string GetMasterDataFileName() {
   return IsTest() && LoadInt(PPKeys::DEBUG_TEST_2_SERVER) != 0 ? "QxMasterData_test2" : "QxMasterData";

@@ -38,7 +38,6 @@ bool IsIphoneX();
 std::string ApiLanguageCode();
 /// Where the downloaded content of the current language lies; ends with a slash.
 std::string CACHE_PATH();
-std::string CACHE_PATH(std::string_view language_code);
 std::string GetMasterDataFileName();
 /// The store page that has the update.
 std::string StoreURL();

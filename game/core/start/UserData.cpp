@@ -9,6 +9,8 @@
 #include "game/core/preferences/PreferenceLists.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/ForgetPlayer.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/daily/LoginOffers.h"
 #include "game/data/player/daily/UnseenBonus.h"
 #include "game/data/player/events/StampRallyInfo.h"
 
@@ -43,7 +45,10 @@ void DeleteUserData() {
   DeleteItemPresets();
   DeleteRovoraTimeBoostSetting();
   for (const char* file : {"/comeback", "/safety"}) Service<Files>().Remove(DataPath(file));
-  for (const UnseenBonus& bonus : {kUnseenAtHome, kUnseenAnniversary}) bonus.Forget();
+  for (const UnseenBonus& bonus : {kUnseenAtHome, kUnseenThirdAnniversary, kUnseenFourthAnniversary})
+    bonus.Forget();
+  DataManager::login_offers() = {};
+  DataManager::main_info().user_type_code = 0;
   DataManager::ForgetUnsentChanges();
   DataManager::ForgetMarksOfRows();
   TutorialUtil::ClearTutorialData();

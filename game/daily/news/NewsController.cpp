@@ -100,6 +100,7 @@ void NewsController::InnerClose() {
 // ---- The list ----
 
 void NewsController::ClickTab(NewsTab tab) {
+  if (win2->IsSwitchedOn()) CloseWebView();
   for (int number = 1; const Ref<QxTabButton>& button : tabs) button->SetTab(NewsTab{number++} == tab);
   bool shows_any = false;
   for (const Ref<SingleNews>& row : rows) {

@@ -10,22 +10,29 @@
 
 namespace velumen {
 
-/// The scene between title and home: the fourth anniversary, or else the gifts that are to be chosen.
+/// The scene between title and home: the fourth anniversary, or else the third, or else the gifts that are to
+/// be chosen.
 class AnniversaryLogboSceneController : public Component {
  public:
   void OnStart() override {
-    const LoginOffers& offers = DataManager::login_offers();
+    LoginOffers& offers = DataManager::login_offers();
     if (!offers.IsOwnSceneDue()) return SceneManager::Instance()->LoadScene("Title");
-    if (!offers.anniv_4th_logbo_info.IsAnniversaryLogbo()) return void(Start(StartSelectionLoginBonus()));
-    Instantiate<AnniversaryShow>("Anniv4thLoginBonusController", &Node())
-        ->Init({this, [] {
-                  DataManager::login_offers().anniv_4th_logbo_info.already_start = true;
-                  kUnseenAnniversary.Forget();
-                  SceneManager::Instance()->LoadScene("Home");
-                }});
+    if (offers.anniv_4th_logbo_info.IsAnniversaryLogbo())
+      return Present("Anniv4thLoginBonusController", offers.anniv_4th_logbo_info, kUnseenFourthAnniversary);
+    if (offers.anniv_3rd_logbo_info.IsAnniversaryLogbo())
+      return Present("Anniv3rdLoginBonusController", offers.anniv_3rd_logbo_info, kUnseenThirdAnniversary);
+    Start(StartSelectionLoginBonus());
   }
 
  private:
+  void Present(const char* show, AnniversaryPeriod& record, UnseenBonus unseen) {
+    Instantiate<AnniversaryShow>(show, &Node())->Init({this, [&record, unseen] {
+                                                         record.already_start = true;
+                                                         unseen.Forget();
+                                                         SceneManager::Instance()->LoadScene("Home");
+                                                       }});
+  }
+
   Task StartSelectionLoginBonus() {
     if (!co_await MasterDataRefreshed()) co_return;
     const auto groups = DataManager::login_offers().selection_login_bonus_info.loginBonusSelections;

@@ -12,7 +12,7 @@ namespace velumen {
 class Label;
 class QxButton;
 
-/// The end of every anniversary's day: up to three rewards spring up one after the other.
+/// The end of every anniversary's day: the rewards spring up one after the other.
 class AnniversaryRewardWindow : public Component {
  public:
   struct Content {
@@ -20,6 +20,8 @@ class AnniversaryRewardWindow : public Component {
     std::string header;
     /// In place of the rewards' names and the usual closing words.
     std::string text;
+    /// Both kinds of stones go by one word.
+    bool has_plain_stones = false;
   };
   /// Until the player has tapped. It stays on the screen.
   Task Show(Content content);

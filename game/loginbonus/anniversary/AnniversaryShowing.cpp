@@ -5,6 +5,7 @@
 #include "game/data/player/daily/LoginOffers.h"
 #include "game/loginbonus/anniversary/AnniversaryShow.h"
 #include "game/loginbonus/selection/LoginBonusSecondPartComplete.h"
+#include "game/resources/language/Localized.h"
 #include "game/workbench/SampleGame.h"
 
 namespace velumen {
@@ -47,6 +48,20 @@ const Showing book("Anniversary3",
 const Showing dive("Anniversary4Dive", EditionAfter(kSea, 2, {{nullptr, 2}, {"tapButton", 4}}));
 const Showing sea("Anniversary4", EditionAfter(kSea, 6, {{nullptr, 2}, {"tapButton", 40}}));
 const Showing sea_rewards("Anniversary4Rewards", EditionAfter(kSea, 1, {{nullptr, 2}, {"skipButton", 1}}));
+
+const Showing gifts("AnniversaryGifts", [](Object& stage) {
+  Service<SampleGame>().LogIn();
+  std::vector<RewardGroup> rewards;
+  std::string text;
+  for (const int item : {2, 31, 5, 7, 11}) {
+    rewards.push_back({{{RewardType::item, item, 1}}});
+    text += rewards.back().info[0].GetName() + "\n";
+  }
+  const auto window = Instantiate<AnniversaryRewardWindow>(&stage);
+  window->Start(window->Show(
+      {rewards, Localized("LOGIN_BONUS_CHOSEN_BOOK", 1), text + Localized("RECEIVE_PRESENT_MESSAGE")}));
+  Engine::Get().Play(3, 1.0 / 20);
+});
 
 const Showing selection("AnniversarySelection", [](Object& stage) {
   Service<SampleGame>().LogIn();

@@ -93,21 +93,24 @@ TEST_F(AnniversaryTest, ADayWithoutWizardsOrPresentsEndsByItself) {
 }
 
 TEST_F(AnniversaryTest, AShowThatWasLeftComesAgainAndOneThatWasSeenDoesNot) {
-  LogInOn({2027, 10, 5, 12});
   const auto log_in_anew = [&] {
     offers = {};
     PostAndWait(LogInApi(), true);
   };
-  SceneManager::Instance()->LoadScene("AnniversaryLogbo");
-  TapWhenThere("skipButton");
-  log_in_anew();
-  EXPECT_TRUE(offers.IsOwnSceneDue());
+  for (const DateTime day : {DateTime(2027, 9, 7, 12), DateTime(2027, 10, 5, 12)}) {
+    SCOPED_TRACE(day.ToString());
+    LogInOn(day);
+    SceneManager::Instance()->LoadScene("AnniversaryLogbo");
+    TapWhenThere("tapButton");
+    log_in_anew();
+    EXPECT_TRUE(offers.IsOwnSceneDue());
 
-  SceneManager::Instance()->LoadScene("AnniversaryLogbo");
-  TapWhenThere("skipButton");
-  TapWhenThere("closeButton");
-  log_in_anew();
-  EXPECT_FALSE(offers.IsOwnSceneDue());
+    SceneManager::Instance()->LoadScene("AnniversaryLogbo");
+    for (const char* button : {"tapButton", "skipButton", "closeButton"}) TapWhenThere(button);
+    EXPECT_TRUE(PlayUntil([] { return SceneManager::Instance()->actualScene == "Home"; }, 10));
+    log_in_anew();
+    EXPECT_FALSE(offers.IsOwnSceneDue());
+  }
 }
 
 TEST_F(AnniversaryTest, AGiftIsChosenOnceAndAGroupWithoutAScreenIsPassedOver) {

@@ -54,6 +54,12 @@ const Stretch registered({.name = "anniversaries"}, [](Visit& visit) {
     visit.Tap("skipButton");
     SeeAfter(visit, 4, "curtain call");
   });
+  OnFeastDay(visit, {2027, 9, 6, 12}, [&] {
+    for (int tap = 0; tap < 2; ++tap) visit.Tap("tapButton");
+    SeeAfter(visit, 3, "page");
+    visit.Tap("tapButton");
+    SeeAfter(visit, 12, "magic");
+  });
   OnFeastDay(visit, {2027, 10, 4, 12}, [&] {
     for (int tap = 0; tap < 5; ++tap) visit.Tap("tapButton");
     SeeAfter(visit, 1.5, "dive");

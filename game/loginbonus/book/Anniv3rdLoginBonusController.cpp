@@ -40,7 +40,7 @@ constexpr Vec2 kBookFloor{0, -340};
 
 }  // namespace
 
-/// The third anniversary: a book jumps open, and a wizard comes out of each page. No scene starts it today.
+/// The third anniversary: a book jumps open, and a wizard comes out of each page.
 class Anniv3rdLoginBonusController : public AnniversaryShow {
  public:
   void OnDestroy() override { waiting_sound.Stop(); }

@@ -117,7 +117,9 @@ Task AnniversaryLoginBonusController::Play() {
   if (lastDay) co_await OpenItemBox();
   if (!lastDay) rewards.resize(1);
   co_await ShowRewards(
-      {rewards, lastDay ? Localized("LAST_DAY") : Localized("ELAPSED_DAY", Record().GetElapsedDay() + 1)});
+      {.rewards = rewards,
+       .header = lastDay ? Localized("LAST_DAY") : Localized("ELAPSED_DAY", Record().GetElapsedDay() + 1),
+       .has_plain_stones = true});
 }
 
 Task AnniversaryLoginBonusController::StartLogoAnimation() {

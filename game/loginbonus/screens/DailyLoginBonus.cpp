@@ -56,14 +56,16 @@ Task DailyLoginBonus::Play(Turn turn) {
   DailyItenIconSetting(turn.granted.actual_day, rewards);
   co_await KyaraMoveAnim(favourite);
   LightToday();
-  co_await ItemGetWindow::Shown(Node(), {{rewards[kToday]},
-                                         Localized("HOME_DAILY_LOGIN_BONUS_TITLE"),
-                                         Localized("HOME_DAILY_LOGIN_BONUS_TEXT")});
+  co_await ItemGetWindow::Shown(Node(), {.rewards = {rewards[kToday]},
+                                         .title = Localized("HOME_DAILY_LOGIN_BONUS_TITLE"),
+                                         .description = Localized("HOME_DAILY_LOGIN_BONUS_TEXT"),
+                                         .name = NameWithPlainStones(rewards[kToday])});
   co_await MoveToY(slots[kTomorrow], 51, 0.4f).Relative().Looping(2, Loop::ThereAndBack);
-  co_await ItemGetWindow::Shown(Node(), {{rewards[kTomorrow]},
-                                         Localized("HOME_DAILY_LOGIN_BONUS_NEXT_TITLE"),
-                                         Localized("HOME_DAILY_LOGIN_BONUS_NEXT_TEXT"),
-                                         CommonSE::window_popup});
+  co_await ItemGetWindow::Shown(Node(), {.rewards = {rewards[kTomorrow]},
+                                         .title = Localized("HOME_DAILY_LOGIN_BONUS_NEXT_TITLE"),
+                                         .description = Localized("HOME_DAILY_LOGIN_BONUS_NEXT_TEXT"),
+                                         .sound = CommonSE::window_popup,
+                                         .name = NameWithPlainStones(rewards[kTomorrow])});
   miniKyaraParent->Destroy();
 }
 

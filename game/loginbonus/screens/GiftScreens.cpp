@@ -115,10 +115,10 @@ class SpecialLoginBonus : public BonusScreen {
       image->SetSprite(std::string("digit_big_") + figure);
       image->Node().SetSiblingIndex(place++);
     }
-    description->SetText(Localized("HOME_SPECIAL_LOGIN_BONUS_ITEM_GET_TEXT", days,
-                                   DataManager::GetRewardInfoNameDesc(reward).name, reward.count));
+    const std::string name = NameWithPlainStones(reward);
+    description->SetText(Localized("HOME_SPECIAL_LOGIN_BONUS_ITEM_GET_TEXT", days, name, reward.count));
     window->Open();
-    light->Show(reward);
+    light->Show(reward, name);
     co_await Seconds(1.1);
     co_await TapToClose();
   }

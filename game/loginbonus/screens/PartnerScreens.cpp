@@ -192,11 +192,12 @@ class VoiceLoginBonus : public PartnerBonusScreen {
     const CharacterCardTable::Info card = DataManager::character_card_table().GetInfo(card_id);
     const std::string voice_name = entry[std::size_t{kVoiceName}].ToText();
     const std::string text = LineOf(voice_name, card);
-    if (text.empty() || card.live2d_name.empty()) co_return;
+    if (text.empty()) co_return;
 
     const std::string background = BonusBackgroundName(number(kLoginBonusId));
-    co_await FilesLoaded({{background, ResourceManager::FileType::Sprite},
-                          {card.live2d_name, ResourceManager::FileType::Object}});
+    std::vector<ResourceManager::Entry> files{{background, ResourceManager::FileType::Sprite}};
+    if (!card.live2d_name.empty()) files.push_back({card.live2d_name, ResourceManager::FileType::Object});
+    co_await FilesLoaded(files);
     AudioManager::Instance()->PlayBgm(BgmId{number(kBgmId)});
     ShowPicture(backgroundImage, background);
     ShowPictureFromSheet(logoImage, "voice_loginbonus",
@@ -211,7 +212,11 @@ class VoiceLoginBonus : public PartnerBonusScreen {
       motion->PlayMotion(voice_name, model, card_id);
     }
     FadeTo(Group(), 1, fadeTime);
-    co_await FirstOf(TapToClose(), WaitVoice());
+    if (model) {
+      co_await FirstOf(TapToClose(), WaitVoice());
+    } else {
+      co_await TapToClose();
+    }
     closeButton->Node().SetActive(false);
     FallSilent();
 
@@ -227,7 +232,7 @@ class VoiceLoginBonus : public PartnerBonusScreen {
   }
 
   Task WaitVoice() {
-    co_await Until([this] { return voice.IsOver() || voice == Sound(); });
+    co_await Until([this] { return voice.IsOver(); });
     co_await Seconds(1);
   }
 

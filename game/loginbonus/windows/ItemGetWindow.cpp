@@ -43,7 +43,7 @@ void ItemGetWindow::Init(Content content, Callback<> closed) {
   list->Node().SetActive(rewards.size() > 1);
   list->Node().place.SetHeight(kRowPitch * std::min(rewards.size(), maxWindowRewardCount));
   Present(std::move(closed), CallsBack::AtOnce);
-  if (rewards.size() == 1) light->Show(rewards[0]);
+  if (rewards.size() == 1) light->Show(rewards[0], content.name);
   if (rewards.size() > 1)
     list->Show<CommonItemSlot>(rewards, [](CommonItemSlot& row, const RewardInfo& each) { row.Init(each); });
   AudioManager::Instance()->PlaySe(content.sound);

@@ -37,6 +37,7 @@ class ItemGetWindow : public NoticeWindow {
     std::string title;
     std::string description;
     CommonSE sound = CommonSE::item_get;
+    std::string name;  ///< of a single reward, in place of its own
   };
   /// Opens it. `closed` comes once.
   void Init(Content content, Callback<> closed);

@@ -172,7 +172,7 @@ TEST_F(BulkDownloadTest, ATimedReleaseWaitsForItsHourAndComesAgainAfterTheCacheI
   }
 }
 
-TEST_F(BulkDownloadTest, WhatWasFetchedInOneLanguageDoesNotCountInTheOtherAndIsClearedWithIt) {
+TEST_F(BulkDownloadTest, WhatWasFetchedInOneLanguageDoesNotCountInTheOtherAndIsNotClearedWithIt) {
   ServeList({{"tale", 2, Script, Normal, 1, DateTime(2020, 1, 1)}});
   server.Serve("/tale_brelreservation202001010000", "new");
   ASSERT_TRUE(DownloadAll());
@@ -182,8 +182,8 @@ TEST_F(BulkDownloadTest, WhatWasFetchedInOneLanguageDoesNotCountInTheOtherAndIsC
 
   ASSERT_TRUE(ClearCache());
   LocalizeManager::Instance()->ChangeLanguage(Language::TraditionalChinese);
-  EXPECT_FALSE(CacheFolder::CheckFile("tale"));
-  EXPECT_EQ(LoadFileList(), 1);
+  EXPECT_TRUE(CacheFolder::CheckFile("tale"));
+  EXPECT_EQ(LoadFileList(), 0);
 }
 
 TEST_F(BulkDownloadTest, ClearingALinkedFolderLeavesWhatLiesBesideItsTarget) {

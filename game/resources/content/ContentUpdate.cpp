@@ -1,6 +1,5 @@
 #include "game/resources/content/ContentUpdate.h"
 
-#include <algorithm>
 #include <atomic>
 #include <filesystem>
 
@@ -8,7 +7,6 @@
 #include "engine/time/Jobs.h"
 #include "engine/values/MessagePack.h"
 #include "engine/values/Strings.h"
-#include "game/core/preferences/FileVersions.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/start/Environment.h"
@@ -16,7 +14,6 @@
 #include "game/resources/content/CacheFolder.h"
 #include "game/resources/content/Downloader.h"
 #include "game/resources/content/LoadWindow.h"
-#include "game/resources/language/LocalizeManager.h"
 
 namespace velumen {
 namespace {
@@ -207,20 +204,15 @@ DateTime ContentUpdate::GetNextReservationDate() const {
 // ---- Clearing ----
 
 Task ContentUpdate::ClearCache(Callback<float> progress) {
-  for (const std::string& code : LocalizeManager::ApiLanguageCodes()) Util::SetFileVer(kNoContent, code);
+  Util::SetFileVer(kNoContent);
   Util::Save();
+  // The books go first: if the clearing is interrupted, they must not speak of files that are gone.
+  for (const char* book : {kJournal, kFetchedReleases, kNextRelease}) CacheFolder::DeleteFile(book);
   const Finally forget([this] { folder.clear(); });
 
   std::error_code ignored;
-  std::vector<std::filesystem::path> files;
-  for (const std::string& code : LocalizeManager::ApiLanguageCodes())
-    for (const auto& entry : std::filesystem::directory_iterator(Util::CACHE_PATH(code), ignored))
-      if (entry.is_regular_file(ignored)) files.push_back(entry);
-  // The books go first: if the clearing is interrupted, they must not speak of files that are gone.
-  std::ranges::partition(files, [](const std::filesystem::path& file) {
-    return file.filename() == kJournal || file.filename() == kFetchedReleases ||
-           file.filename() == kNextRelease;
-  });
+  const std::vector<std::filesystem::directory_entry> files(
+      std::filesystem::directory_iterator(Util::CACHE_PATH(), ignored), {});
   for (std::size_t i = 0; i < files.size(); ++i) {
     std::filesystem::remove(files[i], ignored);
     progress(static_cast<float>(i + 1) / static_cast<float>(files.size()));

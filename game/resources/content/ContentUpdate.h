@@ -40,7 +40,7 @@ class ContentUpdate : public ManagerComponent<ContentUpdate> {
   /// `DateTime::Min()` on a device that has never finished a download, so that it is sent to do one.
   DateTime GetNextReservationDate() const;
 
-  /// Deletes all downloaded content, in every language, a few files a frame.
+  /// Deletes all downloaded content of the current language, a few files a frame.
   Task ClearCache(Callback<float> progress = {});
 
  private:

@@ -1,5 +1,7 @@
 #include "game/resources/scenes/LeadTo.h"
 
+#include <algorithm>
+
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/data/player/cooking/CookingInfo.h"
@@ -99,7 +101,7 @@ void LeadTo::Disaster(int id) {
   const bool is_there = missions.HaveYakusai() && (id < 1 || missions.GetSingleYakusai().id == id);
   if (!is_there) return Missions();
   GoToMissions(MissionScreenName::VisitationStageSelect, missions.HaveYakusaiEvent() ? kEventTab : kMainTab,
-               id);
+               std::max(id, 0));
 }
 
 // ---- Cards and mini characters ----

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/Engine.h"
 #include "engine/controls/Dropdown.h"
 #include "engine/device/Device.h"
 #include "engine/draw/CanvasGroup.h"
@@ -41,8 +40,8 @@ void BackKeyManager::Build() {
 
 void BackKeyManager::Back() {
   if (Util::IsDebug()) log::Message("back key");
-  if (LastUncovered(nothingHappensButtonsDict)) return;
-  const Ref<QxButton> button = LastUncovered(buttonsDict);
+  if (FirstUncovered(nothingHappensButtonsDict)) return;
+  const Ref<QxButton> button = FirstUncovered(buttonsDict);
   if (!button) {
     if (!Dropdown::CloseOpenList()) ShowQuitWindow();
     return;
@@ -53,13 +52,11 @@ void BackKeyManager::Back() {
   button->OnClick.Fire();
 }
 
-Ref<QxButton> BackKeyManager::LastUncovered(const Buttons& buttons) {
+Ref<QxButton> BackKeyManager::FirstUncovered(const Buttons& buttons) {
   if (!ButtonUmpire::IsEnabled()) return nullptr;
   for (const PosType type : kButtonsOrder) {
-    std::vector<Registration> latest_first = buttons[static_cast<int>(type)];
-    std::ranges::stable_sort(latest_first, std::greater(), &Registration::frame);
-    for (const Registration& known : latest_first) {
-      if (CheckRaycast(known.button, type)) return known.button;
+    for (const Ref<QxButton>& button : buttons[static_cast<int>(type)]) {
+      if (CheckRaycast(button, type)) return button;
     }
   }
   return nullptr;
@@ -87,15 +84,14 @@ void BackKeyManager::ShowQuitWindow() {
 
 void BackKeyManager::Register(Buttons BackKeyManager::* list, Ref<QxButton> button, PosType type) {
   if (const Ref<BackKeyManager> manager = Instance())
-    ((*manager).*list)[static_cast<int>(type)].push_back({button, Engine::Get().time.frame});
+    ((*manager).*list)[static_cast<int>(type)].push_back(std::move(button));
 }
 
 void BackKeyManager::Remove(Buttons BackKeyManager::* list, const Ref<QxButton>& button, PosType type) {
   const Ref<BackKeyManager> manager = Instance();
   if (!manager) return;
   auto& buttons = ((*manager).*list)[static_cast<int>(type)];
-  if (const auto found = std::ranges::find(buttons, button, &Registration::button); found != buttons.end())
-    buttons.erase(found);
+  if (const auto found = std::ranges::find(buttons, button); found != buttons.end()) buttons.erase(found);
 }
 
 void BackKeyManager::SetBackButton(Ref<QxButton> button, PosType type) {
@@ -114,14 +110,6 @@ void BackKeyManager::RemoveNothingHappensButton(Ref<QxButton> button, PosType ty
   Remove(&BackKeyManager::nothingHappensButtonsDict, button, type);
 }
 
-void BackKeyManager::Renew(const Ref<QxButton>& button, PosType type) {
-  const Ref<BackKeyManager> manager = Instance();
-  if (!manager) return;
-  for (Registration& known : manager->buttonsDict[static_cast<int>(type)]) {
-    if (known.button == button) known.frame = Engine::Get().time.frame;
-  }
-}
-
 void BackKeyManager::ClearAllButton() {
   if (const Ref<BackKeyManager> manager = Instance())
     manager->buttonsDict = manager->nothingHappensButtonsDict = {};
@@ -130,10 +118,6 @@ void BackKeyManager::ClearAllButton() {
 void BackKeyBinding::ReadTemplate(Attributes& attributes) {
   attributes.ReadChoice("posType", posType, {"Normal", "OverScene", "Outside", "OverSceneAndOutside"});
   attributes.Read("nothingHappens", nothingHappens);
-}
-
-void BackKeyBinding::OnEnable() {
-  if (button) BackKeyManager::Renew(button, posType);
 }
 
 void BackKeyBinding::OnStart() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <cstdint>
 #include <vector>
 
 #include "engine/objects/SingletonComponent.h"
@@ -10,13 +9,13 @@ namespace velumen {
 
 class QxButton;
 
-/// The back key (Escape) presses the button that came into sight last of those that nothing covers; of
-/// several that came together, the first. If there is none, it closes an open drop-down, or else asks whether
-/// to quit. Screens register theirs with a `BackKeyBinding`.
+/// The back key (Escape) presses the first registered button that nothing covers. If there is none, it closes
+/// an open drop-down, or else asks whether to quit. Screens register theirs with a `BackKeyBinding`.
 class BackKeyManager : public ManagerComponent<BackKeyManager> {
  public:
-  /// Those over the scene are asked first. An outside button may be kept off the screen: it is tested as if
-  /// it stood in the middle of the world, or over the scene in the screen's lower left corner.
+  /// Those over the scene are asked first; so is one that comes later than another and goes before it. An
+  /// outside button may be kept off the screen: it is tested as if it stood in the middle of the world, or
+  /// over the scene in the screen's lower left corner.
   enum class PosType { Normal, OverScene, Outside, OverSceneAndOutside };
 
   struct LocalizeKey {
@@ -28,8 +27,6 @@ class BackKeyManager : public ManagerComponent<BackKeyManager> {
   /// While one of these is uncovered, the key does nothing.
   static void SetNothingHappensButton(Ref<QxButton> button, PosType type);
   static void RemoveNothingHappensButton(Ref<QxButton> button, PosType type);
-  /// It has come into sight again.
-  static void Renew(const Ref<QxButton>& button, PosType type);
   /// At every scene change.
   static void ClearAllButton();
 
@@ -40,15 +37,11 @@ class BackKeyManager : public ManagerComponent<BackKeyManager> {
   void Build() override;
 
  private:
-  struct Registration {
-    Ref<QxButton> button;
-    std::uint64_t frame;  ///< in which it came into sight
-  };
-  using Buttons = std::array<std::vector<Registration>, 4>;  // by `PosType`
+  using Buttons = std::array<std::vector<Ref<QxButton>>, 4>;  // by `PosType`
 
   static void Register(Buttons BackKeyManager::* list, Ref<QxButton> button, PosType type);
   static void Remove(Buttons BackKeyManager::* list, const Ref<QxButton>& button, PosType type);
-  static Ref<QxButton> LastUncovered(const Buttons& buttons);
+  static Ref<QxButton> FirstUncovered(const Buttons& buttons);
   void Back();
 
   Buttons buttonsDict;
@@ -69,7 +62,6 @@ class BackKeyBinding : public Component {
   void SetNotingHappens() { nothingHappens = true; }
 
   void ReadTemplate(Attributes& attributes) override;
-  void OnEnable() override;
   void OnStart() override;
   void OnDestroy() override;
 

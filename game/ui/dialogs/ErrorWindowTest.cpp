@@ -127,22 +127,24 @@ TEST_F(DialogTest, OneThatCannotBeFilledGivesWayToTheFatalOne) {
   EXPECT_FALSE(ErrorWindow::Showing("1008"));
 }
 
-TEST_F(DialogTest, TheBackKeyPressesWhatCameLastOfWhatIsUncovered) {
+TEST_F(DialogTest, TheBackKeyPressesTheFirstOfWhatIsUncovered) {
   const Ref<Object> outside = AddBackButton("outside", "at='0 3000' posType='Outside'");
   const Ref<Object> first = AddBackButton("first", "at='-200 300'");
   AddBackButton("second", "at='200 300' anchor='bottom-left'");
+  const Ref<Object> over = AddBackButton("over", "at='0 300' posType='OverScene'");
   ShowNotice("", Note("notice"));
   Play(0.15);
   Back();
   Back();
+  over->Destroy();
   first->SetActive(false);
+  Back();
   first->SetActive(true);
   Back();
-  first->SetActive(false);
-  Back();
+  first->Destroy();
   player::Find("second")->Destroy();
   Back();
-  EXPECT_EQ(diary, "noticesecondfirstsecondoutside");
+  EXPECT_EQ(diary, "noticeoversecondfirstoutside");
   EXPECT_EQ(outside->place.Anchored(), (Vec2{0, 3000}));
 }
 

@@ -12,11 +12,12 @@ const Registered<RewardLight> registered;
 
 }  // namespace
 
-void RewardLight::Show(const RewardInfo& reward) {
+void RewardLight::Show(const RewardInfo& reward, std::string name) {
   item->Node().SetActive(true);
   item->Show(reward);
   item->DisableCount();
-  caption->SetText(reward.GetName() + (reward.count > 1 ? " ×" + Util::Get3DigitSring(reward.count) : ""));
+  if (name.empty()) name = reward.GetName();
+  caption->SetText(name + (reward.count > 1 ? " ×" + Util::Get3DigitSring(reward.count) : ""));
   SpringUp();
 }
 

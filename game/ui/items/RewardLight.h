@@ -15,7 +15,8 @@ class PresentItem;
 ///     <RewardLight name="prize"/>        prize->Show(reward);
 class RewardLight : public Component {
  public:
-  void Show(const RewardInfo& reward);
+  /// `name` in place of its own, if it is given.
+  void Show(const RewardInfo& reward, std::string name = {});
   /// For a prize that is no reward cell: the cell is hidden, and what stands inside the tag is in the light.
   void ShowOwn(std::string name);
 

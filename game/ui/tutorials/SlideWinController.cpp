@@ -43,7 +43,7 @@ void SlideWinController::Init(std::vector<std::string> names, Callback<> when_cl
   Bob(left_butt, -kBobWidth);
   Bob(rigth_butt, kBobWidth);
   RefreshButtonView();
-  pagePlate->SetActive(is_page_active && slide_names.size() > 1);
+  pagePlate->SetActive(is_page_active);
 
   const Ref<QxButtonSlide> swipe = main_slide->Node().Find<QxButtonSlide>();
   swipe->OnSlide.Add(this, &SlideWinController::Slide);

@@ -4,11 +4,12 @@
 
 #include "game/core/endpoints/FriendEndpoints.h"
 #include "game/core/requests/ApiManager.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/core/start/Identity.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/resources/language/Localized.h"
-#include "game/ui/dialogs/Dialogs.h"
+#include "game/ui/dialogs/ErrorWinInfo.h"
 
 namespace velumen {
 namespace {
@@ -98,7 +99,11 @@ int FriendInfo::GetCurrentFollowNum() const {
 bool FriendInfo::AddFollow(const std::shared_ptr<Info>& info) {
   if (CheckIsMyFollow(info->uniqueId)) return true;
   if (GetCurrentFollowNum() >= DataManager::global_info().MAX_followee) {
-    ShowNotice(Localized("DATA_MANAGER_HOME_DATA_FOLLOW_ERROR_TEXT"));
+    ErrorManager::Instance()->InstanceWindow(
+        {.Button1Text = Localized("CLOSE_BUTTON"),
+         .Button1Color = WinButtonColor::white,
+         .wintext = Localized("DATA_MANAGER_HOME_DATA_FOLLOW_ERROR_TEXT"),
+         .titleText = Localized("CONFIRM_TITLE")});
     return false;
   }
   std::erase(need_to_remove_follow, info->uniqueId);

@@ -99,7 +99,8 @@ struct LoginOffers {
   bool IsSecondDue() const { return anniv_2nd_logbo_info.IsAnniversaryLogbo(); }
   /// The scene "AnniversaryLogbo".
   bool IsOwnSceneDue() const {
-    return anniv_4th_logbo_info.IsAnniversaryLogbo() || selection_login_bonus_info.HasData();
+    return anniv_4th_logbo_info.IsAnniversaryLogbo() || anniv_3rd_logbo_info.IsAnniversaryLogbo() ||
+           selection_login_bonus_info.HasData();
   }
 };
 

@@ -17,6 +17,7 @@ struct UnseenBonus {
   void Forget() const;
 };
 
-inline constexpr UnseenBonus kUnseenAtHome{"/login_bonus"}, kUnseenAnniversary{"/anniversary"};
+inline constexpr UnseenBonus kUnseenAtHome{"/login_bonus"}, kUnseenThirdAnniversary{"/anniversary_3rd"},
+    kUnseenFourthAnniversary{"/anniversary"};
 
 }  // namespace velumen
