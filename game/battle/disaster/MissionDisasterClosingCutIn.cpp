@@ -38,6 +38,7 @@ void MissionDisasterClosingCutIn::Initialize(const BattleDisaster& shown) {
   cameraman->Look({}, baseCameraSize);
   afterDisaster->Initialize(shown, shown.afterForm);
   damageNum->Initialize(shown.Damage());
+  damageSound = shown.damageSound;
   particle = InstantiateParticles(data.particleName, particleParent);
   if (type != DisasterDisappearCutinType::NextForm) return;
   beforeDisaster->Initialize(shown, shown.currentForm);
@@ -62,6 +63,7 @@ void MissionDisasterClosingCutIn::PlayAnimation() {
                       [=, this] {
                         damageNum->PlayAnimation();
                         first->Play(MiniKyaraAnimation::damage);
+                        if (!damageSound.empty()) PlaySE(damageSound);
                         PlaySE(MissionUtil::SENameDisasterDamage);
                       }},
                      {1, [=, this] { TintTo(kShadow, 1); }},

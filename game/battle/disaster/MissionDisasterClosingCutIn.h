@@ -47,6 +47,7 @@ class MissionDisasterClosingCutIn : public Component {
   Ref<Object> switchingParticle;
   DisasterClosingData data;
   DisasterDisappearCutinType type{};
+  std::string damageSound;
   Color tint;
 };
 

@@ -15,6 +15,8 @@ struct BattleDisaster {
 
   int model = 0;
   std::string name;
+  /// Heard with the number of its wounds, beside the blow itself. Empty in a mission.
+  std::string damageSound;
   int maxHP = 0, currentHP = 0, afterHP = 0;
   DisasterFormType currentForm = DisasterFormType::First, afterForm = DisasterFormType::First;
   std::array<DisasterCutInData, 2> cutInData;  ///< of the first and the second form

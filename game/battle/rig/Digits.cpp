@@ -27,23 +27,16 @@ std::vector<int> DigitsOf(int number) {
 }
 
 void DigitRow::SetNumber(int number) {
-  numImageList.clear();
-  for (const Ref<Object>& old : Node().Children()) old->Destroy();
+  for (const Ref<Image>& old : std::exchange(numImageList, {})) old->Node().Destroy();
   const std::vector<int> digits = DigitsOf(number);
   const int count = static_cast<int>(digits.size());
-  const auto moved = [this](int place) { return pitch * place + comma * (place / 3); };
-  width = moved(count - 1);
+  width = pitch * (count - 1);
   for (int place = 0; place < count; ++place) {
-    if (comma > 0 && place > 0 && place % 3 == 0) {
-      const auto mark = digit.Make<Image>(&Node());
-      mark->SetSprite("digit_battle_comma");
-      mark->Node().place.SetLocalX(width / 2 - (moved(place - 1) + moved(place)) / 2);
-    }
     const bool large = place >= (largeFrom < 0 ? count - 1 : *largeFrom);
     const Ref<Image> image = numImageList.emplace_back(digit.Make<Image>(&Node()));
     image->SetSprite(Format("digit_battle_{0}", digits[place]));
     Place& rect = image->Node().place;
-    rect.SetLocalX(width / 2 - moved(place) - (large ? *nudge : 0));
+    rect.SetLocalX(width / 2 - pitch * place - (large ? *nudge : 0));
     if (large) rect.SetSize(rect.Size() * *enlarge);
   }
 }

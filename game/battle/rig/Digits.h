@@ -24,8 +24,6 @@ class DigitRow : public Component {
  private:
   TemplateLink digit{this, "digit"};
   Setting<float> pitch{this, "pitch", 60};
-  /// The room that a comma takes after the thousands. 0: there is none.
-  Setting<float> comma{this, "comma"};
   /// The digits from this place up are larger by `enlarge` and stand `nudge` further left. -1: the highest.
   Setting<int> largeFrom{this, "largeFrom", 3};
   Setting<float> enlarge{this, "enlarge", 1.2f}, nudge{this, "nudge", 3};

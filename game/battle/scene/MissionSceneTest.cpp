@@ -10,7 +10,6 @@
 #include "game/core/endpoints/MissionEndpoints.h"
 #include "game/core/start/Identity.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/core/words/Texts.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/resources/scenes/SceneManager.h"
@@ -139,7 +138,7 @@ TEST_F(MissionSceneTest, FastSpeedEndsWithTheTapAndATrainingCannotBeSkipped) {
   EXPECT_EQ(engine.time.scale, 1.5f);
   PlayToTheEnd();
   EXPECT_EQ(Part("baseCampView/baseCampResultView/score")->FindBelow<DigitRow>()->Node().ChildCount(),
-            Util::Get3DigitSring(Battle().FinalScore).size());
+            std::to_string(Battle().FinalScore).size());
   player::Tap("touchScreen");
   EXPECT_EQ(engine.time.scale, 1);
 }

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Fades.h"
 #include "engine/text/Label.h"
-#include "engine/values/Format.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/ui/traits/MiniTokuseiButton.h"
 
@@ -17,7 +16,7 @@ constexpr float kToggleEvery = 3, kToggleFade = 0.5f;
 
 void MiniRecordView::Show(const MiniCopy& mini, const std::string& date, const Ref<Object>& popup_parent) {
   rank->SetSprite(RankPicture(mini.rank));
-  score_text->SetText(Format("{0:#,0}", mini.score));
+  score_text->SetText(std::to_string(mini.score));
   date_text->SetText(date);
   for (int i = 0; i < std::ssize(position_icon); ++i)
     position_icon[i]->SetActive(HasPosition(mini, MissionCharaPosition{i + 1}));

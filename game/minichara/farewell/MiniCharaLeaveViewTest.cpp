@@ -36,6 +36,16 @@ TEST_F(MiniFarewellTest, TheServerGivesWhatThePreviewShows) {
   TakeErrors();
 }
 
+TEST_F(MiniFarewellTest, TraitsOfOneRankAndWorthShareARow) {
+  Mini(2).tokusei = {CharacteristicId{1}, CharacteristicId{4}, CharacteristicId{2}};
+  const MiniWorth traits = WorthOf(Mini(2)).at(1);
+  EXPECT_THAT(traits.subjects, testing::ElementsAre(4, 1, 2));
+  ASSERT_EQ(traits.rows.size(), 2u);
+  EXPECT_EQ(traits.rows[0].rank, 2);
+  EXPECT_THAT(traits.rows[0].rewards, testing::ElementsAre(RewardInfo{RewardType::item, 17, 50}));
+  EXPECT_THAT(traits.rows[1].rewards, testing::ElementsAre(RewardInfo{RewardType::item, 17, 40}));
+}
+
 TEST_F(MiniFarewellTest, ALookAtTheTradeChoosesNobody) {
   OpenView(4);
   Tap({"backButton", "mini6", "trade", "cancel", "backButton"});

@@ -1,6 +1,7 @@
 #include "game/minichara/farewell/MiniKokanWin.h"
 
 #include "engine/draw/Image.h"
+#include "engine/layout/Groups.h"
 #include "engine/text/Label.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Texts.h"
@@ -41,7 +42,14 @@ void MiniRewardTable::Show(const MiniWorth& worth) {
     if (quality == Quality::LeaderSkill || quality == Quality::MissionSkill)
       sub_title_name->SetText(Format("Lv.{0}", subject));
   }
-  DataManager::GetRewardItemList({worth.rewards}, reward_parent);
+  for (const MiniWorth::Row& worth_row : worth.rows) {
+    const Ref<Object> row = reward_row.Make(reward_rows);
+    const Ref<Object> rank = row->Child("rank"), rewards = row->Child("rewards");
+    rank->SetActive(worth_row.rank > 0);
+    rank->Find<MiniStars>()->Show(worth_row.rank);
+    if (worth_row.rank > 0) rewards->Find<Grid>()->SetColumns(2);  // the stars take the room of a third
+    DataManager::GetRewardItemList({worth_row.rewards}, rewards);
+  }
 }
 
 void MiniKokanWin::Init(int _row_id, Callback<bool> _callback) {

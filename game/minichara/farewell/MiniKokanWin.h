@@ -19,8 +19,8 @@ class MiniRewardTable : public Component {
   Link<Label> title_name{this, "quality"}, sub_title_name{this, "measure"};
   Link<MiniStars> stars{this, "stars"};
   Link<Object> icons{this, "icons"};
-  Link<Object> reward_parent{this, "rewards"};
-  TemplateLink icon{this, "icon"};
+  Link<Object> reward_rows{this, "rows"};
+  TemplateLink icon{this, "icon"}, reward_row{this, "row"};
 };
 
 /// The farewell (kokan: trade) of one mini character, with what each of its qualities is worth. Whether it

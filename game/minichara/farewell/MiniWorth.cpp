@@ -29,7 +29,14 @@ void AddRewards(std::vector<RewardInfo>& sum, const std::vector<RewardInfo>& mor
 void AddSubject(MiniWorth& section, MiniWorth::Quality quality, int subject, RewardGroupId group) {
   section.quality = quality;
   section.subjects.push_back(subject);
-  AddRewards(section.rewards, DataManager::reward_group_table().GetInfo(group).info);
+  MiniWorth::Row added;
+  if (quality == MiniWorth::Quality::Traits)
+    added = {DataManager::characteristic_table().GetInfo(CharacteristicId{subject}).rank, group};
+  const auto same = std::ranges::find_if(section.rows, [&](const MiniWorth::Row& row) {
+    return row.rank == added.rank && row.worth == added.worth;
+  });
+  AddRewards((same == section.rows.end() ? section.rows.emplace_back(added) : *same).rewards,
+             DataManager::reward_group_table().GetInfo(group).info);
 }
 
 }  // namespace
@@ -74,8 +81,9 @@ std::vector<MiniWorth> WorthOf(const MiniCopy& mini) {
 std::vector<RewardInfo> RewardsForTrading(std::span<const int> row_ids) {
   std::vector<RewardInfo> sum;
   for (const int row_id : row_ids) {
-    for (const MiniWorth& section : WorthOf(*DataManager::my_mini().GetCardInfo(row_id)))
-      AddRewards(sum, section.rewards);
+    for (const MiniWorth& section : WorthOf(*DataManager::my_mini().GetCardInfo(row_id))) {
+      for (const MiniWorth::Row& row : section.rows) AddRewards(sum, row.rewards);
+    }
   }
   return SortedBy(std::move(sum), [](const RewardInfo& reward) {
     const Rarity rarity = reward.type == RewardType::item

@@ -14,10 +14,17 @@ struct MiniWorth {
   Quality quality{};
   /// The traits of one colour, the positions or the medals of one kind; else the one rarity, sum or level.
   std::vector<int> subjects;
-  std::vector<RewardInfo> rewards;
+
+  /// Traits have one for each rank and worth, all else a single one. Its equal rewards are summed.
+  struct Row {
+    int rank = 0;
+    RewardGroupId worth{};
+    std::vector<RewardInfo> rewards;
+  };
+  std::vector<Row> rows;
 };
 
-/// In the order in which they are shown. Each section has its equal rewards summed.
+/// In the order in which they are shown.
 std::vector<MiniWorth> WorthOf(const MiniCopy& mini);
 
 /// All that these give together: the rarest first, then by id.

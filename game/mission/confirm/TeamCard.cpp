@@ -37,7 +37,7 @@ void TeamCard::Show(const std::string& owner, MissionCharaId leader, MedalId med
   teamRankText->SetText(GlobalInfo::GetTeamRankText(rank));
   teamRankText->SetColor(Color::Hex(look.outline));
   userNameText->SetText(owner);
-  allAttackText->SetText(Format("{0:#,0}", total));
+  allAttackText->SetText(std::to_string(total));
   if (medalIcon && medal != MedalId::none) ShowPicture(medalIcon, Format("medal_icon_{0}", ToInt(medal)));
   leaderStand->Show(leader, medal, {this, [this] {
                                       if (const auto figure = leaderStand->Kyara())

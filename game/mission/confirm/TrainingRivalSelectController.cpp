@@ -46,7 +46,7 @@ void TrainingRivalSelectController::SetTrainingRivalSelect(int partyId, int atta
   const MissionTeamRank rank = DataManager::global_info().GetMissionTeamRank(attack);
   teamRankText->SetText(GlobalInfo::GetTeamRankText(rank));
   teamRankIconImage->SetSprite(Format("team_rank_{0}", ToInt(rank)));
-  allAttackText->SetText(Format("{0:#,0}", attack));
+  allAttackText->SetText(std::to_string(attack));
   ShowPicture(countryImage, Format("mission_stage_mini_icon_{0}",
                                    ToInt(DataManager::mission_stage_table().GetInfo(stageId).kuni)));
   Node().Find<QxWindow>()->Open({this, [this] {

@@ -116,8 +116,6 @@ EffectBreakdown::Detail EffectBreakdown::DetailOf(const MissionEffectLog& entry,
 
 std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfParamChange(const Detail& detail,
                                                                        bool show_targets) const {
-  if (detail.effectType == EffectType::ScoreUp && detail.beforeScore != detail.afterScore)
-    return {{DetailText("SCORE_TITLE"), {Format("{0:#,0}→{1:#,0}", detail.beforeScore, detail.afterScore)}}};
   constexpr const char* kLabels[] = {"MAIN_TOTAL_PARAM", "SKY_TOTAL_PARAM", "LAND_TOTAL_PARAM",
                                      "MARINE_TOTAL_PARAM"};
   std::vector<Paragraph> paragraphs{
@@ -139,7 +137,7 @@ std::vector<EffectBreakdown::Paragraph> EffectBreakdown::OfParamChange(const Det
       }
       if (has_changed)
         paragraphs[camp + 1].lines.push_back(
-            Format("{0}{1:#,0}→{2:#,0}", DetailText(kLabels[position]), before, after));
+            Format("{0}{1}→{2}", DetailText(kLabels[position]), before, after));
     }
   }
   std::erase_if(paragraphs, [](const Paragraph& paragraph) { return paragraph.lines.empty(); });

@@ -67,8 +67,7 @@ TEST_F(MissionBreakdownTest, BadEntriesChangeNothingAndScoresArePeeledBack) {
   const auto& scores = breakdown.skills[0][1];
   EXPECT_THAT((std::vector{scores[0].afterScore, scores[0].beforeScore, scores[1].beforeScore}),
               ElementsAre(1000, 900, 810));
-  EXPECT_THAT(breakdown.OfSkill(battle().GetSlotInfo(1, CampType::Own), scores[1]).at(0).lines,
-              ElementsAre("810→900"));
+  EXPECT_TRUE(breakdown.OfSkill(battle().GetSlotInfo(1, CampType::Own), scores[1]).empty());
 }
 
 TEST_F(MissionBreakdownTest, ALeaderCountsInEachPositionButStandsApartAgainstADisaster) {

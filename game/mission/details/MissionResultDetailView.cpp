@@ -25,12 +25,8 @@ std::string InVerdictColor(bool has_won, const std::string& text) {
 
 std::string Verdict(bool has_won) { return has_won ? "WIN" : "LOSE"; }
 
-std::string PowerText(int power) { return Format("{0:#,0}", power); }
-
 /// A long one is written smaller.
-std::string ScoreText(int score) {
-  return Format(score > 999'999 ? "<size=21>{0:#,0}</size>" : "{0:#,0}", score);
-}
+std::string ScoreText(int score) { return Format(score > 999'999 ? "<size=21>{0}</size>" : "{0}", score); }
 
 /// The leader first.
 std::string NamesOf(CampType camp, std::span<const MissionCharacterInfo> members) {
@@ -67,7 +63,7 @@ void MissionResultDetailView::SumUpTraining() {
   for (const PositionType position : kBattlePositions) {
     const auto side = [&](CampType camp) {
       return ResultVersusRow::Side{NamesOf(camp, battle.GetMemberInfoList(position, camp)),
-                                   PowerText(battle.GetPositionPower(position, camp))};
+                                   std::to_string(battle.GetPositionPower(position, camp))};
     };
     const bool has_won = battle.IsPositionWin(position);
     row.Make<ResultVersusRow>(victoryOfDefeatObj)
@@ -93,8 +89,9 @@ void MissionResultDetailView::SumUpVisit() {
   whole->Show(
       Localized("BATTLE_POWER"),
       {NamesOf(CampType::Own, battle.GetMembers(CampType::Own)),
-       PowerText(DataManager::yakusai_result_info().GetResult().self_params_total_multiplied_by_mp)},
-      {battle.GetResultYakusaiText(), PowerText(battle.GetPositionPower(PositionType::Sky, CampType::Rival))},
+       std::to_string(DataManager::yakusai_result_info().GetResult().self_params_total_multiplied_by_mp)},
+      {battle.GetResultYakusaiText(),
+       std::to_string(battle.GetPositionPower(PositionType::Sky, CampType::Rival))},
       battle.IsWin, Verdict(battle.IsWin) + "\n" + ScoreText(battle.FinalScore));
 }
 

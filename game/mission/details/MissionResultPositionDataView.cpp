@@ -28,7 +28,7 @@ void MissionResultPositionDataView::Initialize() {
   const std::vector<int>& life = visit.disaster_hp_history;
   for (int n = 1; battle.IsDisaster() && n < std::ssize(life); ++n)
     AddResultLine(all, Localized("MISSION_RESULT_BATTLE_RECORD_TURN_NUM", n),
-                  Format("{0:#,0} → {1:#,0}", life[n - 1], life[n]));
+                  Format("{0} → {1}", life[n - 1], life[n]));
 
   for (float way = 10; const Ref<Object>& arrow : arrows) {
     MoveToX(arrow, way, 1.2f).Relative().With(Ease::OutBounce).Looping(-1);

@@ -1,4 +1,5 @@
 #include "engine/lists/ScrollView.h"
+#include "engine/sound/Mixer.h"
 #include "engine/testing/Player.h"
 #include "engine/text/Label.h"
 #include "engine/values/Random.h"
@@ -9,6 +10,8 @@
 #include "game/core/words/SharedIds.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/events/TowerMinis.h"
+#include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/rovora/climbing/StagedClimb.h"
@@ -142,6 +145,7 @@ TEST_F(ClimbSceneTest, ATrapThatFellsTheLastOneCannotBeRestedAway) {
   EXPECT_EQ(server.Requests("game/rovoraDungeonStop").at(0).body,
             Format(R"({{"last_played_map_id":{0}}})", staged.data.mapId));
   EXPECT_FALSE(Util::HasKey(PPKeys::RovoraDungeonSaveData));
+  EXPECT_FALSE(DataManager::tower_minis().dungeon_started);
 }
 
 TEST_F(ClimbSceneTest, ARefusedContinueLeavesTheWindowOpenAndAPaidOneGoesOn) {
@@ -249,6 +253,7 @@ TEST_F(ClimbSceneTest, AnUnreadableSaveEndsTheClimbWithItsWindow) {
   PressDialog(1);
   AwaitHome();
   EXPECT_EQ(server.Requests("game/rovoraDungeonStop").at(0).body, R"({"last_played_map_id":-1})");
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().screen_name, "Home");
 }
 
 TEST_F(ClimbSceneTest, IdsThatNoTableKnowsDoNotStopASavedBattle) {
@@ -352,6 +357,8 @@ TEST_F(ClimbSceneTest, ALostLastBattleIsContinuedAgainstTheSameDisaster) {
 
 TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
   StagedClimb staged = BelowTheTop();
+  staged.data.skillValues[0] = 200;
+  staged.data.partyHp[0] = 1;
   Json answer = sample::SampleAnswer("rovoraDungeonResult", sample::SampleNow()).value();
   answer["sage_league"].Set("current_class", 5);
   answer["special_items"].Add(Json::Object({{"type", 1}, {"id", 1}, {"count", 9}}));
@@ -367,6 +374,10 @@ TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
   EXPECT_FALSE(player::CanTouch("leaveButton"));
   PlayClimbUntilTouchable("okButton");
   EXPECT_EQ(player::Find("afterClassText")->Find<Label>()->Text(), "5");
+  ASSERT_EQ(TheClimb().Hp(0), 0) << "who has led the last battle fell in it";
+  EXPECT_THAT(
+      Service<Mixer>().Playing(),
+      testing::Contains(Format("voice_{0}_class_up_1", ToInt(TheClimb().Setting().members[0].chara_id))));
   EXPECT_FLOAT_EQ(player::Find("chests")->Find<ScrollView>()->VerticalPosition(), 1) << "the rare finds";
   TapWhenThere("okButton");
   Play(1);

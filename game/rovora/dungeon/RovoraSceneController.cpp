@@ -322,8 +322,7 @@ void RovoraSceneController::AskGiveUp() {
 Task RovoraSceneController::GiveUp(MapId last_played) {
   const TouchBlock block;
   if (co_await Posted(RovoraDungeonStop(last_played == MapId{0} ? MapId::none : last_played))) {
-    DataManager::rovora_info().dungeon_data.start_flag = false;
-    LeadTo::EventScreen();
+    climb ? LeadTo::EventScreen() : LeadTo::MainScreen();
     co_return;
   }
   DataManager::rovoraDungeonInfo().ResetMapIds();

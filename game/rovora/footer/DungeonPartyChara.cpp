@@ -39,7 +39,7 @@ void DungeonPartyChara::ShowTokkouIcon(bool counts) {
 }
 
 void DungeonPartyChara::SetAttackSkillPower(int rate) {
-  powerText->SetText(ToText(PowerWithSkill(attackPower, rate), "#,0"));
+  powerText->SetText(std::to_string(PowerWithSkill(attackPower, rate)));
 }
 
 void DungeonPartyChara::SetRemainHp(int hp) {

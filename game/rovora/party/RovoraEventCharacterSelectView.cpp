@@ -2,7 +2,6 @@
 
 #include "engine/controls/Dropdown.h"
 #include "game/core/requests/Posted.h"
-#include "game/core/words/Texts.h"
 #include "game/data/PartyScreenManager.h"
 #include "game/data/filters/MissionShibori.h"
 #include "game/minichara/cells/MiniCharaContent.h"
@@ -53,10 +52,9 @@ void RovoraEventCharacterSelectView::RedrawPartyParam() {
   const int leading = LeadingBonusPlace(party), member = party[MiniCharaData().selectPos];
   for (int i = 0; i < RovoraEventParty::kSize; ++i)
     places[i]->ShowBonus(EventRovoraEventInfo::BonusOf(party[i]), i == leading);
-  powerSumText->SetText(Util::Get3DigitSring(RovoraEventParty(party).TotalPower));
-  powerText->SetText(
-      Util::Get3DigitSring(member == kNoMini ? 0 : EventRovoraEventInfo::CalcBasePower(member)));
-  hpText->SetText(Util::Get3DigitSring(EventRovoraEventInfo::GetBasicHpOfMissionChara(member)));
+  powerSumText->SetText(std::to_string(RovoraEventParty(party).TotalPower));
+  powerText->SetText(std::to_string(member == kNoMini ? 0 : EventRovoraEventInfo::CalcBasePower(member)));
+  hpText->SetText(std::to_string(EventRovoraEventInfo::GetBasicHpOfMissionChara(member)));
 }
 
 void RovoraEventCharacterSelectView::OpenAuto() {

@@ -5,6 +5,7 @@
 #include "game/core/preferences/PreferenceLists.h"
 #include "game/data/LooseJson.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/events/TowerMinis.h"
 #include "game/rovora/climb/RovoraDungeonSaveController.h"
 #include "game/rovora/requests/RovoraDungeonInfo.h"
 #include "game/rovora/state/RovoraInfo.h"
@@ -19,6 +20,11 @@ constexpr ItemID kOldKey{14000};
 
 void TakeTrust(const Json& answer) {
   rovora_info().rovora_common = RovoraCommon::Read(answer["rovora_common"]);
+}
+
+/// Its party may grow again.
+void EndClimb() {
+  rovora_info().dungeon_data.start_flag = DataManager::tower_minis().dungeon_started = false;
 }
 
 Json RoomBody(const RovoraDungeonProcessData::RoomDetail& room) {
@@ -66,6 +72,7 @@ void RovoraDungeonStop::SetResponse(const Json& answer) {
   TakeTrust(answer);
   rovoraDungeonInfo().dungeon_id = DungeonId{LooseInt(answer["dungeon_id"])};
   RovoraDungeonSaveController::Delete();
+  EndClimb();
 }
 
 void RovoraDungeonContinue::SetResponse(const Json& answer) {
@@ -119,6 +126,7 @@ void RovoraDungeonResult::SetResponse(const Json& answer) {
   info.special_items = Gains::ReadRewards(answer["special_items"].Items());
   info.return_key_count = answer.Get<int>("return_key_count");
   Gains::TakePresents(answer, {"box_presents", "item_max_presents"});
+  EndClimb();
 }
 
 void RovoraDungeonPartyUpdateApi::SetResponse(const Json& answer) {

@@ -22,6 +22,7 @@
 #include "game/rovora/screens/RovoraEventManager.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
+#include "game/rovora/superior/SuperiorBattleData.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
 #include "game/ui/buttons/QxTabButton.h"
 #include "game/ui/dialogs/QxWindow.h"
@@ -110,10 +111,10 @@ Task RovoraResultController::OpenResult() {
 
 Task RovoraResultController::OpenLeagueClassUpWindow() {
   const RovoraDungeonInfo::SageLeague& league = DataManager::rovoraDungeonInfo().sage_league;
-  const std::vector<int> alive = climb->AliveCharaNoList();
+  const BattleInfo& last = *climb->Data().battleInfo;
+  const SuperiorBattleData battle(last, *climb->Data().battleResult, last.charaRowIdList);
   const auto window = Instantiate<LeagueClassUpWindow>(windows);
-  window->Init(league.before_class, league.current_class,
-               climb->Setting().members[alive.empty() ? 0 : alive.front()].chara_id);
+  window->Init(league.before_class, league.current_class, battle.GetLeaderInfo().charaId);
   co_await Called([&](Callback<> closed) { PresentPanel(window, closed); });
 }
 

@@ -79,11 +79,6 @@ float EventRovoraEventInfo::BonusOf(int row_id) {
   return DataManager::eventEffective().isMissionCharaEvent(*mini) ? mini->special_bonus : 0;
 }
 
-std::optional<std::vector<int>> EventRovoraEventInfo::GetPartyList(int slot_id) const {
-  const ExploreParty* party = FindWhere(rovora_explore_party, Is(&ExploreParty::slot_id, slot_id));
-  return party ? std::optional(party->party_chars) : std::nullopt;
-}
-
 ExploreParty EventRovoraEventInfo::GetSlotInfo(int slot_id) const {
   return FirstWhere(rovora_explore_party, Is(&ExploreParty::slot_id, slot_id));
 }

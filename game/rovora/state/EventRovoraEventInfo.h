@@ -44,8 +44,7 @@ class EventRovoraEventInfo {
   /// Its event bonus in per cent, or 0. Only a party's highest counts.
   static float BonusOf(int row_id);
 
-  /// None for a slot that never had a party; the second gives an empty list then.
-  std::optional<std::vector<int>> GetPartyList(int slot_id) const;
+  /// Empty for a slot that never had a party.
   std::vector<int> GetPartyChars(int slot_id) const { return GetSlotInfo(slot_id).party_chars; }
   RovoraExplorePartyInfo GetSlotInfo(int slot_id) const;
   /// In any exploring party; in the one that climbs.

@@ -87,16 +87,6 @@ float RovoraEventMiniKyaraUtil::GetHeadToBodyOffset(const Ref<QxMiniKyara>& mini
   return bones ? bones->GetDiffX(Bone::Head, Bone::CenterBody) * miniKyara->Node().place.Scale().x : 0;
 }
 
-std::vector<RewardInfo> SummedFinds(std::vector<RewardInfo> finds) {
-  std::vector<RewardInfo> sums;
-  std::ranges::stable_sort(finds, {}, &RewardInfo::id);
-  for (const RewardInfo& find : finds) {
-    const bool is_same = !sums.empty() && sums.back().type == find.type && sums.back().id == find.id;
-    is_same ? void(sums.back().count += find.count) : sums.push_back(find);
-  }
-  return sums;
-}
-
 void RovoraEventReleasedMiniTalkManager::SetReleasedMiniTalkId(int beforeLevel, int currentLevel) {
   const EventId event = DataManager::event_info_list().GetEventId();
   for (const int id :

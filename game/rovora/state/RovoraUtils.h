@@ -42,9 +42,6 @@ float GetDiffPosXWithCenterBone(const Ref<QxMiniKyara>& miniKyara, Bone bone);
 float GetHeadToBodyOffset(const Ref<QxMiniKyara>& miniKyara);
 }  // namespace RovoraEventMiniKyaraUtil
 
-/// What boxes held, by id: what several had is listed once.
-std::vector<RewardInfo> SummedFinds(std::vector<RewardInfo> finds);
-
 /// The talks that a climb's trust has opened. They are played when the doors are seen next.
 namespace RovoraEventReleasedMiniTalkManager {
 void SetReleasedMiniTalkId(int beforeLevel, int currentLevel);

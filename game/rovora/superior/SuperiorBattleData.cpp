@@ -1,5 +1,6 @@
 #include "game/rovora/superior/SuperiorBattleData.h"
 
+#include "game/battle/rig/MissionUtil.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/rovora/climb/BattleRecords.h"
 #include "game/rovora/fight/RovoraBattleUtil.h"
@@ -26,6 +27,7 @@ SuperiorBattleData::SuperiorBattleData(const BattleInfo& info, const BattleResul
   }
   disaster.model = info.disasterInfo.model_no;
   disaster.name = info.disasterInfo.name;
+  disaster.damageSound = MissionUtil::SENameHit;
   disaster.maxHP = info.disasterInfo.hp;
   disaster.currentHP = info.remainHp;
   disaster.afterHP = AddWithinInt(info.remainHp, -std::max(0, damage));

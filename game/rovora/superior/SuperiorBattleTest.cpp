@@ -1,3 +1,4 @@
+#include "engine/sound/Mixer.h"
 #include "engine/testing/Player.h"
 #include "game/rovora/superior/RovoraSuperiorDisasterBattle.h"
 #include "game/rovora/superior/SuperiorSamples.h"
@@ -43,6 +44,14 @@ TEST_F(SuperiorBattleTest, LastsAsLongAsWhatBecomesOfTheDisaster) {
     Play(0.4);
     EXPECT_EQ(handed_back, ++done);
   }
+}
+
+TEST_F(SuperiorBattleTest, TheNumberOfTheDamageIsHeardBesideTheBlow) {
+  Begin({100, 100});
+  const auto is_heard = [](const char* sound) {
+    return std::ranges::count(Service<Mixer>().Playing(), sound) > 0;
+  };
+  EXPECT_TRUE(PlayUntil([&] { return is_heard("disaster_damage_se") && is_heard("mission_hit_se"); }));
 }
 
 TEST_F(SuperiorBattleTest, OnlyThoseWhoStandCastAndTheFirstOfThemLeads) {

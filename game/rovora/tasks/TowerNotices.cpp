@@ -92,7 +92,8 @@ void ReceivingTowerRewardsPopup::Initialized(RovoraExploreRewardTable::Info brou
         .With(Ease::OutCirc);
   }
 
-  std::vector<RewardInfo> finds = SummedFinds(std::move(brought.dropItems));
+  std::vector<RewardInfo> finds = std::move(brought.dropItems);
+  std::ranges::stable_sort(finds, {}, &RewardInfo::id);
   if (finds.size() <= kFindsInARow) rewards->Node().place.SetHeight(kFindHeight);
   rewards->Show<PresentItem>(std::move(finds));
   exchangeItemName->SetText(Localized("TOWER_BACK_KEYS", brought.exchangeRewardItem.GetName()));

@@ -354,8 +354,7 @@ TEST_F(TowerTopTest, WhatExplorersBroughtIsToldAsOneSum) {
   EXPECT_EQ(sum.userRankExp, 80);
   EXPECT_EQ(sum.rovoraKeyCount, 5);
   EXPECT_EQ(sum.exchangeRewardItem.count, 10);
-  EXPECT_THAT(SummedFinds(sum.dropItems),
-              ElementsAre(RewardInfo{RewardType::item, 1, 1}, RewardInfo{RewardType::item, 3, 3}));
+  EXPECT_EQ(sum.dropItems.size(), 3u);
 }
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/core/words/Deadline.h"
-#include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/language/Localized.h"
@@ -72,7 +71,7 @@ void PresentItem::RefreshCount(int new_count) {
   frame_count->Node().SetActive(has_badge);
   // One card or title needs no number.
   count_num->Node().SetActive(has_badge || (counts == Counts::Bare && new_count > 1));
-  count_num->SetText(Util::Get3DigitSring(new_count));
+  count_num->SetText(std::to_string(new_count));
   const float width = std::clamp(count_num->PreferredWidth(), kNarrowestCount, kWidestCount);
   frame_count->Node().place.SetWidth(kSide + width - kNarrowestCount);
 }

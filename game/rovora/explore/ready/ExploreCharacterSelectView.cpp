@@ -43,9 +43,7 @@ bool ExploreCharacterSelectView::CanTapMiniCharaIcon(int row_id) const {
 }
 
 Task ExploreCharacterSelectView::SaveAndClose() {
-  if (DataManager::eventRovoraEventInfo().GetPartyList(slot.id) != party &&
-      !co_await Posted(RovoraExplorePartyUpdateAPI(slot.id, party)) && !GivesUpSaving())
-    co_return;
+  if (!co_await Posted(RovoraExplorePartyUpdateAPI(slot.id, party)) && !GivesUpSaving()) co_return;
   Dismiss(_callback);
 }
 

@@ -38,12 +38,9 @@ void ExploreResultPresent::Initialize() {
   SetBoostValue();
   InitRank();
   SetBeastSympathy();
-  std::vector<RewardInfo> finds = pack.result.drop_items;
-  if (pack.result.rovora_key_count > 0)
-    finds.push_back({RewardType::item, ToInt(TowerKey()), pack.result.rovora_key_count});
-  finds = SummedFinds(std::move(finds));
-  std::ranges::stable_partition(finds, [](const RewardInfo& find) { return find.id == ToInt(TowerKey()); });
-  for (const RewardInfo& find : finds) SetDropItem(find.id, find.count);
+  if (const int keys = pack.result.rovora_key_count; keys > 0) SetDropItem(ToInt(TowerKey()), keys);
+  std::ranges::stable_sort(pack.result.drop_items, {}, &RewardInfo::id);
+  for (const RewardInfo& find : pack.result.drop_items) SetDropItem(find.id, find.count);
   // The finds can be tapped once they are there.
   resultSeq->Then({this, [this] { _skipButton->SetActive(false); }});
   DataManager::eventRovoraEventInfo().RemoveRovoraExploreSlotFinishTime(pack.SlotId);

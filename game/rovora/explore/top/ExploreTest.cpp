@@ -59,11 +59,11 @@ TEST_F(ExploreTest, APartyIsChosenSentOutAndComesBack) {
   EXPECT_EQ(BooksDisagree(server), "");
 }
 
-TEST_F(ExploreTest, ARefusedPartyIsNotKeptAndAnUnchangedOneNotSent) {
+TEST_F(ExploreTest, APartyIsSentChangedOrNotAndARefusedOneNotKept) {
   ASSERT_EQ(PostAndWait(RovoraExploreStopAPI(1)), Outcome::Succeeded);
   OpenTop();
   Tap({"slot1/free/readyButton", "member0", "backButton"});
-  EXPECT_TRUE(server.Requests("game/rovoraExplorePartyUpdate").empty());
+  EXPECT_EQ(LastBodyText("game/rovoraExplorePartyUpdate"), R"({"explore_party":[19,20,21],"slot_id":1})");
 
   Tap({"member0"});
   TapMini(21);

@@ -73,7 +73,7 @@ void ExploreTopSlotView::ShowFree() {
   backgrounds[0]->Node().place.SetAnchoredX(initPos);
   backgrounds[1]->Node().place.SetAnchoredX(kSceneryWidth);
   const std::optional<int> left = slot.CollectionsLeft();
-  _limitCountText->SetText(left ? Localized("EXPLORE_TIMES_LEFT", *left) : Localized("EXPLORE_FREE"));
+  _limitCountText->SetText(left ? Localized("EXPLORE_TIMES_LEFT", *left) : "");
 }
 
 Task ExploreTopSlotView::CalcRemainingTime() {
