@@ -6,8 +6,8 @@ namespace velumen {
 
 /// One row of a list of episodes.
 struct EpisodeRow : StoryEntry {
-  bool unlocked = true;
-  bool masked = false;  ///< it looks locked
+  bool unlocked = true;  ///< as the player's record says
+  bool masked = false;   ///< it looks locked
   bool is_new = false;
   bool takes_heart = true;
   bool time_locked = false;
@@ -17,12 +17,13 @@ struct EpisodeRow : StoryEntry {
   std::string card_icon;
 
   static EpisodeRow Of(StoryType type, int id) { return Of(type, id, StoryKind::Of(type).IsUnlocked(id)); }
-  /// Where the list has a word in whether it is open.
-  static EpisodeRow Of(StoryType type, int id, bool unlocked) {
+  /// Where the list has a word in whether it looks open.
+  static EpisodeRow Of(StoryType type, int id, bool looks_open) {
     EpisodeRow row{FindStory(type, id)};
-    row.unlocked = row.takes_heart = unlocked;
-    row.masked = !unlocked;
-    row.is_new = unlocked && !StoryKind::Of(type).IsRead(id);
+    row.unlocked = StoryKind::Of(type).IsUnlocked(id);
+    row.takes_heart = looks_open;
+    row.masked = !looks_open;
+    row.is_new = looks_open && !StoryKind::Of(type).IsRead(id);
     return row;
   }
   /// The title of an episode that has not been met yet is not told.

@@ -19,7 +19,10 @@
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
+#include "game/data/tables/stories/EventScenarioTables.h"
+#include "game/data/tables/stories/MainScenarioChapterTable.h"
 #include "game/data/tables/stories/MainScenarioTable.h"
+#include "game/data/tables/testing/Tables.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/story/start/StoryStart.h"
 #include "game/storyselect/StorySelectChapterScrollRect.h"
@@ -266,6 +269,16 @@ TEST_F(StorySelectTest, TheSampleAccountEntersEveryPartAndIsToldWhatTheNextChapt
   EXPECT_EQ(TextOf(player::Find("expNumText")), "120/600");
 }
 
+TEST_F(StorySelectTest, BackLeadsToThePartsOnlyWhereThereIsAHalfOne) {
+  Enter(StoryScreenName::MainStory, 62);
+  Press("backButton");
+  EXPECT_TRUE(player::CanTouch("part1"));
+  Press("part1");
+  SetRows<MainScenarioChapterTable>("6,1,,,1\n11,1,,,2");
+  Press("backButton");
+  EXPECT_TRUE(player::CanTouch("mainStory"));
+}
+
 TEST_F(StorySelectRulesTest, AColumnSnapsOnOnlyBeyondItsThreshold) {
   EXPECT_EQ(StorySelectChapterScrollRect::CalcNextChapter(0, 0.4f, 0.6f), 0);
   EXPECT_EQ(StorySelectChapterScrollRect::CalcNextChapter(0, 0.8f, 0.6f), 1);
@@ -294,6 +307,25 @@ TEST_F(StorySelectRulesTest, WhatATapOnAnEventsStoryLeadsTo) {
   const EpisodeRow listed_in_time = EventChapter(1).Rows(EventTab::Event)[2];
   DataManager::campaign_info().campaignList.back().end_time = DateTime(2020, 1, 1);
   EXPECT_EQ(EventChapter(1).Tap(EventTab::Event, listed_in_time).kind, Kind::CampaignEnded);
+}
+
+TEST_F(StorySelectRulesTest, TheFirstAnniversaryIsReadWhereItStandsUntilItMovesIntoTheMainStory) {
+  SetRows<EventScenarioChapterTable>("24,1,,24,2026-01-01,1,1");
+  SetRows<EventScenarioTable>(R"(2401,1,一,24,501,10,1,1,1,2026-02-01
+                                 2402,1,二,24,501,10,1,1,2,2026-02-01
+                                 2403,1,三,24,501,10,1,1,3,2026-02-01,2030-01-01)");
+  SetRows<LoginStoryTable>("2411,1,2030-01-01,2031-01-01,四,,24,1");
+  DataManager::scenario_select_info().event_unlocked_ids = {2401, 2403};
+  DataManager::scenario_select_info().login_story_unlocked_ids = {2411};
+  using Kind = EventGate::Kind;
+  EXPECT_EQ(Gate(24, EventTab::Event, 2401).kind, Kind::MovedToMainStory);
+
+  SetRows<MainScenarioChapterTable>("1,1,,,1");
+  EXPECT_EQ(Gate(24, EventTab::Event, 2401).kind, Kind::Story);
+  EXPECT_EQ(Gate(24, EventTab::Event, 2402).kind, Kind::Key);
+  EXPECT_EQ(Gate(24, EventTab::Event, 2403).kind, Kind::Message) << "it waits for its hour";
+  EXPECT_EQ(Gate(24, EventTab::Login, 2411).kind, Kind::Story) << "what is unlocked does not wait";
+  EXPECT_THAT(EventChapter(24).CalculateEventOpenAllCost(EventTab::Event).ids, ElementsAre(2402));
 }
 
 TEST_F(StorySelectRulesTest, EveryKindOfRerunRemembersThatItsNoticeIsSilenced) {

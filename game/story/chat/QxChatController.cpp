@@ -80,28 +80,28 @@ void QxChatController::StartSpeaking(const QxChatCommandType::Show& line) {
 }
 
 Routine QxChatController::ShowMessage() {
-  const auto tapped = [this] { return reader->chatEnd || reader->skip_flag; };
   sentenceEnd->Node().SetActive(false);
   // Counted by the clock and not by frames, so that a line takes as long at every frame rate.
-  for (float typed = 0; TextSpeed > 0 && typed < chat_box->CharacterCount() && !tapped();) {
+  for (float typed = 0; TextSpeed > 0 && typed < chat_box->CharacterCount() && !reader->chatEnd;) {
     chat_box->SetShownCharacters(static_cast<int>(typed) + 1);
     co_await NextFrame();
     if (TextSpeed > 0) typed += Engine::Get().time.delta / TextSpeed;
   }
   chat_box->SetShownCharacters(Label::kAllCharacters);
-  reader->chatEnd = reader->touched = false;  // a tap that completes the line does no more
+  reader->touched = false;  // a tap that completes the line does no more
 
   KillTweens(sentenceEnd);
   sentenceEnd->Node().SetActive(true);
   sentenceEnd->SetAlpha(1);
   FadeTo(sentenceEnd, 0, kFlickerSeconds).With(Ease::InQuad).Looping(-1, Loop::ThereAndBack);
 
+  // One that only brings the text box back leaves the line where it is.
+  const auto tapped = [this] { return reader->touched || reader->skip_flag; };
   const bool is_spoken = audioSource.IsPlaying();
   while (audioSource.IsPlaying() && !tapped()) co_await NextFrame();
   if (!tapped()) co_await FirstOf(Seconds(chatEndWaitTime), Until(tapped));
   if (const float extra = AutoExtraWait(); extra > 0 && !is_spoken && !tapped() && StoryReader::IsAuto())
     co_await FirstOf(Seconds(extra), Until(tapped));
-  if (reader->chatEnd) reader->touched = true;
 }
 
 /// A line that is typed fast needs time to be read.

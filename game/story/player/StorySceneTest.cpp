@@ -94,6 +94,23 @@ TEST_F(StorySceneTest, OneTapCompletesALineAndTheNextGoesOn) {
   EXPECT_EQ(Line()->Text(), "三");
 }
 
+TEST_F(StorySceneTest, BringingTheTextBoxBackTypesTheLineOutAndLeavesItsVoiceAlone) {
+  Begin("伊絲汀（voice=story_voice_1_5-scenario_card_14-1）：一二三四五六七八九十一二三四五六七八\n：二",
+        StoryType::Manga, 0, true);
+  for (const bool typed : {false, true}) {
+    EXPECT_EQ(Line()->ShownCharacters() == 18, typed);
+    player::Tap("chatOffButton");
+    Play(0.2);
+    TapStage();
+    Play(0.4);
+    EXPECT_EQ(Line()->ShownCharacters(), 18);
+  }
+  EXPECT_THAT(Logged(), ElementsAre()) << "it is still spoken";
+  TapStage();
+  Play(0.5);
+  EXPECT_EQ(Line()->Text(), "二");
+}
+
 TEST_F(StorySceneTest, AutoModeWaitsForTheVoiceAndPicksAnAnswerThatIsShown) {
   StoryReader::SetAuto(true);
   Begin(

@@ -28,10 +28,10 @@ constexpr EventId kVeloriEventID{27};
 
 const ScenarioSelectInfo& Progress() { return DataManager::scenario_select_info(); }
 
-EpisodeRow KeyedRow(StoryType type, int id, bool unlocked, bool waits, bool in_campaign) {
-  EpisodeRow row = EpisodeRow::Of(type, id, unlocked);
+EpisodeRow KeyedRow(StoryType type, int id, bool looks_open, bool waits, bool in_campaign) {
+  EpisodeRow row = EpisodeRow::Of(type, id, looks_open);
   row.time_locked = waits;
-  row.takes_heart = unlocked && !waits;
+  row.takes_heart = looks_open && !waits;
   row.campaign = in_campaign;
   row.campaign_unlocked = in_campaign && StoryKind::Of(type).IsLent(id);
   if (in_campaign) row.masked = row.is_new = false;
@@ -129,9 +129,9 @@ std::vector<EpisodeRow> EventChapter::Rows(EventTab tab) const {
   switch (tab) {
     case EventTab::Event:
       for (const auto& story : event_scenario_table().GetScenarioChapterList(event)) {
-        const bool unlocked = event != kFirstAnniversary && Progress().EventStoryIsUnlocked(story.id);
-        EpisodeRow& row = rows.emplace_back(
-            KeyedRow(StoryType::Event, story.id, unlocked, !HasStarted(story.timed_open_date), in_campaign));
+        const bool looks_open = event != kFirstAnniversary && Progress().EventStoryIsUnlocked(story.id);
+        EpisodeRow& row = rows.emplace_back(KeyedRow(StoryType::Event, story.id, looks_open,
+                                                     !HasStarted(story.timed_open_date), in_campaign));
         row.number = EpisodeNumber(std::ssize(rows));
         row.script = Format(Util::event_story_script_name, event, rows.size());
       }

@@ -82,7 +82,8 @@ EventGate EventChapter::Tap(EventTab tab, const EpisodeRow& row) const {
   if (HasMoved() && (tab == EventTab::Event || tab == EventTab::SpecialSpotMain))
     return {GateKind::MovedToMainStory};
   if (row.campaign_unlocked && !row.unlocked) return {GateKind::CampaignChoice};
-  return row.unlocked && !row.time_locked ? EventGate{GateKind::Story} : Explain(tab, row.id);
+  const bool waits = tab == EventTab::Event && row.time_locked;
+  return row.unlocked && !waits ? EventGate{GateKind::Story} : Explain(tab, row.id);
 }
 
 EventGate EventChapter::Explain(EventTab tab, int story_id) const {

@@ -5,7 +5,6 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "game/core/words/ResourceNames.h"
-#include "game/data/tables/Period.h"
 #include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/ui/buttons/QxButton.h"
@@ -30,9 +29,8 @@ void EventStoryRefineWindow::Init(Callback<> decided) {
 }
 
 void EventStoryRefineWindow::MakeYears() {
-  for (const auto& chapter : DataManager::event_scenario_chapter_table().GetScenarioChapterList()) {
-    if (IsReleased(chapter)) yearShiboriButtons[chapter.start_time.Year()];
-  }
+  for (const auto& chapter : DataManager::event_scenario_chapter_table().GetScenarioChapterList())
+    yearShiboriButtons[chapter.start_time.Year()];
   for (auto& [year, button] : yearShiboriButtons) {
     button = yearShiboriButton.Make<QxTabButton>(everyYear->Node().Parent());
     button->Node().name = "year" + std::to_string(year);

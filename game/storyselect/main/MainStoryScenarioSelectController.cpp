@@ -75,7 +75,9 @@ Task MainStoryScenarioSelectController::Init() {
 
 void MainStoryScenarioSelectController::OnBackButton() {
   using enum StorySelectScreenController::StoryScreenType;
-  screenController()->OpenScreen(DataManager::main_scenario_chapter_table().GetPartCount() < 2 ? Top : Main);
+  const bool has_half_part =
+      !DataManager::main_scenario_chapter_table().GetScenarioPartChapterList(1.5f).empty();
+  screenController()->OpenScreen(has_half_part ? Main : Top);
 }
 
 void MainStoryScenarioSelectController::DrawChapter(Object& book, int index, bool selected) {
