@@ -39,7 +39,7 @@ enum class CharaId : int {
 /// The wizards have the ids from 1 to this.
 constexpr int kMainCharaCount = 21;
 
-/// The member's name, with which the character's file names begin; the number, if no member has it.
+/// With what the character's file names begin. Until the tables are there, that is the member's name.
 std::string NameKey(CharaId id);
 
 }  // namespace velumen

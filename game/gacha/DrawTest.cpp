@@ -63,6 +63,21 @@ class DrawTest : public HomeFixture {
     const Ref<GachaAnimationController> show = GachaAnimationController::Instance();
     return show && show->Node().Child(path)->IsActive();
   }
+  /// The titles of the cards that are presented.
+  std::vector<std::string> CardsUntilHome() {
+    std::vector<std::string> seen;
+    for (int step = 0; step < 150 && SceneManager::Instance()->actualScene != "Home"; ++step, Play(0.4)) {
+      if (!IsOnStage("view/cardAct/namePlate")) continue;
+      const std::string title = TextOf(player::Find("cardName"));
+      if (seen.empty() || seen.back() != title) seen.push_back(title);
+      if (player::CanTouch("screenButton") && step % 8 == 0) player::Tap("screenButton");
+    }
+    EXPECT_EQ(SceneAfterChange(), "Home");
+    return seen;
+  }
+  static std::string CardName(int card) {
+    return DataManager::character_card_table().GetInfo(CardId{card}).name;
+  }
   static int Held(int item) { return DataManager::my_item().GetitemCount(ItemID{item}); }
   static int Cards() { return DataManager::my_card().GetCardCount(); }
   Outcome Roll(int gacha, int button) {
@@ -175,26 +190,31 @@ TEST_F(DrawTest, TheFirstDrawIsRedoneAndTheLastOneKept) {
   EXPECT_FALSE(gachas.GetGachaButton(GachaId{10001}).empty());
 }
 
-TEST_F(DrawTest, ASkipStopsAtANewRareCardAndAnOldPurchaseIsNotShown) {
+TEST_F(DrawTest, ASkipStopsAtANewRareCard) {
   LogIn();
   UseEmptyScenes();
-  DataManager::item_shop_result_cards() = ItemShopResultCards(std::vector{CardId{24}});
   gachas.result = {CardId{11}, CardId{999999}, CardId{13}, CardId{184}, CardId{21}};
   gachas.result_new = {true, false, false, true, false};
   SceneManager::Instance()->LoadScene("GachaAnimation");
   Service<Random>().Script({99, 0});  // one in a hundred SSR cards would wait for a tap
   TapWhenThere("screenButton");
   player::Tap("skipButton");
-  std::vector<std::string> seen;
-  for (int step = 0; step < 150 && SceneManager::Instance()->actualScene != "Home"; ++step, Play(0.4)) {
-    if (!IsOnStage("view/cardAct/namePlate")) continue;
-    const std::string title = TextOf(player::Find("cardName"));
-    if (seen.empty() || seen.back() != title) seen.push_back(title);
-    if (player::CanTouch("screenButton") && step % 8 == 0) player::Tap("screenButton");
-  }
-  EXPECT_THAT(seen, testing::ElementsAre("【火數錯的一拍】", "【門前三步】"));
-  EXPECT_EQ(SceneAfterChange(), "Home");
-  EXPECT_TRUE(DataManager::item_shop_result_cards().GetCardList().empty());
+  EXPECT_THAT(CardsUntilHome(), testing::ElementsAre("【火數錯的一拍】", "【門前三步】"));
+}
+
+TEST_F(DrawTest, APurchaseIsShownBeforeADrawThatWaitsAndNotAfterALaterOne) {
+  LogIn();
+  UseEmptyScenes();
+  ItemShopResultCards& bought = DataManager::item_shop_result_cards();
+  Roll(1, 11);
+  bought = ItemShopResultCards(std::vector{CardId{23}});
+  SceneManager::Instance()->LoadScene("GachaAnimation");
+  EXPECT_THAT(CardsUntilHome(), testing::ElementsAre("【" + CardName(23) + "】"));
+  EXPECT_EQ(gachas.result.size(), 1u) << "the draw still waits";
+
+  bought = ItemShopResultCards(std::vector{CardId{23}});
+  Roll(1, 11);
+  EXPECT_TRUE(bought.GetCardList().empty());
 }
 
 TEST_F(DrawTest, WhoSkipsTheShowWithATapTooManyOpensNoShop) {

@@ -134,8 +134,8 @@ void CookingTopController::ActiveCookwareButton(bool open) {
 }
 
 void CookingTopController::OnChangeCookware(Cooktool tool) {
-  ActiveCookwareButton(false);
   if (std::exchange(saveCooktool, tool) == tool) return;
+  ActiveCookwareButton(false);
   for (const Cooktool each : kCooktools) {
     cookToolTab[ToInt(each) - 1]->SetTab(each == tool);
     cookwareOnFire[ToInt(each) - 1]->SetActive(each == tool);

@@ -11,6 +11,7 @@
 #include "game/data/player/cards/UserCharacterCardAlbum.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/shops/GachaInfo.h"
+#include "game/data/player/shops/ItemShopResultCards.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/data/tables/rewards/ItemTable.h"
@@ -35,13 +36,14 @@ std::vector<Value> OfDrawnCards(const Json& answer, std::string_view key) {
 
 bool IsNotInAlbum(CardId id) { return !user_card_album().HasKyara(id); }
 
-/// `is_new` is asked before the cards are added.
+/// `is_new` is asked before the cards are added. What was bought before and never shown would come first.
 void TakeDraw(const Json& answer, GachaId gacha_id, GachaButtonId button_id, const auto& is_new) {
   GachaInfo& gacha = gacha_info();
   const std::vector<CardId> cards = OfDrawnCards<CardId>(answer, "card_id");
   std::vector<bool> new_marks;
   for (const CardId id : cards) new_marks.push_back(is_new(id));
   my_card().AddCard(answer["result"]);
+  item_shop_result_cards().ResetCardList();
   gacha.result = cards;
   gacha.result_new = new_marks;
   gacha.result_button_id = button_id;
@@ -103,6 +105,7 @@ void SelectGachaRoll::SetResponse(const Json& answer) {
   // The pick of an earlier draw that was broken off must not decide this one.
   choice.selectCardId = CardId::none;
   choice.isSelect = false;
+  item_shop_result_cards().ResetCardList();
   Gains::TakeItems(answer);
   TakeBonusItem(answer);
 }

@@ -49,7 +49,7 @@ void GachaResultController::Init() {
   const ItemID item = DrawCost::Of(button.entry).item;
   const bool can_repeat = ToInt(button.entry.id) >= 1 && ToInt(item) >= 1 && !choice.isSelectGacha;
   RetryButton->Node().SetActive(can_repeat);
-  costCount_parent->SetActive(can_repeat && !IsFirstDraw());
+  costCount_parent->SetActive(can_repeat);
   if (can_repeat) {
     RetryButton->Init(button);
     ShowHeld(item);

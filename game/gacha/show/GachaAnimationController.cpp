@@ -86,19 +86,19 @@ Routine GachaAnimationController::Run() {
   }
 }
 
-// A purchase that nobody has presented must not take the place of a later draw.
+// The result of an earlier draw may still wait for its window.
 void GachaAnimationController::TakeCards() {
-  const std::vector<CardId> bought = DataManager::item_shop_result_cards().GetCardList();
+  mode = Mode::EffectOnly;
+  cardIdList = DataManager::item_shop_result_cards().GetCardList();
   DataManager::item_shop_result_cards().ResetCardList();
+  if (!cardIdList.empty()) return;
   const SelectGachaInfo& choice = DataManager::select_gacha_info();
   if (choice.isSelectGacha) {
     mode = choice.scene == SelectGachaInfo::Scene::Title ? Mode::SelectFromTitle : Mode::Select;
     cardIdList = choice.cardIdList;
   } else if (!DataManager::gacha_info().result.empty()) {
+    mode = Mode::Draw;
     cardIdList = DataManager::gacha_info().result;
-  } else {
-    mode = Mode::EffectOnly;
-    cardIdList = bought;
   }
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/words/PlayerWords.h"
 #include "game/core/words/ResourceNames.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
+#include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/data/tables/characters/CharacterVoiceTable.h"
 #include "game/house/character/MagicalHouseLive2DController.h"
 #include "game/house/greeting/GreetingRules.h"
@@ -43,7 +44,8 @@ void GreetingCommentController::Init(Callback<> show, Callback<> end) {
 
   std::string line = DataManager::character_voice_table().GetInfo(chara, type, number, false).text;
   if (line.empty()) line = Localized("HOME_GAME_MAGIC_HOUSE_GREETING_COMMENT_DEFAULT");
-  const std::string file = chara == CharaId::sage ? "sage_m_main" : "sage_f_main";
+  const auto cards = DataManager::character_card_table().GetCardDatabyCharaId(chara);
+  const std::string file = cards.empty() ? "" : cards[0].live2d_name;
   const auto begin = [=, this] {
     show();
     if (const auto model = live2DController->InitLive2D(chara, file)) model->SetPos({0, figureY});

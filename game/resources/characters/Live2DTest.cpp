@@ -216,7 +216,9 @@ TEST_F(Live2DTest, LooksAtTheFingerUntilToldOtherwise) {
   EXPECT_NEAR(Value(partner, "ParamAngleX"), 0, 0.1);
 }
 
-TEST(Live2DOffsets, DependOnScreenCharacterAndForm) {
+using Live2dPositions = EngineFixture;
+
+TEST_F(Live2dPositions, DependOnScreenCharacterAndForm) {
   using enum Live2DScene;
   for (const auto& [file, scene, offset] : {std::tuple{"noen_main", ikusei, -0.22f},
                                             {"noen_adult_main", ikusei, -0.619f},
@@ -229,8 +231,6 @@ TEST(Live2DOffsets, DependOnScreenCharacterAndForm) {
         << file;
   }
 }
-
-using Live2dPositions = EngineFixture;
 
 TEST_F(Live2dPositions, FallBackOnTheDefaultRowAndShiftOnTallScreens) {
   using namespace Live2dPositionController;

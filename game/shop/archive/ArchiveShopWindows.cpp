@@ -39,7 +39,8 @@ void ArchiveShopTopWindow::RedrawBanners() {
     const ArchiveShopId id = shop.archiveShopId;
     const Ref<StallBanner> banner = Instantiate<StallBanner>(list);
     banner->Node().name = Util::Named("archive", id);
-    banner->Init(shop.thumbnail, IsSoldOut(id), {this, [this, id] { OpenArchiveShop(id); }});
+    banner->Init(Util::archive_shop_banner_sheet, shop.thumbnail, IsSoldOut(id),
+                 {this, [this, id] { OpenArchiveShop(id); }});
   }
   ShowNotItemText();
 }

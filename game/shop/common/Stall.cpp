@@ -40,8 +40,9 @@ void Purse::Show(const std::string& text, const std::vector<ItemID>& currencies)
   }
 }
 
-void StallBanner::Init(const std::string& picture, bool is_sold_out, Callback<> tapped) {
-  ShowPicture(button->TargetImage(), picture);
+void StallBanner::Init(const std::string& sheet, const std::string& picture, bool is_sold_out,
+                       Callback<> tapped) {
+  ShowPictureFromSheet(button->TargetImage(), sheet, picture);
   button->OnClick.Add(this, [tapped] { tapped(); });
   button->SetEnabled(!is_sold_out);
   curtain->SetActive(is_sold_out);

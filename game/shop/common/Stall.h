@@ -41,7 +41,8 @@ class Purse : public Component {
 /// A shop's picture in a list of shops. One that has nothing to sell is dimmed and stamped.
 class StallBanner : public Component {
  public:
-  void Init(const std::string& picture, bool is_sold_out, Callback<> tapped);
+  /// `sheet`: where the picture lies.
+  void Init(const std::string& sheet, const std::string& picture, bool is_sold_out, Callback<> tapped);
   /// On a small plate; `outline` if its letters are to have one.
   void ShowNote(const std::string& text, std::optional<Color> outline = {});
   /// Dimmed, but it still hears taps.

@@ -67,7 +67,10 @@ void ShopListWindow::SetBanner(const ItemShopBannerTable::Info& shop, const Ref<
       id == kArchive || std::ranges::any_of(sales, [](const auto& sale) { return sale.left_num != 0; });
   const Ref<StallBanner> banner = Instantiate<StallBanner>(list);
   banner->Node().name = Util::Named("shop", id);
-  banner->Init(shop.thumb, !has_wares && !is_locked, {this, [this, id] { SelectBanner(id); }});
+  // The program brings the pictures of those that are always there.
+  const std::string picture = id >= 1 && id <= kVoicePacks ? Util::Named("shop_banner_", id) : shop.thumb;
+  banner->Init("itemshop_banner", picture, !has_wares && !is_locked,
+               {this, [this, id] { SelectBanner(id); }});
   if (is_locked) banner->Lock();
 
   const bool tells_no_time =

@@ -97,7 +97,7 @@ bool CheckItemDate(DateTime end) {
 void PaidConfirmation::Confirm(const ManaShopTable::Info& product, const std::string& stones,
                                RewardGroupId rewards, std::optional<SaleWindow> period) {
   info = product;
-  productName->SetText(ReplaceAll(info.name, "<br>", " "));
+  productName->SetText(WithLineBreaks(info.name));
   stonesText->Node().SetActive(!stones.empty());
   stonesText->SetText(stones);
   ListRewards(contents, rewards, 2.5f);

@@ -64,7 +64,7 @@ void DrawHistoryRow(Object& row, const ManaBuyHistoryApi::History& entry) {
   };
   write("day", entry.purchase_time.ToString("yyyy/MM/dd"));
   write("time", entry.purchase_time.ToString("HH:mm"));
-  write("product", ReplaceAll(entry.name, "<br>", " "));
+  write("product", WithLineBreaks(entry.name));
   write("stones", entry.free_mana != 0
                       ? Localized("HOME_MANA_SHOP_HISTORY_TEXT_DETAIL_2", entry.charge_mana, entry.free_mana)
                   : entry.charge_mana != 0
@@ -93,10 +93,9 @@ void ManaShopController::OpenProductList(ManaShopTabType tab) {
 
 void ManaShopController::SetTab(ManaShopTabType tab) {
   if (tab != ManaShopTabType::NotChange) currentTabType = tab;
-  const bool has_special =
-      DataManager::mana_shop_table().HasManaInfoByProductType(ManaShopProductType::Special);
-  tabButton[ToInt(ManaShopTabType::Special)]->Node().SetActive(has_special);
-  if (currentTabType == ManaShopTabType::Special && !has_special) currentTabType = ManaShopTabType::Normal;
+  // Whoever buys the last of them stays where he is.
+  if (DataManager::mana_shop_table().HasManaInfoByProductType(ManaShopProductType::Special))
+    tabButton[ToInt(ManaShopTabType::Special)]->Node().SetActive(true);
   for (int slot = 0; slot < std::ssize(pages); ++slot) {
     tabButton[slot]->SetTab(slot == ToInt(currentTabType));
     pages[slot]->ManaShopUpdate(slot == ToInt(currentTabType));

@@ -52,7 +52,7 @@ bool RunsByDays(const ManaShopTable::Info& pass) {
 void OfferBanner::ShowOffer(const std::string& banner, const std::string& product_name,
                             const std::string& price_text) {
   ShowPicture(mainButton->TargetImage(), banner);
-  productName->SetText(ReplaceAll(product_name, "<br>", " "));
+  productName->SetText(WithLineBreaks(product_name));
   price->SetText(price_text);
 }
 

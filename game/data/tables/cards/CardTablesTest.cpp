@@ -1,6 +1,7 @@
 #include "engine/values/Format.h"
 #include "engine/values/Json.h"
 #include "game/data/player/ReleaseFlags.h"
+#include "game/data/player/house/RoomCharaInfo.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/data/tables/cards/CardGrownListTable.h"
 #include "game/data/tables/cards/CardLevelTable.h"
@@ -66,6 +67,13 @@ TEST_F(CardTables, TraitsSortByRankThenId) {
                                                        6,1,,,3,1,0,0,0,)");
   EXPECT_EQ(Numbers(traits.GetSortedInfoByType(CharacteristicType::Red), &CharacteristicTable::Info::id),
             (Ints{10, 20, 30}));
+}
+
+TEST_F(CardTables, ACharactersFilesAreCalledAsItsCardsSay) {
+  SetRows<CostumeTable>("11,1,mira_summer,1,1");
+  EXPECT_EQ(RoomCharaInfo().ModelOf(CharaId::isetin), "isetin_main") << "no table says otherwise yet";
+  SetRows<CharacterCardTable>("11,1,card,1,1,1,,0,30,4,,,,,,,10,mira_summer,2");
+  EXPECT_EQ(RoomCharaInfo().ModelOf(CharaId::isetin), "mira_main");
 }
 
 TEST_F(CardTables, ASupportingCharacterIsOfferedUnderEventsOnceItHasACard) {

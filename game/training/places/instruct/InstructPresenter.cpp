@@ -1,3 +1,4 @@
+#include "engine/time/Called.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/places/instruct/InstructPages.h"
@@ -11,6 +12,11 @@ namespace velumen::Ikusei {
 namespace {
 
 class InstructPresenter : public PlacePresenter<InstructDataManager> {
+  Task LoadResource() override {
+    co_await Called(LoadForms);
+    co_await IkuseiPresenter::LoadResource();
+  }
+
   void InitializeSpecialCommandViews() override {
     specialButton = AddButton("InstructActionButton", {this, &InstructPresenter::OpenBook});
     leftPage = AddPanel("InstructLeftPage");

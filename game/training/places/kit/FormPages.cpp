@@ -9,6 +9,7 @@
 #include "engine/values/Format.h"
 #include "game/data/player/cards/MiniZukanData.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
+#include "game/resources/content/ResourceManager.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/training/model/IkuseiSoundManager.h"
 #include "game/training/model/IkuseiTexts.h"
@@ -40,6 +41,11 @@ void VeilUnlessAwakened(MissionCharaId id, Image& picture) {
 }
 
 }  // namespace
+
+void LoadForms(Callback<> loaded) {
+  ResourceManager::Instance()->LoadSpritesbyList({"yogensyo_kakusei_spr", "yogensyo_kakusei_icon_second"},
+                                                 std::move(loaded));
+}
 
 void FormCell::Show(MissionCharaId id) {
   ShowPictureFromSheet(charaImage, "yogensyo_kakusei_spr", Format("yogensyo_kakusei_{0}", id));

@@ -15,6 +15,9 @@ class QxButton;
 /// The books that list the main character's forms.
 namespace velumen::Ikusei {
 
+/// The forms' pictures lie in two sheets; they are loaded before the run begins.
+void LoadForms(Callback<> loaded);
+
 /// One form. A book derives from it to show more.
 class FormCell : public Component {
  public:

@@ -1,5 +1,4 @@
 #include "engine/time/Called.h"
-#include "game/resources/content/ResourceManager.h"
 #include "game/resources/language/Localized.h"
 #include "game/training/model/IkuseiTexts.h"
 #include "game/training/places/kit/PlacePlate.h"
@@ -13,10 +12,7 @@ namespace {
 
 class ProphecyPresenter : public PlacePresenter<ProphecyDataManager> {
   Task LoadResource() override {
-    co_await Called([](Callback<> loaded) {
-      ResourceManager::Instance()->LoadSpritesbyList({"yogensyo_kakusei_spr", "yogensyo_kakusei_icon_second"},
-                                                     loaded);
-    });
+    co_await Called(LoadForms);
     co_await IkuseiPresenter::LoadResource();
   }
 
