@@ -25,6 +25,7 @@
 #include "game/house/workbench/SampleHouse.h"
 #include "game/resources/characters/Live2DControllerQx.h"
 #include "game/ui/buttons/QxButton.h"
+#include "game/ui/dialogs/Dialogs.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
@@ -98,6 +99,28 @@ TEST_F(RoomTest, WhatWasLostOnTheWayCountsOnceWhenThePlayerTriesAgain) {
   });
   EXPECT_EQ(DataManager::room_chara_info().understanding_count_per_period, 1);
   EXPECT_EQ(DataManager::wizards_house_info().understanding_reset_count, 1);
+}
+
+TEST_F(RoomTest, WhereADialogHasJustClosedAStrokeCountsAndATapDoesNot) {
+  Visit();
+  const Vec2 head = player::PointOf(player::Find("head_tap"));
+  const auto close_a_dialog_there = [&] {
+    Play(2);
+    ShowNotice("");
+    Play(1);
+    player::Find("button1")->place.SetWorld(head);
+    PlayFrames();
+    player::TapAt(head);
+    ASSERT_TRUE(PlayUntil([] { return player::CanTouch("head_tap"); }, 1));
+  };
+  SampleHouse::StrokeHead();
+  close_a_dialog_there();
+  player::TapAt(head);
+  Play(1);
+  EXPECT_EQ(server.Requests(kRaise).size(), 1u);
+  close_a_dialog_there();
+  SampleHouse::StrokeHead();
+  EXPECT_EQ(server.Requests(kRaise).size(), 2u);
 }
 
 TEST_F(RoomTest, ZoomAndGazeSilenceTouchesAndOnlyAFingerBringsTheCloseUpsAnswer) {
