@@ -66,7 +66,7 @@ class BirthdayLoginBonus : public PartnerBonusScreen {
   Task Play(Turn turn) override {
     const RewardInfo& reward = turn.granted.birthday_login_reward_info;
     prizePlate->SetActive(reward.count > 0);
-    prize->SetText(reward.GetName() + " ×" + Util::Get3DigitSring(reward.count));
+    prize->SetText(NameWithPlainStones(reward) + " ×" + Util::Get3DigitSring(reward.count));
     const auto held = DataManager::my_card().GetCardInfo(DataManager::user_training_data().home_card_id);
     if (held) {  // before anything is seen: the load window would lie over it
       const std::string& model_name = DataManager::character_card_table().GetInfo(held->card_id).live2d_name;
