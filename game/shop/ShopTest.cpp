@@ -78,6 +78,14 @@ TEST_F(ShopTest, AMinorIsAskedOnceAndShownWhatTheAllowanceCovers) {
   EXPECT_EQ(BooksDisagree(server), "");
 }
 
+TEST_F(ShopTest, WhoBuysTheLastSpecialOfferStaysOnItsPage) {
+  server.EditUser(Util::Uid(), [](Json& user) { user["mana_shop"].Set("credit", 500); });
+  OpenStoneShop(ManaShopTabType::Special, true);
+  Tap({"product51", "okButton", "button2", "button1"});
+  EXPECT_TRUE(DataManager::mana_shop_table().GetInfo().empty());
+  EXPECT_TRUE(player::Find("page3")->IsActive() && player::CanTouch("tab3"));
+}
+
 TEST_F(ShopTest, ARankOpensItsPackWhichIsAnnouncedOnce) {
   server.EditUser(Util::Uid(), [](Json& user) { user["params"].Set("rank", 30); });
   for (const std::size_t announced : {1, 0}) {
