@@ -113,7 +113,8 @@ TEST_F(KitchenTest, AWobblyHandEarnsThreeStarsAtTheOven) {
   Enter();
   ASSERT_TRUE(PlayUntil([] { return player::CanTouch("cookwareButton"); }));
   player::TapAt(player::PointOf(player::Find("cookwareArrow")) - Vec2{0, 20});  // its tip
-  for (const char* control : {"cookToolTab2", "stuff3001"}) Tap(control);
+  // The one in use leaves the list open.
+  for (const char* control : {"cookToolTab0", "cookToolTab2", "stuff3001"}) Tap(control);
   Service<Random>().Script({1});
   Tap("startCookingButton");
   WaitFor("countDown");

@@ -75,9 +75,6 @@ class DrawTest : public HomeFixture {
     EXPECT_EQ(SceneAfterChange(), "Home");
     return seen;
   }
-  static std::string CardName(int card) {
-    return DataManager::character_card_table().GetInfo(CardId{card}).name;
-  }
   static int Held(int item) { return DataManager::my_item().GetitemCount(ItemID{item}); }
   static int Cards() { return DataManager::my_card().GetCardCount(); }
   Outcome Roll(int gacha, int button) {
@@ -209,7 +206,7 @@ TEST_F(DrawTest, APurchaseIsShownBeforeADrawThatWaitsAndNotAfterALaterOne) {
   Roll(1, 11);
   bought = ItemShopResultCards(std::vector{CardId{23}});
   SceneManager::Instance()->LoadScene("GachaAnimation");
-  EXPECT_THAT(CardsUntilHome(), testing::ElementsAre("【" + CardName(23) + "】"));
+  EXPECT_THAT(CardsUntilHome(), testing::ElementsAre("【今晚不守門】"));
   EXPECT_EQ(gachas.result.size(), 1u) << "the draw still waits";
 
   bought = ItemShopResultCards(std::vector{CardId{23}});

@@ -1,5 +1,7 @@
 #include "game/cards/picker/PartyPartnerCostume.h"
 
+#include <algorithm>
+
 #include "engine/draw/Image.h"
 #include "game/data/player/house/RoomCharaInfo.h"
 #include "game/data/tables/house/RoomRewardTables.h"
@@ -30,9 +32,10 @@ bool PartyPartnerCostume::IsReleased(const CostumeTable::Info& info) {
 }
 
 void PartyPartnerCostume::Show(const CostumeTable::Info& info) {
-  const std::size_t icon = info.icon_id - 1;
   const bool isReleased = IsReleased(info);
-  ShowPicture(image, icon < localizedIconSprs.size() ? localizedIconSprs[icon] : "");
+  // The last stands for all that the program does not know.
+  ShowPicture(image,
+              localizedIconSprs.at(std::min<std::size_t>(info.icon_id - 1, localizedIconSprs.size() - 1)));
   image->SetColor(isReleased ? Color{} : kLockedTint);
   lock->SetActive(!isReleased);
   kisekae_select_icon->SetActive(RoomOf(info.chara_id).wearing_costume_id == ToInt(info.costume_id));

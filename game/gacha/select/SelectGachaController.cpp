@@ -90,11 +90,10 @@ Ref<Object> MakeOfferedCard(CardId id, const Ref<Object>& parent) {
 
 Routine SelectGachaController::Choose() {
   Node().SetActive(true);
-  std::vector<std::string> pictures{"rarity", "card_illust_fr_name", "card_icon", bgName};
-  // A back that came late would show the card before it turns over.
-  for (const CardId id : DataManager::select_gacha_info().cardIdList) pictures.push_back(BackOf(id));
-  co_await Called(
-      [&](Callback<> loaded) { ResourceManager::Instance()->LoadSpritesbyList(pictures, loaded); });
+  co_await Called([](Callback<> loaded) {
+    ResourceManager::Instance()->LoadSpritesbyList({"rarity", "card_illust_fr_name", "card_icon", bgName},
+                                                   loaded);
+  });
   ShowPicture(bgImage, bgName);
   SceneManager::Instance()->FadeCurtainOut();
   if (DataManager::select_gacha_info().scene == SelectGachaInfo::Scene::Gacha) co_await OpenEnvelope();
