@@ -83,7 +83,7 @@ TEST_F(ShopTest, WhoBuysTheLastSpecialOfferStaysOnItsPage) {
   OpenStoneShop(ManaShopTabType::Special, true);
   Tap({"product51", "okButton", "button2", "button1"});
   EXPECT_TRUE(DataManager::mana_shop_table().GetInfo().empty());
-  EXPECT_TRUE(player::Find("page3")->IsActive() && player::CanTouch("tab3"));
+  EXPECT_TRUE(player::Find("page3")->IsActive() && !player::CanTouch("tab3"));
 }
 
 TEST_F(ShopTest, ARankOpensItsPackWhichIsAnnouncedOnce) {

@@ -93,9 +93,9 @@ void ManaShopController::OpenProductList(ManaShopTabType tab) {
 
 void ManaShopController::SetTab(ManaShopTabType tab) {
   if (tab != ManaShopTabType::NotChange) currentTabType = tab;
-  // Whoever buys the last of them stays where he is.
-  if (DataManager::mana_shop_table().HasManaInfoByProductType(ManaShopProductType::Special))
-    tabButton[ToInt(ManaShopTabType::Special)]->Node().SetActive(true);
+  // Whoever buys the last of them stays on their page, without its button.
+  tabButton[ToInt(ManaShopTabType::Special)]->Node().SetActive(
+      DataManager::mana_shop_table().HasManaInfoByProductType(ManaShopProductType::Special));
   for (int slot = 0; slot < std::ssize(pages); ++slot) {
     tabButton[slot]->SetTab(slot == ToInt(currentTabType));
     pages[slot]->ManaShopUpdate(slot == ToInt(currentTabType));
