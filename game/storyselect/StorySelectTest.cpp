@@ -325,7 +325,12 @@ TEST_F(StorySelectRulesTest, TheFirstAnniversaryIsReadWhereItStandsUntilItMovesI
   EXPECT_EQ(Gate(24, EventTab::Event, 2402).kind, Kind::Key);
   EXPECT_EQ(Gate(24, EventTab::Event, 2403).kind, Kind::Message) << "it waits for its hour";
   EXPECT_EQ(Gate(24, EventTab::Login, 2411).kind, Kind::Story) << "what is unlocked does not wait";
-  EXPECT_THAT(EventChapter(24).CalculateEventOpenAllCost(EventTab::Event).ids, ElementsAre(2402));
+  const EventChapter chapter(24);
+  EXPECT_THAT(chapter.CalculateEventOpenAllCost(EventTab::Event).ids, ElementsAre(2402));
+  DataManager::scenario_select_info().event_unlocked_ids.push_back(2402);
+  const std::vector<EpisodeRow> rows = chapter.Rows(EventTab::Event);
+  EXPECT_TRUE(rows[0].masked);
+  EXPECT_FALSE(rows[1].masked) << "a key has just been spent on it";
 }
 
 TEST_F(StorySelectRulesTest, EveryKindOfRerunRemembersThatItsNoticeIsSilenced) {

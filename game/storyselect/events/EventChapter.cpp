@@ -45,6 +45,7 @@ EventChapter::EventChapter(int chapter_id) : id(chapter_id) {
   event = row.id;
   start_time = row.start_time;
   key = event == kVeloriEventID ? Util::only_event_open_key : Util::event_open_key;
+  if (event == kFirstAnniversary) open_before = Progress().event_unlocked_ids;
 }
 
 int EventChapter::ReturnedTo() {
@@ -129,7 +130,8 @@ std::vector<EpisodeRow> EventChapter::Rows(EventTab tab) const {
   switch (tab) {
     case EventTab::Event:
       for (const auto& story : event_scenario_table().GetScenarioChapterList(event)) {
-        const bool looks_open = event != kFirstAnniversary && Progress().EventStoryIsUnlocked(story.id);
+        const bool looks_open =
+            Progress().EventStoryIsUnlocked(story.id) && !std::ranges::count(open_before, story.id);
         EpisodeRow& row = rows.emplace_back(KeyedRow(StoryType::Event, story.id, looks_open,
                                                      !HasStarted(story.timed_open_date), in_campaign));
         row.number = EpisodeNumber(std::ssize(rows));

@@ -90,6 +90,9 @@ class EventChapter {
   bool IsReprintNoticeDue() const;
   EventGate KeyGate(const StoryLock& lock) const;
   EventGate Pay(int keys) const;
+
+  /// The first anniversary's stories look locked, but for those that are opened while the player is here.
+  std::vector<int> open_before;
 };
 
 }  // namespace velumen
