@@ -13,9 +13,9 @@ class QxButton;
 /// an open drop-down, or else asks whether to quit. Screens register theirs with a `BackKeyBinding`.
 class BackKeyManager : public ManagerComponent<BackKeyManager> {
  public:
-  /// Those over the scene are asked first; so is one that comes later than another and goes before it. An
-  /// outside button may be kept off the screen: it is tested as if it stood in the middle of the world, or
-  /// over the scene in the screen's lower left corner.
+  /// Those over the scene are asked first. A button that comes later than one that stays uncovered, and is to
+  /// go before it, belongs there, too. An outside button may be kept off the screen: it is tested as if it
+  /// stood in the middle of the world, or over the scene in the screen's lower left corner.
   enum class PosType { Normal, OverScene, Outside, OverSceneAndOutside };
 
   struct LocalizeKey {
