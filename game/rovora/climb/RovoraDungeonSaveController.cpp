@@ -15,6 +15,12 @@ using RovoraEvent::BattleReport;
 
 // Each record names its fields once, for writing and for reading.
 
+/// A field of ids. They may be as high as the server likes.
+template <class T>
+struct Ids {
+  T& field;
+};
+
 template <class T, class Record>
 concept Maybe = std::same_as<std::remove_const_t<T>, Record>;
 
@@ -42,7 +48,7 @@ void EachField(Maybe<RoomDetail> auto& r, auto&& field) {
 }
 
 void EachField(Maybe<BattleReport> auto& r, auto&& field) {
-  field("disaster_id", r.disaster_id);
+  field("disaster_id", Ids{r.disaster_id});
   field("party_power", r.party_power);
   field("first_attack_index", r.first_attack_index);
   field("attack_skill_bonus_power", r.attack_skill_bonus_power);
@@ -55,7 +61,7 @@ void EachField(Maybe<BattleReport> auto& r, auto&& field) {
 }
 
 void EachField(Maybe<RovoraDisasterTable::Info> auto& r, auto&& field) {
-  field("disaster_id", r.disaster_id);
+  field("disaster_id", Ids{r.disaster_id});
   field("name", r.name);
   field("model_no", r.model_no);
   field("hp", r.hp);
@@ -72,7 +78,7 @@ void EachField(Maybe<BattleInfo> auto& r, auto&& field) {
   field("remainCharaHpDict", r.remainCharaHpDict);
   field("skillValueDict", r.skillValueDict);
   field("charaPowerList", r.charaPowerList);
-  field("charaRowIdList", r.charaRowIdList);
+  field("charaRowIdList", Ids{r.charaRowIdList});
   field("disasterInfo", r.disasterInfo);
   field("disasterWeakCharactaristicId", r.disasterWeakCharactaristicId);
   field("isSuperiorDisaster", r.isSuperiorDisaster);
@@ -98,7 +104,7 @@ void EachField(Maybe<DungeonSaveData> auto& r, auto&& field) {
   field("clearedPhaseId", r.clearedPhaseId);
   field("clearedRoomId", r.clearedRoomId);
   field("clearedRoomDetails", r.clearedRoomDetails);
-  field("partyMiniKyaraIds", r.partyMiniKyaraIds);
+  field("partyMiniKyaraIds", Ids{r.partyMiniKyaraIds});
   field("partyHp", r.partyHp);
   field("skillValues", r.skillValues);
   field("NormalItemCount", r.NormalItemCount);
@@ -134,6 +140,15 @@ struct Stored {
   static void Read(const Json& json, int& value) {
     value = json.As<int>();
     Demand(value >= -kLargest && value <= kLargest, "numbers are of a sane size");
+  }
+
+  template <class T>
+  static Json Write(const Ids<T>& ids) {
+    return ids.field;
+  }
+  template <class T>
+  static void Read(const Json& json, Ids<T>& ids) {
+    ids.field = json.As<T>();
   }
 
   template <Plain T>
@@ -191,7 +206,7 @@ struct Stored {
   template <class Record>
   static void Read(const Json& json, Record& record) {
     static const Json absent;
-    EachField(record, [&](const char* key, auto& value) {
+    EachField(record, [&](const char* key, auto&& value) {
       const Json* member = json.Find(key);
       Read(member ? *member : absent, value);
     });
@@ -212,8 +227,6 @@ void CheckBattle(const BattleInfo& info, const BattleResult& result) {
   Demand((!result.isFirstStrike || IsMember(result.firstStrikeIndex)) &&
              std::ranges::all_of(result.allKaihiCharaList, IsMember),
          "the battle names members");
-  Demand(info.disasterInfo.hp > 0 && info.disasterInfo.power_max > 0 && info.disasterInfo.hit_rate > 0,
-         "its Disaster can fight and be hit");
   Demand(!result.isWin() ||
              std::ranges::any_of(result.charaHpDict, [](const auto& member) { return member.second > 0; }),
          "somebody survives a win");
@@ -222,12 +235,6 @@ void CheckBattle(const BattleInfo& info, const BattleResult& result) {
 void Check(const DungeonSaveData& data) {
   Demand(DungeonMap::IsSound(data.mapInfos), "there is a map");
   const DungeonMap map(data.mapInfos);
-  for (const RovoraDungeonMap::Info& cell : data.mapInfos) {
-    const RoomType kind = cell.quest_type;
-    Demand(IsSkillRoom(kind) ||
-               (kind >= RoomType::start && kind <= RoomType::beast_skill && kind != RoomType::skill),
-           "each room is of a known kind");
-  }
   Demand(DataManager::rovoraDungeonData().GetInfo(data.playDungeonId).dungeon_id != DungeonId::none,
          "the floor exists");
 

@@ -256,16 +256,18 @@ TEST_F(ClimbSceneTest, AnUnreadableSaveEndsTheClimbWithItsWindow) {
   EXPECT_EQ(DataManager::homeScreenDisplayInfo().screen_name, "Home");
 }
 
-TEST_F(ClimbSceneTest, IdsThatNoTableKnowsDoNotStopASavedBattle) {
+TEST_F(ClimbSceneTest, WhatNoTableKnowsAndHighIdsDoNotStopASavedBattle) {
   StagedClimb staged = BelowTheTop();
   Climb climb = Climb::Resume(CurrentClimbSetting(), {staged.data, true}, Service<Dice>());
   climb.Enter(climb.ResumeMove().back());
   climb.BeginBattle();
   DungeonSaveData& data = staged.data = climb.Data();
   data.useKeyRate = data.disasterRank = data.battleInfo->disasterInfo.model_no = 999;
-  data.battleInfo->charaRowIdList = {999, -1, 0};
+  data.battleInfo->charaRowIdList = {1'900'000'001, -1, 0};
+  data.battleInfo->disasterInfo.hit_rate = 0;
   data.battelReport.back().model_no = data.battelReport.back().disaster_id = 999;
   for (RovoraDungeonMap::Info& room : data.mapInfos) {
+    room.quest_type = RoomType{999};
     room.selected_disaster_rank = 999;
     room.yakusai_characteristic = CharacteristicId{999};
   }
