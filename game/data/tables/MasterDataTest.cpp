@@ -117,6 +117,8 @@ TEST_F(MasterDataTest, AChangeOfLanguageDuringALoadStartsItOver) {
 TEST_F(MasterDataTest, TwoLookUpsAreFatalWhenTheyFindNothing) {
   EXPECT_EQ(DataManager::card_level_table().GetInfoByExp(-1, 1).level, 0);
   EXPECT_EQ(Dialog().errorNum, "00221");
+  EXPECT_EQ(DataManager::chara_info_table().GetCharaInfo(CharaId::none).chara_name, "") << "nobody's card";
+  EXPECT_EQ(DialogCount(), 1);
   EXPECT_EQ(DataManager::chara_info_table().GetCharaInfo(CharaId{99}).chara_name, "");
   EXPECT_EQ(Dialog().errorNum, "00222");
   EXPECT_THAT(TakeErrors(), HasSubstr("not match"));

@@ -36,6 +36,7 @@ void CharacterInfoTable::Read(const CSV& csv) {
 
 const CharacterInfoTable::CharacterInfo& CharacterInfoTable::GetCharaInfo(CharaId id) const {
   if (const CharacterInfo* info = rows.Find(id)) return *info;
+  if (id == CharaId::none) return EmptyRow<CharacterInfo>();
   log::Message(std::to_string(ToInt(id)));
   log::Error("GetCharaInfo() not match");
   ErrorManager::Instance()->FatalError("00222");

@@ -29,7 +29,8 @@ class CharacterInfoTable {
 
   void Read(const CSV& csv);
 
-  /// A character that the table lacks is a fatal error, and gives the empty row.
+  /// A character that the table lacks is a fatal error, and gives the empty row. So does nobody, as the card
+  /// that no table knows yet, without an error.
   const CharacterInfo& GetCharaInfo(CharaId id) const;
   /// Those that filters offer under a country. A supporting character stands under `event_`, once one of its
   /// cards is released.
