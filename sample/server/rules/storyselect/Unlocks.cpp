@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/data/StoryType.h"
+#include "game/data/tables/Period.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Questions.h"
 #include "sample/server/Rules.h"
@@ -38,7 +39,7 @@ void Unlock(Call& call) {
     if (Lists(call.User()["scenario_status"][kind->status]["unlocked_ids"], story->Id())) continue;
     const int keys = story->Int(kind->keys_column);
     const bool can_open =
-        story->Date("key_open_date", DateTime::Max()) <= call.now && call.ledger.Held(kStoryKey) >= keys;
+        OrNever(story->Date("key_open_date")) <= call.now && call.ledger.Held(kStoryKey) >= keys;
     // A whole chapter opens as far as it can.
     if (is_all && !can_open) break;
     RefuseUnless(can_open);

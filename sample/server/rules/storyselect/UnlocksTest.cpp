@@ -1,0 +1,17 @@
+#include "game/data/StoryType.h"
+#include "sample/testing/ServerFixture.h"
+
+namespace velumen::sample {
+namespace {
+
+using StoryKeys = ServerFixture;
+
+TEST_F(StoryKeys, OpenAWholeChapterOnlyAsFarAsKeysOpenItsStories) {
+  const Json answer =
+      Ask("game/scenarioUnlock", Json::Object({{"type", StoryType::MiniConversation}, {"chapter_id", 7}}));
+  EXPECT_EQ(answer["scenario_status"]["mini_talk"]["unlocked_ids"], Json::Array({7002, 7003, 7004}));
+  EXPECT_EQ(answer["items"]["16"], Json(7));
+}
+
+}  // namespace
+}  // namespace velumen::sample
