@@ -53,8 +53,6 @@ bool Replace(Image& image, const std::string& name) {
   return true;
 }
 
-void GoHome() { SceneManager::Instance()->LoadScene("Home"); }
-
 }  // namespace
 
 void TitleSceneController::Build() {
@@ -178,7 +176,9 @@ void TitleSceneController::LoginAPICallback() {
   if (!warningUserWindow->CheckWarningUserCode()) NextFuncLoginAPICallback();
 }
 
-void TitleSceneController::WarningRead() { IsGoTitle() ? NextFuncLoginAPICallback() : GoHome(); }
+void TitleSceneController::WarningRead() {
+  IsGoTitle() ? NextFuncLoginAPICallback() : TutorialUtil::GoHomeFromLogin();
+}
 
 bool TitleSceneController::IsGoTitle() const {
   const LoginOffers& offers = DataManager::login_offers();
@@ -203,8 +203,9 @@ bool TitleSceneController::PresentAnniversary() {
   }
   if (!offers.IsDueAtTitle()) return false;
   const Ref<AnniversaryGuest> guest = Node().FindBelow<AnniversaryGuest>();
-  offers.IsSecondDue() ? guest->StartSecond(*Node().Parent(), {this, GoHome})
-                       : guest->StartFirst(*root_canvas_rect, {this, GoHome});
+  const Callback<> ended{this, TutorialUtil::GoHomeFromLogin};
+  offers.IsSecondDue() ? guest->StartSecond(*Node().Parent(), ended)
+                       : guest->StartFirst(*root_canvas_rect, ended);
   return true;
 }
 

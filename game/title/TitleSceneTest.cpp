@@ -15,6 +15,8 @@ using TitleTest = TitleFixture;
 constexpr const char* kNewTerms =
     R"({"status": 0, "service_term": {"id": 7, "html_name": "terms_of_service"}})";
 constexpr const char* kWarned = R"({"status": 0, "user_type_code": 2})";
+constexpr const char* kWarnedWithAPick =
+    R"({"status": 0, "user_type_code": 2, "select_gacha_card_ids": [4, 5], "character_card_album": []})";
 
 TEST_F(TitleTest, AKnownPlayerLogsInOnceHoweverOftenHeTaps) {
   OpenTitleAsKnownPlayer();
@@ -88,6 +90,15 @@ TEST_F(TitleTest, AWarnedPlayerGetsInOnlyByTheWindowsButton) {
   EXPECT_EQ(Sent("game/login"), 2);
 }
 
+TEST_F(TitleTest, AWarnedPlayerFinishesHisDrawBeforeHome) {
+  UseEmptyScenes({"GachaAnimation"});
+  server.Serve("game/login", kWarnedWithAPick);
+  OpenTitleAsKnownPlayer();
+  Tap("startButton");
+  Tap("closeButton");
+  EXPECT_EQ(SceneAfterChange(), "GachaAnimation");
+}
+
 TEST_F(TitleTest, AWarnedNewcomerGoesOnWithHisGuide) {
   UseEmptyScenes({"Movie"});
   server.Serve("game/login", kWarned);
@@ -141,12 +152,16 @@ Json LoginWith(std::initializer_list<const char*> bonuses) {
 }
 
 TEST_F(TitleTest, TheAprilGameComesFirstAndThenTheYoungestAnniversary) {
-  UseEmptyScenes({"AnniversaryLogbo"});
+  UseEmptyScenes({"AnniversaryLogbo", "GachaAnimation"});
   game.UseSampleAccount();
+  Json with_a_pick = LoginWith({"first"});
+  with_a_pick.Set("select_gacha_card_ids", Json::Array({4, 5}));
+  with_a_pick.Set("character_card_album", Json::Array());
   const struct {
     Json answer;
     const char *shown, *scene;
   } cases[] = {{LoginWith({"first"}), "game first", "Home"},
+               {with_a_pick, "game first", "GachaAnimation"},
                {LoginWith({"first", "second"}), "game second", "Home"},
                {LoginWith({"first", "third"}), "game ", "AnniversaryLogbo"},
                {LoginWith({"first", "fourth"}), "game ", "AnniversaryLogbo"}};

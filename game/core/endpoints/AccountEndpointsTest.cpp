@@ -89,6 +89,8 @@ TEST_F(Account, ALoginResumesASelectGachaWithTheCardPickedSoFar) {
   PostAndWait(LogInApi());
   EXPECT_TRUE(DataManager::select_gacha_info().isSelectGacha);
   EXPECT_EQ(DataManager::select_gacha_info().selectCardId, CardId{5});
+  Util::DeleteUser();
+  EXPECT_FALSE(DataManager::select_gacha_info().isSelectGacha);
 }
 
 TEST_F(Account, ATransferSendsItsNewIdEveryTimeAndKeepsTheOldAccountUntilItSucceeds) {

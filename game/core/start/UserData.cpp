@@ -13,6 +13,7 @@
 #include "game/data/player/daily/LoginOffers.h"
 #include "game/data/player/daily/UnseenBonus.h"
 #include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/player/shops/SelectGachaInfo.h"
 
 namespace velumen::Util {
 namespace {
@@ -48,6 +49,7 @@ void DeleteUserData() {
   for (const UnseenBonus& bonus : {kUnseenAtHome, kUnseenThirdAnniversary, kUnseenFourthAnniversary})
     bonus.Forget();
   DataManager::login_offers() = {};
+  DataManager::select_gacha_info() = {};
   DataManager::main_info().user_type_code = 0;
   DataManager::ForgetUnsentChanges();
   DataManager::ForgetMarksOfRows();

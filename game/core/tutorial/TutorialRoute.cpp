@@ -29,10 +29,7 @@ void GoOnAfterTheTutorial() {
   const LoginOffers& offers = DataManager::login_offers();
   if (offers.IsDueAtTitle() || offers.april_game_waits) return Load("Title");
   if (offers.IsOwnSceneDue()) return Load("AnniversaryLogbo");
-  SelectGachaInfo& draw = DataManager::select_gacha_info();
-  if (!draw.isSelectGacha) return Load("Home");
-  draw.scene = SelectGachaInfo::Scene::Title;
-  Load("GachaAnimation");
+  GoHomeFromLogin();
 }
 
 void GoHome(int step) {
@@ -64,6 +61,13 @@ void LoadNextTutorial() {
     default:
       return GoHome(step);
   }
+}
+
+void GoHomeFromLogin() {
+  SelectGachaInfo& draw = DataManager::select_gacha_info();
+  if (!draw.isSelectGacha) return Load("Home");
+  draw.scene = SelectGachaInfo::Scene::Title;
+  Load("GachaAnimation");
 }
 
 bool IsPreparingFirstRun() { return TutorialValue() == flag_ikusei_spot; }

@@ -7,6 +7,9 @@ namespace velumen::TutorialUtil {
 
 /// To the place of the current step; after the last, to the home scene or to what is due before it.
 void LoadNextTutorial();
+/// To the home scene, when nothing else is due. A draw that was left undecided comes before it, after every
+/// login until the card is picked.
+void GoHomeFromLogin();
 
 /// At its step `flag_ikusei_spot`: the player chooses card, spot and party for his first run.
 bool IsPreparingFirstRun();

@@ -29,7 +29,7 @@ class AnniversaryLogboSceneController : public Component {
     Instantiate<AnniversaryShow>(show, &Node())->Init({this, [&record, unseen] {
                                                          record.already_start = true;
                                                          unseen.Forget();
-                                                         SceneManager::Instance()->LoadScene("Home");
+                                                         TutorialUtil::GoHomeFromLogin();
                                                        }});
   }
 

@@ -2,6 +2,7 @@
 
 #include "engine/testing/Player.h"
 #include "game/core/endpoints/LoginEndpoints.h"
+#include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/loginbonus/anniversary/AnniversaryEndpoints.h"
 #include "game/loginbonus/anniversary/AnniversaryShow.h"
 #include "game/loginbonus/race/RaceCourse.h"
@@ -84,12 +85,14 @@ TEST_F(AnniversaryTest, TheBookTakesATapForEachPage) {
   EXPECT_EQ(ends, 1);
 }
 
-TEST_F(AnniversaryTest, ADayWithoutWizardsOrPresentsEndsByItself) {
+TEST_F(AnniversaryTest, ADayWithoutWizardsOrPresentsEndsByItselfAndAnOpenPickFollows) {
   LogInOn({2027, 10, 4, 12});
+  UseEmptyScenes({"GachaAnimation"});
+  DataManager::select_gacha_info().isSelectGacha = true;
   offers.anniv_4th_logbo_info.login_day = 0;
   offers.anniv_4th_logbo_info.rewardGroupList.clear();
   SceneManager::Instance()->LoadScene("AnniversaryLogbo");
-  EXPECT_TRUE(PlayUntil([] { return SceneManager::Instance()->actualScene == "Home"; }, 10));
+  EXPECT_TRUE(PlayUntil([] { return SceneManager::Instance()->actualScene == "GachaAnimation"; }, 10));
 }
 
 TEST_F(AnniversaryTest, AShowThatWasLeftComesAgainAndOneThatWasSeenDoesNot) {
