@@ -134,6 +134,24 @@ TEST_F(DailyTest, PresentsThatDoNotFitStayInTheBox) {
   EXPECT_EQ(RowsOf("list"), 11);
 }
 
+TEST_F(DailyTest, WhatWasReceivedWithoutAnAnswerIsGoneAfterTheWayHome) {
+  Enter();
+  for (const char* window : {"presentButton", "taskButton"}) {
+    Tap(window);
+    server.Fail({.how = Failure::BreakOff, .path = "resentReceive"});
+    Tap("getAllButton");
+    ASSERT_TRUE(PlayUntil([&] { return DialogCount() > 0; }));
+    EXPECT_EQ(Dialog().errorNum, "1101");
+    PressDialog(1);
+    Play(1);
+    WaitUntilReady();
+  }
+  TakeErrors();
+  EXPECT_TRUE(present_info().GetInfoById(PresentId{5012})->received);
+  EXPECT_FALSE(irai_info().HasCompleteTask());
+  EXPECT_EQ(BooksDisagree(server), "");
+}
+
 TEST_F(DailyTest, TheBoxSaysOnceThatAPresentHasExpired) {
   Prepare();
   server.SetNow({2026, 12, 28, 12});

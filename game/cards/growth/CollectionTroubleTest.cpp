@@ -1,3 +1,5 @@
+#include <set>
+
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/workbench/Books.h"
@@ -75,9 +77,9 @@ TEST_P(CollectionTroubleTest, AfterARefusalThePlayerGetsHome) {
 
 TEST_P(CollectionTroubleTest, AfterALostRequestThePlayerGetsHome) {
   // What spends is never sent again, so the server may as well have carried it out.
-  const std::string path = GetParam().path;
-  const bool spends =
-      path == "trainingCardGrow" || path == "trainingCardSlotAdd" || path == "missionCharacterGrow";
+  const bool spends = std::set<std::string>{"trainingCardGrow", "trainingCardSlotAdd", "trainingCardSell",
+                                            "missionCharacterGrow", "missionCharacterTrade"}
+                          .contains(GetParam().path);
   server.Fail({.how = spends ? Failure::BreakOff : Failure::Drop, .path = GetParam().path});
   GoOnErrand();
   FindTheWayHome();

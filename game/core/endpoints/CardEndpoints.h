@@ -40,7 +40,7 @@ class TrainingPartyUpdateApi : public Endpoint {
 };
 
 /// `sold` gets the rows that are gone.
-class TrainingCardSellApi : public Endpoint {
+class TrainingCardSellApi : public Endpoint, public dont_retry_api {
  public:
   explicit TrainingCardSellApi(const std::vector<int>& sell_ids, Callback<const std::vector<int>&> sold = {})
       : Endpoint("game/trainingCardSell", {{"cards", sell_ids}}), sold(std::move(sold)) {}

@@ -50,7 +50,7 @@ struct MissionCharacterGrow : Endpoint, dont_retry_api {
 };
 
 /// Farewell to one, or to several. A row id of 0 among those is an empty place.
-class MissionCharacterTrade : public Endpoint {
+class MissionCharacterTrade : public Endpoint, public dont_retry_api {
  public:
   explicit MissionCharacterTrade(int row_id);
   explicit MissionCharacterTrade(std::vector<int> row_ids);

@@ -18,7 +18,7 @@ struct PresentApi : Endpoint, dont_show_popup_api {
   void SetResponse(const Json& answer) override;
 };
 
-class PresentReceiveApi : public Endpoint {
+class PresentReceiveApi : public Endpoint, public dont_retry_api {
  public:
   /// What was received, and what had to stay in the box.
   using Receipt = Callback<const std::vector<RewardInfo>&, const std::vector<RewardInfo>&>;
@@ -35,7 +35,7 @@ class PresentReceiveApi : public Endpoint {
   Receipt receipt;
 };
 
-class TaskPresentReceive : public Endpoint {
+class TaskPresentReceive : public Endpoint, public dont_retry_api {
  public:
   /// What was received, and whether some of it went to the present box. No dialog has said so.
   using Receipt = Callback<const std::vector<RewardInfo>&, bool>;

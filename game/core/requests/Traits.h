@@ -10,8 +10,8 @@
 
 namespace velumen {
 
-/// It spends something, and the server may have taken that although its answer was lost. Not for one that costs
-/// nothing when it is asked again.
+/// It spends something, and the server may have taken that although its answer was lost; or it receives what a
+/// second answer would no longer tell of. Not for one that costs nothing and answers alike when it is asked again.
 struct dont_retry_api {};
 
 /// It leaves even when a new day has begun or a download is due.
