@@ -27,10 +27,12 @@ void EndWeek(Call& call) {
   if (call.now < league.Get<DateTime>("week_end_time")) return;
   league.Set("week_end_time", call.Player().FreshHome()["user"]["sage_league_status"]["week_end_time"]);
   const int reached = league.Get<int>("current_sage_class");
+  // The sample account begins in the middle of a week, with points.
+  const bool has_points = league.Get<int>("league_score") > 0;
   SetClass(league, std::max(1, reached - 2), 0);
 
   Json& kept = call.Player().Kept("league");
-  if (!kept.Get("has_fought", false)) return;
+  if (!has_points && !kept.Get("has_fought", false)) return;
   kept = Json::Object({{"to_tell", reached}});
   const Row& row = RowOf("SageClassTable", reached);
   const bool has_changed = row.Date("change_time", DateTime::Max()) <= call.now;

@@ -132,5 +132,15 @@ TEST_F(SampleMissions, AClassIsReachedAndTheWeeksEndIsToldOnce) {
   EXPECT_FALSE(Ask("game/home")["user"]["sage_league_status"].Has("week_sage_class"));
 }
 
+TEST_F(SampleMissions, TheWeekInWhichTheSampleAccountBeginsIsPaidWithoutABattle) {
+  const auto told_on = [&](int day) {
+    server->SetNow(DateTime(2027, 1, day, 5));
+    return Ask("game/home")["user"]["sage_league_status"].Get("week_sage_class", 0);
+  };
+  Ask("game/home");
+  EXPECT_EQ(told_on(4), 4);
+  EXPECT_EQ(told_on(11), 0) << "a week without points";
+}
+
 }  // namespace
 }  // namespace velumen::sample
