@@ -80,15 +80,17 @@ RovoraExploreRewardTable::Info RovoraExploreRewardTable::Sum() const {
 }
 
 void ReceivingTowerRewardsPopup::Initialized(RovoraExploreRewardTable::Info brought, Callback<> closeAction) {
+  const int rank = DataManager::main_info().rank;
   const int exp = DataManager::main_info().rank_exp, gained = brought.userRankExp;
-  userRank->SetText(Localized("TOWER_BACK_RANK", DataManager::main_info().rank));
+  userRank->SetText(Localized("TOWER_BACK_RANK", rank));
   getUserExp->SetText(Localized("TOWER_BACK_EXP", gained));
-  ShowExp(exp, 0);
+  ShowExp(exp);
   if (!IsAtHighestRank()) {
+    is_rank_up_due = exp - gained < DataManager::rank_table().GetInfoByRank(rank).sum_exp;
     AudioManager::Instance()->PlaySe("exp_up_se");
     // It counts what is still to come: a float would blur a large total.
     Count(static_cast<float>(gained), 0, kExpCountTime,
-          {this, [=, this](float to_come) { ShowExp(exp - static_cast<int>(std::lround(to_come)), gained); }})
+          {this, [=, this](float to_come) { ShowExp(exp - static_cast<int>(std::lround(to_come))); }})
         .With(Ease::OutCirc);
   }
 
@@ -102,20 +104,17 @@ void ReceivingTowerRewardsPopup::Initialized(RovoraExploreRewardTable::Info brou
   Present(std::move(closeAction));
 }
 
-void ReceivingTowerRewardsPopup::ShowExp(int exp, int gained) {
+void ReceivingTowerRewardsPopup::ShowExp(int exp) {
   const RankTable& ranks = DataManager::rank_table();
   const RankTable::RankInfo& rank = ranks.GetInfoByRank(DataManager::main_info().rank);
-  const float share = ranks.GetExpPercentual(exp, rank);
-  if (share >= 1 && gained > 0) FlashRankUp();
-  expBar->SetFillAmount(IsAtHighestRank() ? 1 : share);
+  if (exp >= rank.sum_exp && std::exchange(is_rank_up_due, false)) FlashRankUp();
+  expBar->SetFillAmount(IsAtHighestRank() ? 1 : ranks.GetExpPercentual(exp, rank));
   expRemaining->SetText(IsAtHighestRank() ? Localized("TOWER_BACK_RANK_MAX")
                                           : Localized("TOWER_BACK_EXP_LEFT", rank.next_rank_exp_sum() - exp));
 }
 
 void ReceivingTowerRewardsPopup::FlashRankUp() {
-  rankUpImageSeq.Complete();
-  rankUp->SetAlpha(0);
-  rankUpImageSeq = Sequence(this).Append(FadeTo(rankUp, 1, 0.1f)).Join(MoveToY(&rankUp->Node(), 10, 0.2f));
+  Sequence(this).Append(FadeTo(rankUp, 1, 0.1f)).Join(MoveToY(&rankUp->Node(), 10, 0.2f));
 }
 
 void RovoraTaskReceivedWindow::Init(int tab, const std::string& task_text, std::optional<int> reward_group_id,

@@ -5,7 +5,6 @@
 #include <optional>
 #include <vector>
 
-#include "engine/time/Tween.h"
 #include "game/data/DataManager.h"
 #include "game/data/RewardInfo.h"
 #include "game/ui/notices/NoticeWindow.h"
@@ -51,7 +50,7 @@ class ReceivingTowerRewardsPopup : public NoticeWindow {
   void Initialized(RovoraExploreRewardTable::Info brought, Callback<> closeAction);
 
  private:
-  void ShowExp(int exp, int gained);
+  void ShowExp(int exp);
   void FlashRankUp();
 
   Link<Label> getUserExp{this, "getUserExp"}, userRank{this, "userRank"}, expRemaining{this, "expRemaining"};
@@ -60,7 +59,7 @@ class ReceivingTowerRewardsPopup : public NoticeWindow {
   Link<CanvasGroup> rankUp{this, "rankUp"};
   Link<CellList> rewards{this, "rewards"};
   Link<PresentItem> keysBefore{this, "keysBefore"}, keysAfter{this, "keysAfter"};
-  Tween rankUpImageSeq;
+  bool is_rank_up_due = false;
 };
 
 class RovoraTaskReceivedWindow : public NoticeWindow {

@@ -1,10 +1,13 @@
+#include "engine/draw/CanvasGroup.h"
 #include "game/battle/workbench/BattleSamples.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/tables/events/EventTables.h"
+#include "game/data/tables/rewards/RankTable.h"
 #include "game/data/tables/testing/Tables.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/minichara/data/MiniFacts.h"
@@ -355,6 +358,22 @@ TEST_F(TowerTopTest, WhatExplorersBroughtIsToldAsOneSum) {
   EXPECT_EQ(sum.rovoraKeyCount, 5);
   EXPECT_EQ(sum.exchangeRewardItem.count, 10);
   EXPECT_EQ(sum.dropItems.size(), 3u);
+}
+
+TEST_F(TowerTopTest, TheExplorersNoticeTellsOfTheRankThatTheyHaveBrought) {
+  LogIn();
+  PlayerMainInfo& player = DataManager::main_info();
+  player.rank_exp = DataManager::rank_table().GetInfoByRank(player.rank).sum_exp + 10;
+  const auto tells = [&](int gained) {
+    const auto notice = Instantiate<ReceivingTowerRewardsPopup>(scene);
+    notice->Initialized({.userRankExp = gained}, {});
+    Play(3);
+    const bool told = player::Find("rankUp")->Find<CanvasGroup>()->Alpha() == 1;
+    notice->Node().Destroy();
+    return told;
+  };
+  EXPECT_FALSE(tells(10));
+  EXPECT_TRUE(tells(11));
 }
 
 }  // namespace
