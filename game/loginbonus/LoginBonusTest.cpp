@@ -76,6 +76,18 @@ TEST_F(LoginBonusTest, AVoiceBonusWithoutAFigureStillSpeaksAndGives) {
   EXPECT_TRUE(PlayUntil([] { return player::CanTouch("okButton"); }, 5));
 }
 
+TEST_F(LoginBonusTest, AVoiceBonusWithoutItsVoiceWaitsForATap) {
+  Prepare();
+  server.Fail({.how = Failure::Http, .path = "voice_1_51_1", .code = 404, .times = Failure::kAlways});
+  answer.Set("login_bonus", Json::Parse(R"({"voice": [[1, 1, 53, 13, "voice_1_51_1", 3]]})"));
+  LoadHome();
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("closeButton"); }, 20));
+  Play(5);
+  EXPECT_FALSE(player::CanTouch("okButton"));
+  player::Tap("closeButton");
+  EXPECT_TRUE(PlayUntil([] { return player::CanTouch("okButton"); }, 5));
+}
+
 TEST_F(LoginBonusTest, OneWhoseShowWasCutOffComesAgainButOnce) {
   const auto comes = [this](const char* bonus) {
     Prepare();

@@ -208,7 +208,8 @@ class VoiceLoginBonus : public PartnerBonusScreen {
     if (model) {
       model->SetScale(live2dScale, 0);
       model->Fade(1, fadeTime);
-      voice = model->PlayVoice(voice_name);
+      has_spoken = false;
+      voice = model->PlayVoice(voice_name, {this, [this](const Sound&) { has_spoken = true; }});
       motion->PlayMotion(voice_name, model, card_id);
     }
     FadeTo(Group(), 1, fadeTime);
@@ -231,13 +232,15 @@ class VoiceLoginBonus : public PartnerBonusScreen {
     ResourceManager::Instance()->UnloadResource(std::vector{background, card.live2d_name});
   }
 
+  /// For ever, if there is no such voice.
   Task WaitVoice() {
-    co_await Until([this] { return voice.IsOver(); });
+    co_await Until([this] { return has_spoken && voice.IsOver(); });
     co_await Seconds(1);
   }
 
   Link<Image> backgroundImage{this, "backgroundImage"};
   Link<Image> logoImage{this, "logoImage"};
+  bool has_spoken = false;
 };
 
 namespace {
