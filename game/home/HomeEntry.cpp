@@ -5,6 +5,7 @@
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/requests/ApiManager.h"
+#include "game/core/requests/ErrorManager.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/ResourceNames.h"
@@ -86,7 +87,7 @@ void HomeEntry::OnStart() {
   const bool is_back =
       std::exchange(login_story_read(), false) && SceneManager::Instance()->lastScene == kStoryScene;
   if (is_back) return EndLoadAPI();
-  Post(HomeApi(), {this, &HomeEntry::EndLoadAPI}, OrBackToTitle());
+  Post(HomeApi(), {this, &HomeEntry::EndLoadAPI}, ErrorManager::Instance()->OrBackToTitle());
 }
 
 void HomeEntry::EndLoadAPI() {
@@ -105,6 +106,9 @@ bool HomeEntry::SteerForcedTutorial() {
       !DataManager::user_training_data().IsIkusei()) {
     SetForceTutorialValue(flag_home2);
   }
+  // Or whoever left while the first run was begun: it is open, and is played with its guide.
+  if (IsPreparingFirstRun() && DataManager::user_training_data().IsIkusei())
+    SetForceTutorialValue(flag_ikusei);
   const int step = TutorialValue();
   const bool has_cards = DataManager::my_card().GetCardCount() > 0;
   if (step == flag_gacha_result && !has_cards && !std::exchange(has_drawn, true)) {
@@ -112,7 +116,7 @@ bool HomeEntry::SteerForcedTutorial() {
     const std::span<const GachaInfo::Info> buttons = DataManager::gacha_info().GetGachaButton(draw);
     Post(TutorialGachaRollApi(buttons.empty() ? GachaButtonId{} : buttons.front().id, draw,
                               /*return_result=*/true),
-         {this, &HomeEntry::EndLoadAPI}, OrBackToTitle());
+         {this, &HomeEntry::EndLoadAPI}, ErrorManager::Instance()->OrBackToTitle());
     return true;
   }
   const bool can_show_draw = !DataManager::gacha_info().result.empty();
@@ -231,7 +235,8 @@ void HomeEntry::StopIkusei(bool showMessage, Callback<> callback) {
     dialog.func1 = callback;
     Show(dialog);
   });
-  Post(TrainingStopApi(), stopped, IsFirstTrainingRun() ? OrBackToTitle() : Callback<>());
+  Post(TrainingStopApi(), stopped,
+       IsFirstTrainingRun() ? ErrorManager::Instance()->OrBackToTitle() : Callback<>());
 }
 
 void HomeEntry::DeleteIkuFukkiData() {
@@ -245,22 +250,7 @@ void HomeEntry::RestartTutorialIkusei() {
   const bool is_open = spots.IsStartReleaseResin(kTutorialSpot) && !spots.IsEndReleaseResin(kTutorialSpot);
   Post(TrainingStartApi(is_open ? kTutorialSpot : kOldTutorialSpot, /*party_num=*/1, /*is_friend=*/false,
                         /*self_card_id=*/-1, "", {}, ItemID{-1}),
-       {this, [] { Home()->LoadOtherScene(kTrainingScene); }}, OrBackToTitle());
-}
-
-// ---- When the server refuses ----
-
-Callback<> HomeEntry::OrBackToTitle() {
-  return {this, [this] { Start(LeaveAfterDialogs()); }};
-}
-
-// Most refusals lead somewhere by their own button. One that merely closes would leave the player behind the
-// curtain.
-Routine HomeEntry::LeaveAfterDialogs() {
-  co_await NextFrame();
-  if (ErrorWindow::All().empty()) co_return;  // maintenance and the like have windows that lead to the title
-  co_await Until([] { return ErrorWindow::All().empty(); });
-  if (SceneManager::Instance()->state == SceneManager::Fasing::Ready) Home()->LoadOtherScene("Title");
+       {this, [] { Home()->LoadOtherScene(kTrainingScene); }}, ErrorManager::Instance()->OrBackToTitle());
 }
 
 }  // namespace velumen

@@ -38,10 +38,6 @@ class HomeEntry : public Component {
   void DeleteIkuFukkiData();
   void RestartTutorialIkusei();
 
-  /// For a request without which there is no home.
-  Callback<> OrBackToTitle();
-  Routine LeaveAfterDialogs();
-
   Ref<HomeLoginBonus> login_bonus;
   bool has_drawn = false;
 };

@@ -117,10 +117,12 @@ TEST_F(HomeEntryTest, TheFirstRunIsStartedAndThenResumed) {
   UseEmptyScenes({"Ikusei"});
   StandAtStep(flag_gacha);
   PostAndWait(TutorialGachaReflect());
-  SetForceTutorialValue(flag_ikusei);
-  for (int entry = 0; entry < 2; ++entry) {
+  // The program may also have ended before it heard that the run was begun.
+  for (const int step : {flag_ikusei, flag_ikusei, flag_ikusei_spot}) {
+    SetForceTutorialValue(step);
     LoadHome();
     EXPECT_EQ(SceneOnceLeft(), "Ikusei");
+    EXPECT_EQ(TutorialValue(), flag_ikusei);
     EXPECT_EQ(server.Requests("game/trainingStart").size(), 1u);
   }
 }

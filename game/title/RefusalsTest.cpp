@@ -23,6 +23,7 @@ struct Step {
 const Step kSteps[] = {
     {"Title", Who::Known, "game/title"},
     {"SignUp", Who::New, "game/signup", "Story"},
+    {"FirstHome", Who::New, "game/home", "Story"},
     {"AssetList", Who::BeforeTheDownload, "QxFileAssetList", "Download"},
     {"Version", Who::WithNewTerms, "game/checkAppVersion"},
     {"Terms", Who::WithNewTerms, "game/acceptServiceTerm"},
@@ -36,10 +37,15 @@ struct Trouble {
 };
 
 const Trouble kTroubles[] = {
-    {"Maintenance", Failure::Status, 90000}, {"TooOld", Failure::Status, 90001},
-    {"Suspended", Failure::Status, 90004},   {"UnknownStatus", Failure::Status, 12345},
-    {"Http500", Failure::Http, 500},         {"Dropped", Failure::Drop},
-    {"AnswerLost", Failure::BreakOff},       {"Nonsense", Failure::Nonsense},
+    {"Maintenance", Failure::Status, 90000},
+    {"TooOld", Failure::Status, 90001},
+    {"Suspended", Failure::Status, 90004},
+    {"UnknownStatus", Failure::Status, 12345},
+    {"MerelyRefused", Failure::Status, 20011},
+    {"Http500", Failure::Http, 500},
+    {"Dropped", Failure::Drop},
+    {"AnswerLost", Failure::BreakOff},
+    {"Nonsense", Failure::Nonsense},
 };
 
 class RefusalsTest : public TitleFixture, public testing::WithParamInterface<Step> {

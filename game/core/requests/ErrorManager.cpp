@@ -102,6 +102,18 @@ void ErrorManager::OpenInquiryInBrowser(const std::string& url, Object&) {
 
 void ErrorManager::GoToTitle() { SceneManager::Instance()->LoadScene("Title"); }
 
+Callback<> ErrorManager::OrBackToTitle() {
+  return {this, [this] { Start(LeaveAfterDialogs(SceneManager::Instance()->actualScene)); }};
+}
+
+Routine ErrorManager::LeaveAfterDialogs(std::string scene) {
+  co_await NextFrame();
+  if (ErrorWindow::All().empty()) co_return;  // maintenance and the like have windows that lead to the title
+  co_await Until([] { return ErrorWindow::All().empty(); });
+  const Ref<SceneManager> scenes = SceneManager::Instance();
+  if (scenes->state == SceneManager::Fasing::Ready && scenes->actualScene == scene) GoToTitle();
+}
+
 void ErrorManager::CloseAllErrorWin() {
   for (const Ref<ErrorWindow>& window : ErrorWindow::All()) {
     if (window) window->StrictClose();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/SingletonComponent.h"
+#include "engine/time/Routine.h"
 #include "engine/values/DateTime.h"
 
 namespace velumen {
@@ -35,6 +36,9 @@ class ErrorManager : public ManagerComponent<ErrorManager> {
   void DataUpdateWin();
 
   void GoToTitle();
+  /// What follows the failure of a request without which the scene can't go on. Most refusals lead somewhere
+  /// by their own button; one that merely closes would leave the player behind the curtain.
+  Callback<> OrBackToTitle();
   /// No button's action runs.
   void CloseAllErrorWin();
   /// At every scene change.
@@ -54,6 +58,7 @@ class ErrorManager : public ManagerComponent<ErrorManager> {
   void Open(const ErrorWinInfo& info);
   static void OpenInquiryInBrowser(const std::string& url, Object&);
   Callback<> Loading(const char* scene);
+  Routine LeaveAfterDialogs(std::string scene);
 
   int errorWinOrder = 0;
   std::vector<Ref<ErrorLog>> logList;

@@ -106,7 +106,8 @@ void GoToStoryScene() {
   const Callback<> load(scenes, [] { Load("Story"); });
   MasterData& tables = Service<MasterData>();
   if (tables.end_loadMasterData) return load();
-  tables.LoadMasterData({scenes, [load] { Post(HomeApi(), load); }});
+  tables.LoadMasterData(
+      {scenes, [load] { Post(HomeApi(), load, ErrorManager::Instance()->OrBackToTitle()); }});
 }
 
 bool GetStoryIsVoice() { return Util::LoadInt(PPKeys::TUTORIAL_STORY_VOICE, 1) == 1; }

@@ -16,6 +16,7 @@
 #include "game/minichara/party/MiniPartyBoard.h"
 #include "game/resources/content/ShowPicture.h"
 #include "game/resources/sound/AudioManager.h"
+#include "game/ui/tutorials/MiniTutorialController.h"
 
 namespace velumen {
 namespace {
@@ -54,7 +55,11 @@ void MiniCharaMissionPartyEditView::Init(const std::string& butaiName, MissionSt
 
 void MiniCharaMissionPartyEditView::PartyShown() { Node().Find<MissionStart>()->RefreshPlayButton(); }
 
-void MiniCharaMissionPartyEditView::ContinueTutorial() { tutorialController->AddPreMissionFinalTutorial(); }
+void MiniCharaMissionPartyEditView::ContinueTutorial() {
+  // The leader may have left a gap where he stood. While the guide points at the start, nobody could fill it.
+  MiniCharaData().CheckAllSetCards() ? tutorialController->AddPreMissionFinalTutorial()
+                                     : DataManager::DestroyTutorialController();
+}
 
 void MiniCharaMissionPartyEditView::ShowStageBadge(MissionStageId stageId) {
   const MissionStageTableP::Info& stage = DataManager::mission_stage_table().GetInfo(stageId);

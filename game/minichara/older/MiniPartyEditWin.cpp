@@ -83,6 +83,7 @@ void MiniPartyEditWin::InnerPass() {
 }
 
 void MiniPartyEditWin::ContinueTutorial() {
+  if (!data->CheckAllSetCards()) return DataManager::DestroyTutorialController();
   const Ref<MissionStart> start = Node().Find<MissionStart>();
   DataManager::InitTutorialController(
       kFirstGuide,

@@ -150,6 +150,22 @@ TEST_F(MiniPartyTest, TheGuideLeadsToTheFirstLeaderAndOnToTheRivals) {
   EXPECT_EQ(DataManager::mission_select_info().enemy.size(), 6u);
 }
 
+TEST_F(MiniPartyTest, TheGuidePointsAtTheStartOnlyOnceThePartyIsFull) {
+  MakeDue(KobetsuType::PreMission);
+  OpenBeforeMission();
+  MiniCharaData().SetDummyPartyInfo(5, kNoMini);
+  for (const char* control : {"tipsButton", "closeHint", "slot0", "mini1"}) {
+    ReadOnUntil(control);
+    if (control != std::string_view("mini1")) Tap({control});
+  }
+  Hold("mini1");
+  for (const char* control : {"closeDetail", "mini1", "backButton", "autoButton", "form", "playButton"}) {
+    ReadOnUntil(control);
+    Tap({control});
+  }
+  EXPECT_EQ(DataManager::mission_select_info().enemy.size(), 6u);
+}
+
 TEST_F(MiniPartyTest, TheGuideBeforeADisasterLeadsToTheStart) {
   OpenBeforeMission();
   scene->FindBelow<PartyEditMissionTutorialController>()->OpenDisasterTutorial();

@@ -13,6 +13,7 @@
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/IkuseiSelectInfo.h"
+#include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/home/testing/HomeFixture.h"
@@ -21,6 +22,7 @@
 #include "game/training/prep/spots/Spots.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
 #include "game/ui/notices/PopupManager.h"
+#include "game/workbench/MakeDue.h"
 
 namespace velumen {
 namespace {
@@ -202,6 +204,23 @@ TEST_F(TrainingEntry, APartyFormedByItselfLeavesOutWhoIsBanned) {
   EXPECT_TRUE(IkuData().GetBanCardNamesOpenParty().empty());
   EXPECT_TRUE(IkuData().FullCardPartyEdit());
   EXPECT_EQ(std::ranges::count(IkuData().OpenParty(), IkuData().scenarioCardRowId), 0);
+}
+
+TEST_F(TrainingEntry, TheGuideAsksForALenderAgainIfTheListDidNotCome) {
+  EnterHome();
+  MakeDue(KobetsuType::Ikusei);
+  OpenMap();
+  for (const char* button : {"okButton", "autoButton", "form"}) Tap(button);
+  server.Fail({.how = Failure::Status, .path = "game/trainingFriendList", .code = 20011});
+  Tap("partnerCard4");
+  PressDialog(1);
+  Play(0.5);
+  Tap("myCardButton");
+  Tap("card1029");
+  Play(1);
+  EXPECT_FALSE(player::CanTouch("startButton"));
+  Tap("partnerCard4");
+  EXPECT_FALSE(DataManager::training_friend_info().List().empty());
 }
 
 }  // namespace

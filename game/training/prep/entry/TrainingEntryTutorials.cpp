@@ -10,7 +10,6 @@
 #include "game/cards/data/PartyIkuseiDataManager.h"
 #include "game/core/tutorial/TutorialRoute.h"
 #include "game/core/tutorial/TutorialUtil.h"
-#include "game/core/words/SharedIds.h"
 #include "game/data/CharaId.h"
 #include "game/data/KuniType.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -250,9 +249,7 @@ void Tutorials::CheckKobetsuTutorialPhase() {
   if (!IsRunDue() || !party) return;
   if (!IkuData().FullCardPartyEdit()) return SetHighLightPartners();
   // With nobody to lend a card, the place may stay empty.
-  const bool has_support =
-      IkuData().friendCardInfo->row_id != Util::party_null_card || !IkuData().CannotStartParty();
-  if (has_support)
+  if (!IkuData().CannotStartParty())
     return IsSpotDue() ? OpenPartnerBonusKobetsuTutorial() : ShowKobetsuTutorialNoticeOnIkuseiStart();
   HideNotice();
   IsSpotDue() ? OpenExplanationPartnerKobetsuTutorial() : SetHighLightFriendCard();
