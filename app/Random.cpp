@@ -29,9 +29,10 @@ DateTime DayOf(int seed) {
   using namespace EventDays;
   const DateTime tower = sample::SampleNow();
   const auto feast = [](int month, int day) { return DateTime(2027, month, day, 12); };
-  const std::array days{kVote,       tower,       kNormal,     kBox,         feast(4, 1), kRerun, tower,
-                        kChoice,     feast(7, 5), kBingo,      feast(4, 2),  kOldRerun,   kScore, tower,
-                        feast(8, 2), kNormalOver, feast(9, 6), kVoteDecided, feast(10, 4)};
+  const std::array days{kVote,        tower,        kNormal,      kBox,        feast(4, 1), kRerun,
+                        tower,        kChoice,      feast(7, 5),  kBingo,      feast(4, 2), kOldRerun,
+                        kScore,       tower,        feast(8, 2),  kNormalOver, feast(9, 6), kVoteDecided,
+                        feast(10, 4), feast(1, 18), feast(11, 11)};
   return days[seed % days.size()];
 }
 

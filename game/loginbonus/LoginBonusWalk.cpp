@@ -3,7 +3,7 @@
 namespace velumen {
 namespace {
 
-const Visit::Guide chests_guide([](Visit& visit) { return visit.TapAny({"treasureBox1"}); });
+const Visit::Guide chests_guide([](Visit& visit) { return visit.TapAny({"treasureBoxes/treasureBox1"}); });
 
 }  // namespace
 }  // namespace velumen

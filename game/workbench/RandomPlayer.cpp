@@ -251,10 +251,10 @@ void RandomPlayer::FindTheWayOut(Visit& visit) {
       return GoOnInTutorial(visit);
     } else if ((deeds <= kPlainDeeds || Below(8) != 0) && (AnswerDialog() || visit.FollowGuide())) {
       continue;
-    } else if (deeds > kPlainDeeds && Below(10) < (is_eager ? 9 : 3)) {
-      Below(4) == 0 ? Hold(ChooseTarget()) : TapSomething();  // some guides ask for a long press
     } else if (is_home && Below(2) == 0) {
       player::Tap("screenButton0");
+    } else if (deeds > kPlainDeeds && Below(10) < (is_eager ? 9 : 3)) {
+      Below(4) == 0 ? Hold(ChooseTarget()) : TapSomething();  // some guides ask for a long press
     } else {
       player::PressKey(Key::Back);
     }

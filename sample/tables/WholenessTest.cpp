@@ -4,6 +4,8 @@
 #include <map>
 #include <set>
 
+#include "game/data/TrainingKinds.h"
+#include "game/training/model/tables/EpisodeTables.h"
 #include "sample/server/books/Rows.h"
 
 /// What no single cell can tell: the rows of several tables together make something that can be played.
@@ -51,6 +53,45 @@ TEST(SampleTables, EveryPlaceCanBeTrainedAtFromTheFirstPartToTheLast) {
       EXPECT_GE(own ? own : turns(1100 * part + command), kLeastTurns)
           << place.Text("name") << ", part " << part;
     }
+  }
+}
+
+/// Whether a run that this episode plays in can have what a row of `IkuKeyTable` asks for.
+bool CanHold(const Row& key, const Row& episode) {
+  using enum SpecialCommandId;
+  constexpr SpecialCommandId kCountTheirCommand[] = {Dance,  Dreaming, Sagasu, Hunt,
+                                                     Potion, Hirameki, Chousa, Fishing};
+  const std::vector<int> codes = key.Ints("code");
+  switch (IkuKeyParamType{key.Int("param_type")}) {
+    case IkuKeyParamType::epi_read:
+    case IkuKeyParamType::selection:
+      return std::ranges::any_of(codes, [&](int other) {
+        const bool meets_everybody = EpisodeType{episode.Int("type")} == EpisodeType::SpotSub;
+        return meets_everybody || RowOf("IkuEpiTable", other).Int("chara_id") == episode.Int("chara_id");
+      });
+    case IkuKeyParamType::action:
+      return codes != std::vector{static_cast<int>(KeyActionType::Special)} ||
+             std::ranges::any_of(RowsOf("ResinTable"), [&](const Row& spot) {
+               return std::ranges::count(spot.Ints("resin_sub_epi"), episode.Id()) > 0 &&
+                      std::ranges::count(kCountTheirCommand,
+                                         SpecialCommandId{spot.Int("special_command_id")});
+             });
+    case IkuKeyParamType::feeling:
+      return false;  // a partner's cold is too rare to wait for
+    default:
+      return true;
+  }
+}
+
+TEST(SampleTables, WhatAnEpisodeAsksForCanHappen) {
+  constexpr int kTurns = 12, kSerialsOfAPart = 15;
+  for (const Row& episode : RowsOf("IkuEpiTable")) {
+    int turns = 0;
+    for (int serial = episode.Int("open_turn"); serial <= episode.Int("close_turn"); ++serial)
+      turns += (serial - 1) % kSerialsOfAPart < kTurns;
+    EXPECT_GT(turns, 0) << episode.Id() << " has no turn";
+    for (const Row* key : RowsOf("IkuKeyTable").Where("id", episode.Int("key_groupID")))
+      EXPECT_TRUE(CanHold(*key, episode)) << episode.Id() << " asks for key " << key->Int("id");
   }
 }
 

@@ -1,6 +1,5 @@
 #include "game/training/lessons/CommuButtonsView.h"
 
-#include "engine/Engine.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
@@ -12,6 +11,7 @@
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiTexts.h"
 #include "game/training/model/IkuseiUtil.h"
+#include "game/training/turn/TouchManager.h"
 #include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {
@@ -56,6 +56,7 @@ void CommuButtonsView::Build() {
 
 void CommuButtonsView::Show(const OrderedMap<ParamType, int>& levelDic) {
   candidate = ParamType::None;
+  opened_at = TouchManager::Instance()->TapsInARow().last;
   for (const auto& [type, level] : levelDic) ButtonOf(type)->Show(type, level);
   TurnPanel::Show();
 }
@@ -76,7 +77,8 @@ void CommuButtonsView::OnPointerEnterCommuButton(ParamType type) {
 }
 
 void CommuButtonsView::Execute() {
-  if (IsShown()) OnExec.Fire(pressedButtonType);
+  const bool has_looked = TouchManager::Instance()->TapsInARow().first >= opened_at;
+  if (IsShown() && has_looked) OnExec.Fire(pressedButtonType);
 }
 
 // ---- The chosen one ----

@@ -37,7 +37,8 @@ class CommuSelectButton : public Component, public PressHandler {
 };
 
 /// The five lessons (commu). A tap on another chooses it; one on the chosen lesson, or on the button below,
-/// takes it.
+/// takes it: but not one of somebody who taps his way through the texts and has opened the lessons by that,
+/// too.
 class CommuButtonsView : public TurnPanel {
  public:
   Event<ParamType> OnDetail, OnExec;
@@ -62,6 +63,7 @@ class CommuButtonsView : public TurnPanel {
   ParamType pressedButtonType = ParamType::Passion;
   /// What this touch would take. One that has changed the choice takes none.
   ParamType candidate = ParamType::None;
+  double opened_at = 0;
 };
 
 /// The chosen lesson: its title, its chance to fail, and its two largest gains.

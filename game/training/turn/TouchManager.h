@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Vec2.h"
 #include "engine/objects/Event.h"
 #include "engine/objects/SingletonComponent.h"
 #include "engine/time/Routine.h"
@@ -15,6 +16,15 @@ class TouchManager : public SingletonComponent<TouchManager>, public PressHandle
   /// So far. Keep it, to learn later whether the screen was touched meanwhile.
   int Taps() const { return taps; }
 
+  /// Taps on one place without a pause, wherever they went: so does who hurries through the texts.
+  struct Row {
+    double first = 0, last = 0;
+    Vec2 place;
+  };
+  /// The one that the last tap belongs to.
+  const Row& TapsInARow() const { return row; }
+  void OnFrame() override;
+
   /// For the next tap; those within the first `deaf_for` seconds do not count.
   Task WaitUserTouch(float deaf_for = 0);
   Task WaitTimeOrTouch(float waitTime);
@@ -23,6 +33,7 @@ class TouchManager : public SingletonComponent<TouchManager>, public PressHandle
 
  private:
   int taps = 0;
+  Row row;
 };
 
 }  // namespace velumen::Ikusei

@@ -105,6 +105,21 @@ TEST_F(Training, TheLessonOfTheLastTurnIsTakenByOneTapButNotByADoubleTapOnTheBut
   EXPECT_FALSE(presenter->IsChoosing());
 }
 
+TEST_F(Training, WhoTapsOnThroughTheTextsInOnePlaceTakesNoLessonUnseen) {
+  for (const double pace : {0.35, 0.6, 0.85, 1.1}) {
+    SCOPED_TRACE(pace);
+    EnterAtChoice(2);
+    const Vec2 place = player::PointOf(player::Find("commuButton"));
+    player::Tap("restButton");
+    for (double played = 0; played < 40; played += pace) player::TapAt(place), Play(pace);
+    EXPECT_TRUE(player::CanTouch("commuGoButton"));
+    EXPECT_EQ(Run().CurrentTurnNo(), 3);
+    Play(1.2);  // he looks up
+    player::TapAt(place);
+    EXPECT_FALSE(presenter->IsChoosing());
+  }
+}
+
 TEST_F(Training, WithoutPartnersTheLessonsStillShowWhatThePlaceTells) {
   for (const auto& [place, panel] : {std::pair(SpecialCommandId::Omotenashi, "OmotenashiLessonGauge"),
                                      {SpecialCommandId::Report, "ReportLessonInfo"}}) {

@@ -4,7 +4,9 @@
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/home/HomeSceneController.h"
 #include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/prep/party/IkuseiPartyEditWindows.h"
 #include "game/training/workbench/SampleRun.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/workbench/Books.h"
@@ -21,14 +23,32 @@ const Visit::Guide into_first_run([](Visit& visit) {
          visit.TapAny({"characterMoveScreen", "startButton", "okButton", "ResinBanner", "cardButton"});
 });
 
+/// Takes the first lender; they are others each time.
+bool TapLender(Visit& visit) {
+  return std::ranges::any_of(DataManager::training_friend_info().List(), [&](const auto& lender) {
+    return visit.TapAny({("friend" + lender->uniqueId).c_str()});
+  });
+}
+
+/// Neither the back key nor home's buttons lead out of the way into the first free run.
+const Visit::Guide into_first_free_run([](Visit& visit) {
+  const auto home = HomeSceneController::Instance();
+  if (!home || !home->Shows("Ikusei") || !IsTrainingTutorialDue()) return false;
+  if (!TapLender(visit) && !visit.TapAny({"next", "closeButton", "form", "startButton", "autoButton",
+                                          "partnerCard4", "okButton"})) {
+    player::TapAt({0, 620});
+  }
+  return true;
+});
+
 /// Who leaves the first free run is led back into it, so the way home goes through its end.
 const Visit::Guide through_first_free_run([](Visit& visit) {
   if (!Visit::IsIn("Ikusei") || !TutorialUtil::TutorialEnd() ||
       !TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei)) {
     return false;
   }
-  if (!visit.TapAny({"next", "closeButton", "backButton", "selectButton0", "lesson1", "commuButton",
-                     "okButton", "kakuseiButton", "kakuseiCharaWindowOKButton"})) {
+  if (!visit.TapAny({"next", "closeButton", "seeCloseButton", "cancelButton", "backButton", "selectButton0",
+                     "lesson1", "commuButton", "okButton", "kakuseiButton", "kakuseiCharaWindowOKButton"})) {
     player::TapAt({0, 100});
   }
   return true;
@@ -175,11 +195,7 @@ void FollowTrainingGuide(Visit& visit) {
   ListenUntil(visit, "partnerCard4");
   visit.See("friend's place");
   visit.Tap("partnerCard4");
-  visit.WaitUntil("a lender", [&] {  // they are others each time
-    return std::ranges::any_of(DataManager::training_friend_info().List(), [&](const auto& lender) {
-      return visit.TapAny({("friend" + lender->uniqueId).c_str()});
-    });
-  });
+  visit.WaitUntil("a lender", [&] { return TapLender(visit); });
   visit.Pause();
   ListenUntil(visit, "startButton");
   visit.See("start");

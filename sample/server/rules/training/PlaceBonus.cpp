@@ -94,7 +94,7 @@ Json GiveHaul(Call& call, const Told& told) {
 }  // namespace
 
 int Sane(int count) {
-  constexpr int kMostOfAnything = 99;
+  constexpr int kMostOfAnything = 100;  // also of a percentage
   return std::clamp(count, 0, kMostOfAnything);
 }
 

@@ -138,6 +138,12 @@ TEST_F(SampleTraining, APlacesBonusIsPartOfWhatTheRunEarns) {
   }
 }
 
+TEST_F(SampleTraining, AnInvitedPartnerAtAFullHundredPercentEarnsTwiceAsMuch) {
+  const Json end = EndAt(7, R"({"invite_card_exp_bonus_rates": [100]})");
+  EXPECT_GT(end.Get<int>("partner_chara_exp"), 0);
+  EXPECT_EQ(end["special_command_result"]["invite_card_exp_bonuses"][0], end["partner_chara_exp"]);
+}
+
 TEST_F(SampleTraining, AProphecyHelpsItsFormAndComesTrueOnlyIfThatOneWakes) {
   constexpr int kBookMarket = 3;
   const auto woken = [](const Json& end) { return end["mission_character"].Get<int>("mission_char_id"); };
