@@ -210,6 +210,19 @@ TEST_F(EventRules, OnlyTheSixthRerunGivesLess) {
   EXPECT_EQ(last_rungs, (std::vector{3000, 3000, 3000, 3000, 1500}));
 }
 
+TEST_F(EventRules, ADisasterIsAnIngredientsSourceWhileOneCanBeMet) {
+  const auto is_named = [&](DateTime now) {
+    server->SetNow(now);
+    Ask("game/home");  // from which the one that has left is gone
+    const Json places = Ask("game/cookingInfo")["ingredient_places"];
+    return std::ranges::any_of(places.Items(), [](const Json& place) { return place.Has("event_disaster"); });
+  };
+  EXPECT_TRUE(is_named({2026, 12, 26, 12})) << "one is about";
+  EXPECT_FALSE(is_named({2026, 12, 27, 12})) << "a tower has no spot";
+  EXPECT_TRUE(is_named({2027, 5, 3, 12}));
+  EXPECT_FALSE(is_named({2027, 5, 9, 12})) << "the event is over";
+}
+
 TEST_F(EventRules, ABoxThatIsChangedTwiceBecauseTheAnswerWasLostIsChangedOnce) {
   server->SetNow({2027, 5, 17, 12});
   server->EditUser(uid, [](Json& user) { user["items"].Set("12000", 5000); });
