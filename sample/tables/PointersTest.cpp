@@ -13,6 +13,8 @@
 #include "sample/Workers.h"
 #include "sample/painter/Asked.h"
 #include "sample/painter/Check.h"
+#include "sample/server/Calendar.h"
+#include "sample/server/books/Ledger.h"
 #include "sample/server/books/Reward.h"
 #include "sample/server/books/Rows.h"
 #include "sample/tables/SampleTables.h"
@@ -79,18 +81,29 @@ class Pointers {
     return faults;
   }
 
-  /// The ids that a column which points there names now, or will within a lifetime.
-  std::set<std::string> Named(const std::string& wanted) const {
-    std::set<std::string> named;
+  /// An id that a column names now, or will within a lifetime.
+  struct Mention {
+    std::string file;
+    std::size_t row;
+    int id;
+
+    std::string Where() const { return file + ", row " + std::to_string(row); }
+  };
+  /// By all columns that point there.
+  std::vector<Mention> MentionsOf(const std::string& wanted) const {
+    std::vector<Mention> mentions;
     for (const auto& [number, sheet] : sheets) {
       for (std::size_t column = 0; column < sheet.columns.size(); ++column) {
         if (!sheet.rows[0][column].ends_with(">" + wanted)) continue;
-        for (const std::vector<std::string>& row : sheet.rows | std::views::drop(1)) {
-          if (!row.empty() && !IsOutOfSeason(row)) named.merge(AsSet(CellsOf(row.at(column), '#')));
+        for (std::size_t row = 1; row < sheet.rows.size(); ++row) {
+          if (sheet.rows[row].empty() || IsOutOfSeason(sheet.rows[row])) continue;
+          for (const std::string& cell : CellsOf(sheet.rows[row].at(column), '#')) {
+            if (const int id = TryParseInt(cell).value_or(0)) mentions.push_back({sheet.file, row + 1, id});
+          }
         }
       }
     }
-    return named;
+    return mentions;
   }
 
   /// The targets of all columns that bear a name.
@@ -106,10 +119,6 @@ class Pointers {
   }
 
  private:
-  static std::set<std::string> AsSet(const std::vector<std::string>& cells) {
-    return {cells.begin(), cells.end()};
-  }
-
   /// By the dates of a row: from when, and until when if there are two.
   static bool IsOutOfSeason(const std::vector<std::string>& row) {
     constexpr int kThisYear = 2026, kFarYear = 2090;
@@ -163,13 +172,13 @@ TEST(SampleTables, PointToWhatIsThere) {
   for (const std::string& fault : Pointers().Faults()) ADD_FAILURE() << fault;
 }
 
+using Thing = std::pair<RewardType, int>;
+
 /// What no rule hands out by itself must be a prize, a ware or a treasure of the tower.
 TEST(SampleTables, WhatPlayersCollectCanBeEarned) {
-  using Thing = std::pair<RewardType, int>;
   std::set<Thing> earned{{RewardType::background, 1}, {RewardType::bgm, 1}};  // everybody begins with these
-  for (const std::string& group : Pointers().Named("009.reward_group_id")) {
-    for (const Reward& reward : RewardsOf(TryParseInt(group).value_or(0)))
-      earned.insert({reward.type, reward.id});
+  for (const Pointers::Mention& group : Pointers().MentionsOf("009.reward_group_id")) {
+    for (const Reward& reward : RewardsOf(group.id)) earned.insert({reward.type, reward.id});
   }
   for (const Row& treasure : RowsOf("RovoraDropItemTable")) {
     earned.insert({RewardType::item, treasure.Int("item_id")});
@@ -205,6 +214,70 @@ TEST(SampleTables, WhatPlayersCollectCanBeEarned) {
                                    priorty_consumption_gacha_item};
     return std::ranges::count(kKinds, ItemType{row.Int("type")}) > 0;
   });
+}
+
+TEST(SampleTables, WhatIsWonOrSoldHasBegun) {
+  const std::map<RewardType, const char*> tables{{RewardType::item, "ItemTable"},
+                                                 {RewardType::partnerKyara, "CharacterCardTable"},
+                                                 {RewardType::background, "BackgroundTable"},
+                                                 {RewardType::phonograph_voice, "PhonographVoiceTable"},
+                                                 {RewardType::bgm, "BgmTable"},
+                                                 {RewardType::special_illust, "SpecialIllustTable"}};
+  for (const Pointers::Mention& group : Pointers().MentionsOf("009.reward_group_id")) {
+    for (const Reward& reward : RewardsOf(group.id)) {
+      const auto table = tables.find(reward.type);
+      if (table == tables.end()) continue;
+      const char* start = reward.type == RewardType::item ? "start" : "start_time";
+      EXPECT_LE(RowOf(table->second, reward.id).Date(start), SampleNow())
+          << group.Where() << " gives " << reward.id << " of " << table->second;
+    }
+  }
+}
+
+/// Of what a player has only once. The item shops mark what he owns, the stall of old books a background.
+TEST(SampleTables, NobodyPaysOrPlaysForWhatHeHasFromElsewhere) {
+  std::map<Thing, std::vector<std::string>> sources;
+  for (const Row& title : RowsOf("ShouguoTable")) sources[{RewardType::title, title.Id()}] = {"its deed"};
+  for (const Row& voice : RowsOf("PhonographVoiceTable")) {
+    constexpr int kOnlyInPack = 2;
+    if (voice.Int("sell_type") != kOnlyInPack && voice.Int("ticket_count") > 0)
+      sources[{RewardType::phonograph_voice, voice.Id()}] = {"the voice player"};
+  }
+  for (const Pointers::Mention& group : Pointers().MentionsOf("009.reward_group_id")) {
+    const std::vector<Reward> rewards = RewardsOf(group.id);
+    const auto is_marked = [&](const Reward& reward) {
+      using enum RewardType;
+      return group.file.starts_with("046")
+                 ? reward.type == background || reward.type == title || reward.type == bgm
+                 : group.file.starts_with("115") && reward.type == background;
+    };
+    const auto is_in_vain = [&](const Reward& reward) {
+      return ComesOnce(reward.type) && !is_marked(reward);
+    };
+    if (!std::ranges::all_of(rewards, is_in_vain)) continue;  // something comes in any case
+    for (const Reward& reward : rewards) sources[{reward.type, reward.id}].push_back(group.Where());
+  }
+  for (const auto& [thing, places] : sources)
+    EXPECT_EQ(places.size(), 1u) << "type " << static_cast<int>(thing.first) << ", " << thing.second << ": "
+                                 << Join(places, "; ");
+}
+
+/// As whoever leads a run wakes it. So the album can be filled, and what events favour be had.
+TEST(SampleTables, EveryMiniThatHasBegunCanBeWoken) {
+  std::set<int> leaders;
+  for (const Row& card : RowsOf("CharacterCardTable")) {
+    if (card.Int("ban_scenario_card_flag") == 0) leaders.insert(card.Int("chara_id"));
+  }
+  for (const Row& mini : RowsOf("MissionCharacterTable")) {
+    if (mini.Date("start_time") <= SampleNow())
+      EXPECT_TRUE(leaders.contains(mini.Int("chara_id"))) << mini.Text("name") << ", " << mini.Id();
+  }
+  constexpr int kMini = 2;
+  for (const char* table : {"EventEffectiveTable", "MultipleReplayEffectiveTable", "RovoraEventEffective"}) {
+    for (const Row* rule : RowsOf(table).Where("type", kMini))
+      EXPECT_LE(RowOf("MissionCharacterTable", rule->Int("key_id")).Date("start_time"), SampleNow())
+          << table << ": event " << rule->Id() << " favours mini " << rule->Int("key_id");
+  }
 }
 
 TEST(SampleTables, NameOnlyPicturesThatCanBeDrawn) {

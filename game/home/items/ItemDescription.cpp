@@ -65,6 +65,7 @@ bool IsEventOpenFor(ItemType type) {
 }
 
 void GoToEvent() {
+  if (event_info_list().NeedsReplayChoice()) return LeadTo::MainScreen();  // over which the play is chosen
   if (event_info_list().IsEvent()) return LeadTo::EventScreen();
   const Ref<SceneManager> scenes = SceneManager::Instance();
   ShowOkNotice(Localized("EVENT_END_MESSAGE"), {scenes, [scenes] { scenes->LoadScene("Home"); }});

@@ -30,6 +30,14 @@ class ItemBoxTest : public GameFixture {
     window->SetUp();
     Play(0.2);
   }
+  void OpenAtHome() {
+    game.SkipFirstVisits();
+    homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::item);
+    SceneManager::Instance()->LoadScene("Home");
+    ASSERT_TRUE(PlayUntil([] { return player::CanTouch("tab3"); }));
+    scene = player::Find("MenuGameScreen/winParent");
+    Play(1);
+  }
   void Tap(std::string_view name) {
     player::Tap(name);
     Play(0.4);
@@ -109,13 +117,18 @@ TEST_F(ItemBoxTest, AnEventsItemLeadsNowhereWithoutItsEvent) {
   }
 }
 
-TEST_F(ItemBoxTest, AnItemDoesNotLeadPastATutorialThatIsDue) {
-  game.SkipFirstVisits();
-  homeScreenDisplayInfo().SetMenuScreen(MenuScreenStatus::item);
-  SceneManager::Instance()->LoadScene("Home");
-  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("tab3"); }));
+TEST_F(ItemBoxTest, AnEventsItemLeadsToWhereItsPlayIsChosen) {
+  OpenAtHome();
+  event_info_list().list.front().eventType = EventType::multipleReplayEvent;
+  Describe(ItemType::multiple_replay_event_point);
+  Tap("useButton");
   Play(1);
+  EXPECT_EQ(HomeSceneController::Instance()->ActualScreen(), "Home");
+  EXPECT_TRUE(player::CanTouch("eventButton"));
+}
 
+TEST_F(ItemBoxTest, AnItemDoesNotLeadPastATutorialThatIsDue) {
+  OpenAtHome();
   Util::Delete(PPKeys::KOBETSU_TUTORIAL);
   Tap("tab3");
   Tap("thisbutton");

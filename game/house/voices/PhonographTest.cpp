@@ -16,6 +16,7 @@
 #include "game/shop/items/ShopDescriptionWindow.h"
 #include "game/ui/lists/CellList.h"
 #include "game/workbench/Books.h"
+#include "sample/server/Accounts.h"
 
 namespace velumen {
 namespace {
@@ -65,6 +66,8 @@ TEST_F(PhonographTest, TheDefaultCardAndWhatACardSays) {
 TEST_F(PhonographTest, StarsAndChoiceAreSentWhenTheListClosesAndOnlyIfTheyChanged) {
   EnterVoicePlayer();
   EXPECT_EQ(Voice(), "voice_1_21_1");
+  DataManager::phonographVoiceInfo() = PhonographVoiceInfo(
+      Json::Parse(R"({"voices": [{"id": 11, "favorite": true}, {"id": 14, "favorite": false}]})"));
   Tap("voiceButton");
   for (int i = 0; i < 2; ++i) TapInRow(0, "star");
   player::PressKey(Key::Back);
@@ -87,6 +90,9 @@ TEST_F(PhonographTest, StarsAndChoiceAreSentWhenTheListClosesAndOnlyIfTheyChange
 }
 
 TEST_F(PhonographTest, BoughtVoicesKeepTheirRowsUnderTheFilter) {
+  // One of a wizard whose summer voice is sold singly.
+  server.EditUser(sample::Accounts::kSampleUid,
+                  [](Json& user) { user["data"].Set("phonograph_card_row_id", 1018); });
   EnterVoicePlayer();
   for (const char* button : {"voiceButton", "filterButton", "owned1", "okButton"}) Tap(button);
   ASSERT_EQ(List()->Count(), 2);

@@ -193,6 +193,22 @@ void Ledger::Pay(int item_id, std::int64_t count) {
   if (taken < count) Pay(kPaidStones, count - taken);
 }
 
+void Ledger::Exchange(int item_id, int into, int each) {
+  const int held = Held(item_id);
+  if (held == 0) return;
+  const Reward gain{RewardType::item, into, held * each};
+  Json& user = call.User();
+  Json& told = user.Has("exchange_item_info") ? user["exchange_item_info"]
+                                              : user.Set("exchange_item_info", Json::Array());
+  told.Add(Json::Object({{"before_item_id", item_id},
+                         {"before_item_count", held},
+                         {"after_item_id", gain.id},
+                         {"after_item_count", gain.count},
+                         {"send_to_present_box", RoomFor(gain) < gain.count}}));
+  Pay(item_id, held);
+  Give(gain);
+}
+
 // ---- Rank and gauges ----
 
 Json& Ledger::Params() {

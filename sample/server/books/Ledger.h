@@ -44,6 +44,8 @@ class Ledger {
   int Held(int item_id) const;
   /// A price in `kFreeStones` takes the free ones first and then paid ones; one in `kPaidStones` only those.
   void Pay(int item_id, std::int64_t count);
+  /// All that the player holds of an item, for so many of another each. The next home answer tells him.
+  void Exchange(int item_id, int into, int each = 1);
 
   /// Whether this request has taken anything so far: items, points of a gauge, cards or mini characters.
   bool HasPaid() const { return has_paid; }

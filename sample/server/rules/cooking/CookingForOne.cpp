@@ -7,6 +7,7 @@
 #include "sample/server/books/Rows.h"
 #include "sample/server/rules/cooking/Kitchen.h"
 #include "sample/server/rules/cooking/Pantry.h"
+#include "sample/server/rules/event/Events.h"
 
 namespace velumen::sample {
 namespace {
@@ -53,14 +54,16 @@ Ids LearnRecipes(Call& call, int cookware) {
   return learnt;
 }
 
-/// The one that is about, else the one that the event's spot hides.
-Json DisasterAsSource(const Call& call) {
+/// The one that is about, else the one that the event's spot hides. Null while there is neither.
+Json DisasterAsSource(Call& call) {
   const Json* met = call.Player().Home().Find("disaster");
+  if (!met && (HasEventEnded(call) || !EventOnStage(call).Find("event_spots"))) return {};
   const Json disaster = met ? *met : (*SampleAnswer("eventHitDisaster", call.now))["disaster"];
   return Json::Object({{"model_no", disaster["model_no"]}, {"model_name", disaster["name"]}});
 }
 
-Json ListSources(const Call& call) {
+Json ListSources(Call& call) {
+  const Json disaster = DisasterAsSource(call);
   Json places = Json::Array();
   for (const Row& ingredient : RowsOf("CookingIngredientTable")) {
     Ids spots, stages;
@@ -76,8 +79,8 @@ Json ListSources(const Call& call) {
     }
     Json& place = places.Add(
         Json::Object({{"item_id", ingredient.Id()}, {"drop_spots", spots}, {"drop_stages", stages}}));
-    if (std::ranges::count(kIngredientsOfDisasters, ingredient.Id()))
-      place.Set("event_disaster", DisasterAsSource(call));
+    if (!disaster.IsNull() && std::ranges::count(kIngredientsOfDisasters, ingredient.Id()))
+      place.Set("event_disaster", disaster);
   }
   return places;
 }

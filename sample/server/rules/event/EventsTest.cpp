@@ -199,6 +199,30 @@ TEST_F(EventRules, WhatIsNotEarnedIsRefused) {
   EXPECT_EQ(Held("13000"), 15);
 }
 
+TEST_F(EventRules, OnlyTheSixthRerunGivesLess) {
+  server->SetNow({2027, 5, 31, 12});
+  std::vector<int> last_rungs;
+  for (const int play : {2, 3, 6, 9, 10}) {  // the sample account has had its first
+    server->EditUser(uid, [](Json& user) { user["items"].Set("510", 3000); });
+    const Json answer = Ask("game/multipleReplayEventSelect", Json::Object({{"multiple_replay_id", play}}));
+    last_rungs.push_back(answer["events"][0]["rewards"].Items().back().Get<int>("event_pt"));
+  }
+  EXPECT_EQ(last_rungs, (std::vector{3000, 3000, 3000, 3000, 1500}));
+}
+
+TEST_F(EventRules, ADisasterIsAnIngredientsSourceWhileOneCanBeMet) {
+  const auto is_named = [&](DateTime now) {
+    server->SetNow(now);
+    Ask("game/home");  // from which the one that has left is gone
+    const Json places = Ask("game/cookingInfo")["ingredient_places"];
+    return std::ranges::any_of(places.Items(), [](const Json& place) { return place.Has("event_disaster"); });
+  };
+  EXPECT_TRUE(is_named({2026, 12, 26, 12})) << "one is about";
+  EXPECT_FALSE(is_named({2026, 12, 27, 12})) << "a tower has no spot";
+  EXPECT_TRUE(is_named({2027, 5, 3, 12}));
+  EXPECT_FALSE(is_named({2027, 5, 9, 12})) << "the event is over";
+}
+
 TEST_F(EventRules, ABoxThatIsChangedTwiceBecauseTheAnswerWasLostIsChangedOnce) {
   server->SetNow({2027, 5, 17, 12});
   server->EditUser(uid, [](Json& user) { user["items"].Set("12000", 5000); });

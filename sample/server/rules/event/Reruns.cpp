@@ -6,7 +6,7 @@ namespace velumen::sample {
 namespace {
 
 Json LadderOfRerun(int id, int run) {
-  constexpr int kFirstRunWithLess = 5;
+  constexpr int kFirstRunWithLess = 6;
   Json ladder = Json::Array();
   for (const Row* rung : RowsOf("MultipleReplayPointRewardTable").Where("multiple_replay_id", id)) {
     if (run >= kFirstRunWithLess && rung->Int("hidden_flg") == 1) continue;

@@ -9,12 +9,28 @@ TEST_F(HouseRules, WhatIsAskedForTwiceIsGivenAndPaidOnce) {
   for (int i = 0; i < 2; ++i) {
     EXPECT_EQ(Ask("game/tapItemMark", Json::Object({{"mark_no", 2}})).Get<int>("understanding_reset_count"),
               3);
-    Ask("game/phonographUnlockVoice", Json::Object({{"voice_id", 16}}));
+    Ask("game/phonographUnlockVoice", Json::Object({{"voice_id", 26}}));
     EXPECT_EQ(server->UserOf(uid)["items"].Get<int>("21"), 8 - 3);
   }
   EXPECT_EQ(Ask("game/wizardsHouseInfo")["item_marks"].Size(), 2u);
   server->SetNow({2026, 12, 26, 18});
   EXPECT_EQ(Ask("game/wizardsHouseInfo")["item_marks"].Size(), 3u);
+}
+
+TEST_F(HouseRules, WhoHasAVoiceFindsItsWareSoldOut) {
+  const auto ware = [](Json& user) -> Json& {
+    constexpr int kSummerVoice = 39;
+    return *std::ranges::find(user["item_shop"].Items(), kSummerVoice,
+                              [](const Json& sale) { return sale.Get<int>("shop_item_id"); });
+  };
+  const auto left = [&] {
+    Json user = Ask("game/home")["user"];
+    return ware(user).Get<int>("limit");
+  };
+  EXPECT_EQ(left(), 1);
+  Ask("game/itemBuy", Json::Parse(R"({"shop_item_id": 39, "count": 1, "use_item_ids": {"21": 3}})"));
+  server->EditUser(uid, [&](Json& user) { ware(user).Set("limit", 1); });  // as if it came from elsewhere
+  EXPECT_EQ(left(), 0);
 }
 
 TEST_F(HouseRules, ThreeTouchesCountInAPeriodAndFiveFillTheGauge) {

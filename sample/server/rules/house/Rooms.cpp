@@ -28,10 +28,8 @@ Json NewHouse(Call& call) {
   }
   Json favorites = Json::Array();
   if (has_history) {
-    for (const Json& voice : sample["voices"].Items()) {
-      AddOnce(call.ledger.Collection(RewardType::phonograph_voice), voice["id"]);
+    for (const Json& voice : sample["voices"].Items())
       if (voice.Get<bool>("favorite")) favorites.Add(voice["id"]);
-    }
   }
   return Json::Object({{"rooms", rooms},
                        {"favorite_voices", favorites},

@@ -1,5 +1,6 @@
 // The voice player: which voices the player has, and which of them he likes best.
 
+#include "sample/server/Calendar.h"
 #include "sample/server/Questions.h"
 #include "sample/server/rules/house/Rooms.h"
 
@@ -9,8 +10,25 @@ namespace {
 constexpr int kVoiceTicket = 21, kOnlyInPack = 2;
 
 Json& OwnedVoices(Call& call) {
-  HouseOf(call);  // which gives the sample account its first ones
-  return call.ledger.Collection(RewardType::phonograph_voice);
+  Json& voices = call.ledger.Collection(RewardType::phonograph_voice);
+  if (IsSampleAccount(call) && call.Player().FirstTime("first voices")) {
+    const Json sample = *SampleAnswer("wizardRoomInfo", call.now);
+    for (const Json& voice : sample["voices"].Items()) AddOnce(voices, voice["id"]);
+  }
+  return voices;
+}
+
+/// Whoever has all voices of a ware finds it sold out, wherever they came from.
+void TakeOwnedOffTheShelves(Call& call) {
+  const Json& owned = OwnedVoices(call);
+  const auto is_owned = [&](const Reward& prize) {
+    return prize.type == RewardType::phonograph_voice && Lists(owned, prize.id);
+  };
+  for (Json& sale : call.User()["item_shop"].Items()) {
+    const Row* ware = RowsOf("ItemShopTable").Find(sale.Get<int>("shop_item_id"));
+    if (!ware || sale.Get("limit", 0) == 0) continue;
+    if (std::ranges::all_of(RewardsOf(ware->Int("reward_groupId")), is_owned)) sale.Set("limit", 0);
+  }
 }
 
 void WriteVoices(Call& call, const std::vector<int>& ids) {
@@ -45,6 +63,7 @@ void MarkFavorites(Call& call) {
 }
 
 const Rules registered{
+    Before("game/home", TakeOwnedOffTheShelves),
     After("game/wizardRoomInfo",
           [](Call& call) { WriteVoices(call, OwnedVoices(call).As<std::vector<int>>()); }),
     {"game/phonographUnlockVoice", UnlockVoice, Rule::kOwnAnswer},

@@ -7,22 +7,6 @@
 namespace velumen::sample {
 namespace {
 
-constexpr int kCoinItem = 1, kCoinsForAKey = 100;
-
-void ChangeKeysIntoCoins(Call& call) {
-  const int key = TowerRow().Int("rovora_key_id"), keys = call.ledger.Held(key);
-  if (keys == 0) return;
-  const Reward coins{RewardType::item, kCoinItem, keys * kCoinsForAKey};
-  ListAt(call.User(), "exchange_item_info")
-      .Add(Json::Object({{"before_item_id", key},
-                         {"before_item_count", keys},
-                         {"after_item_id", coins.id},
-                         {"after_item_count", coins.count},
-                         {"send_to_present_box", call.ledger.RoomFor(coins) < coins.count}}));
-  call.ledger.Pay(key, keys);
-  call.ledger.Give(coins);
-}
-
 /// For whoever has the prologue.
 void OpenEpilogue(Call& call) {
   const Row& tower = TowerRow();
@@ -34,8 +18,9 @@ void OpenEpilogue(Call& call) {
 }
 
 void CloseTower(Call& call) {
+  constexpr int kCoinsForAKey = 100;
   if (!IsTowerOver(call)) return;
-  ChangeKeysIntoCoins(call);
+  call.ledger.Exchange(TowerRow().Int("rovora_key_id"), kCoins, kCoinsForAKey);
   OpenEpilogue(call);
 }
 

@@ -45,6 +45,16 @@ TEST_F(SampleShop, AnOldPlayerFindsNewWaresWithTheNextMonth) {
   EXPECT_EQ(wares(), all);
 }
 
+TEST_F(SampleShop, WhatNothingTakesIsExchangedAndTold) {
+  server->EditUser(uid, [](Json& user) { user["items"].Set("10413", 2); });
+  const int keys = server->UserOf(uid)["items"].Get<int>("16");
+  const Json user = Ask("game/home")["user"];
+  EXPECT_EQ(user["items"].Get<int>("10413"), 0);
+  EXPECT_EQ(user["items"].Get<int>("16"), keys + 2);
+  EXPECT_EQ(user["exchange_item_info"].Items().back().Get<int>("before_item_id"), 10413);
+  EXPECT_FALSE(Ask("game/home")["user"].Has("exchange_item_info"));
+}
+
 TEST(SampleAnswers, EveryWareInSeasonIsOnTheShelf) {
   const DateTime now(2026, 12, 26, 12);
   for (const std::string player : {"home", "home-new"}) {

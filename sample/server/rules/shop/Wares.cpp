@@ -104,6 +104,13 @@ void Restock(Call& call) {
   restock("archive_shop", "archive_shop_item_id", [](int) { return false; });
 }
 
+/// Things that were sold or found here, and that nothing takes.
+void ExchangeUseless(Call& call) {
+  constexpr int kKeyForTwo = 10413, kStoryKey = 16, kWhiteWool = 705, kOldTowerKey = 14000;
+  call.ledger.Exchange(kKeyForTwo, kStoryKey);
+  call.ledger.Exchange(kWhiteWool, kOldTowerKey);
+}
+
 void Recover(Call& call) {
   enum { kPotion = 1, kStonesForMp, kStonesForTp };
   constexpr int kRestoresTp = 301, kRestoresMp = 302;
@@ -139,6 +146,7 @@ void Recover(Call& call) {
 
 const Rules registered{
     EachDay(Restock),
+    Before("game/home", ExchangeUseless),
     {"game/itemBuy", BuyWare, Rule::kOwnAnswer},
     {"game/archiveItemBuy", BuyOldWare, Rule::kOwnAnswer},
     {"game/staminaRecover", Recover, Rule::kOwnAnswer},
