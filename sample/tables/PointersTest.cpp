@@ -280,6 +280,19 @@ TEST(SampleTables, EveryMiniThatHasBegunCanBeWoken) {
   }
 }
 
+/// Whatever opens a story, the player finds it in a character's drawer or in an event's chapter.
+TEST(SampleTables, EachStoryIsListedSomewhere) {
+  const auto check = [](const char* stories, const char* of, const char* lists, const char* listed) {
+    for (const Row& story : RowsOf(stories))
+      EXPECT_FALSE(RowsOf(lists).Where(listed, story.Int(of)).empty()) << stories << ", " << story.Id();
+  };
+  check("CharaScenarioTable", "chara_id", "CharaScenarioChapterTable", "chara_id");
+  check("MissionCharacterMangaTable", "chara_id", "CharaScenarioChapterTable", "chara_id");
+  check("LoveScenarioTable", "key_chara_id", "CharaScenarioChapterTable", "chara_id");
+  check("EventRovoraTable", "event_id", "EventScenarioChapterTable", "event_id");
+  check("RovoraMiniTalkTable", "event_id", "EventScenarioChapterTable", "event_id");
+}
+
 TEST(SampleTables, NameOnlyPicturesThatCanBeDrawn) {
   const std::vector<std::string>& names = AskedPictures();
   std::mutex mutex;

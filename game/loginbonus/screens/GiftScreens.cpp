@@ -46,6 +46,7 @@ class SelectLoginBonus : public BonusScreen {
  private:
   void OnClickTreasureBoxButton() {
     treasureBoxes->SetInteractable(false);
+    question->SetActive(false);
     is_picked = true;
   }
 
@@ -64,6 +65,7 @@ class SelectLoginBonus : public BonusScreen {
 
   Link<Image> bg{this, "bg"};
   Link<CanvasGroup> treasureBoxes{this, "treasureBoxes"};
+  Link<Object> question{this, "question"};
   Link<Object> opening{this, "opening"};
   Link<Object> light{this, "light"};
   Link<Image> chest{this, "chest"};

@@ -115,9 +115,13 @@ class CharaStoryIkuseiSelectController : public CharaStoryTab {
     }
     for (const ResinTable::Info& spot : resin_table().GetAllResinData()) {
       if (spot.name.empty() || !std::ranges::count(spot.resin_main_epi(), row.id)) continue;
-      return OpenConfirmWindow(Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_CONFIRM", spot.name,
-                                         GetCountryName(spot.country)),
-                               {.kuni = spot.country, .spot = spot.id});
+      // The garden welcomes wizards of every country.
+      return OpenConfirmWindow(
+          chara == CharaId::none
+              ? Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_GO_MAGIC_RELEASE_MESSAGE")
+              : Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_CONFIRM", spot.name,
+                          GetCountryName(spot.country)),
+          {.kuni = spot.country, .spot = spot.id});
     }
     ErrorManager::Instance()->InstanceWindow(
         QuietNotice(Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_RELEASE_TITLE"),

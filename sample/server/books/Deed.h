@@ -13,7 +13,8 @@ namespace velumen::sample {
 /// | mini_chara_get | (counted by `Ledger::AddMini`) | the mini character |
 /// | mission_play | any fight of the night watch, also against a shadow | the stage |
 /// | training_play, training_win | a training fight; one that is won | the stage |
-/// | yakusai, reprint_event_yakusai | a shadow falls; in a re-run | |
+/// | yakusai | a shadow falls | its rank |
+/// | reprint_event_yakusai | one falls in a re-run | |
 /// | story | a story is read for the first time | its `StoryType` |
 /// | card_kyoka | a card grows | |
 /// | cooking, cooking_food | a dish is cooked | for the second, the dish |

@@ -95,21 +95,17 @@ void FeedItem(Food& food, const Row& target, int item_id, float count) {
   }
 }
 
-void OpenStories(Call& call, const Json& card) {
-  Json& stories = call.User()["scenario_status"]["card"];
-  std::vector<int> opened;
+void OpenStoriesOf(Call& call, const Json& card) {
+  std::vector<int> ready;
   for (const Row* story : RowsOf("CharaScenarioTable").Where("cardId", card.Get<int>("card_id"))) {
-    if (story->Int("unlock_val") > card.Get<int>("level") || !AddOnce(stories["unlocked_ids"], story->Id()))
-      continue;
-    stories["unread_ids"].Add(story->Id());
-    opened.push_back(story->Id());
+    if (story->Int("unlock_val") <= card.Get<int>("level")) ready.push_back(story->Id());
   }
-  AnnounceStories(call, "card", opened);
+  OpenStories(call, "card", ready);
 }
 
 /// Some are open from the first level. However a card has come, the player hears of them at home.
 void OpenStoriesOfAllCards(Call& call) {
-  for (const Json& card : call.User()["character_cards"]["cards"].Items()) OpenStories(call, card);
+  for (const Json& card : call.User()["character_cards"]["cards"].Items()) OpenStoriesOf(call, card);
   call.answer["user"]["scenario_status"].Set("card", call.User()["scenario_status"]["card"]);
 }
 
@@ -144,7 +140,7 @@ void Grow(Call& call) {
   call.answer.Set("target_card", card);
   call.answer.Set("used_cards", materials);
   call.answer.Set("great_success", is_great);
-  OpenStories(call, card);
+  OpenStoriesOf(call, card);
   Json& user = call.User();
   user.Set("ikusei_tutorial_status", std::max(user.Get("ikusei_tutorial_status", 0), 60));
   call.ledger.Count({IraiType::card_kyoka});

@@ -70,6 +70,23 @@ TEST_F(DailyRules, ATaskWhoseGoalWasLoweredBelowWhatIsDoneIsDone) {
   }
 }
 
+TEST_F(DailyRules, ThePartnerSpeaksOfEventTasksThatAreLeftAndAnOldAccountGetsThoseItLacks) {
+  const auto is_of_event = [](const Json& task) { return task.Get<int>("task_id") / 100 == 2; };
+  const auto left_on = [&](int day) {
+    server->SetNow({2026, 12, day, 12});
+    return Ask("game/home")["user"].Get<int>("unachieved_event_task_count");
+  };
+  EXPECT_EQ(left_on(26), 5) << "without that of the re-runs";
+  server->EditUser(uid, [&](Json& user) {
+    for (Json& task : user["tasks"].Items()) {
+      if (is_of_event(task)) task.Set("status", 2);
+    }
+  });
+  EXPECT_EQ(left_on(27), 0);
+  server->EditUser(uid, [&](Json& user) { std::erase_if(user["tasks"].Items(), is_of_event); });
+  EXPECT_EQ(left_on(28), 5);
+}
+
 TEST_F(DailyRules, WhoHidesIsNotFoundAndWhoIsGoneIsNotFollowed) {
   EXPECT_EQ(Ask("game/userSearch", Json::Object({{"friend_id", "594186032"}}))["result"].Size(), 0u);
   EXPECT_EQ(Ask("game/userSearch", Json::Object({{"player_name", "纸船"}}))["result"].Size(), 1u);

@@ -11,7 +11,7 @@
 namespace velumen::sample {
 namespace {
 
-constexpr int kBeginnersTab = 6, kDaysOfAnEventTask = 14;
+constexpr int kEventTab = 4, kBeginnersTab = 6, kDaysOfAnEventTask = 14;
 constexpr std::size_t kLongestHistory = 100;
 constexpr const char* kHistoryKey = "task_present_received_history";
 
@@ -28,14 +28,20 @@ DateTime EndOf(Call& call, const Json& task) {
   return IsRerun(event) ? event.Get<DateTime>("event_end_time") : task.Get<DateTime>("achieved_end_time");
 }
 
-/// Those of a day or a week begin again. So do those of the events, which never end in the sample world.
+/// Those of a day or a week begin again. So do those of the events, which never end in the sample world. Who
+/// signed up before there was one gets it now.
 void RenewTasks(Call& call) {
   Json::ItemList& tasks = call.User()["tasks"].Items();
   const Json beginner = SampleAnswer("home-new", call.now).value();
   for (const Json& fresh : beginner["user"]["tasks"].Items()) {
-    if (!EndsBy(fresh, call.now.AddDays(7))) continue;
+    const auto is_same = [&](const Json& task) {
+      return task["task_id"] == fresh["task_id"] && task["no"] == fresh["no"];
+    };
+    if (std::ranges::none_of(tasks, is_same)) tasks.push_back(fresh);
+    const bool is_of_day_or_week = !EndsBy(fresh, call.now) && EndsBy(fresh, call.now.AddDays(7));
+    if (!is_of_day_or_week) continue;
     for (Json& task : tasks) {
-      if (task["task_id"] == fresh["task_id"] && EndsBy(task, call.now)) task = fresh;
+      if (is_same(task) && EndsBy(task, call.now)) task = fresh;
     }
   }
   for (Json& task : tasks) {
@@ -63,6 +69,17 @@ bool SeesBeginnersTabAlone(const Json& user) {
            return row && row->Int("tab") == kBeginnersTab &&
                   task.Get<TaskStatus>("status") != TaskStatus::Received;
          });
+}
+
+/// His partner speaks of them.
+void CountEventTasks(Call& call) {
+  Json& user = call.User();
+  const auto is_left = [&](const Json& task) {
+    const Row* row = task.Get<TaskStatus>("status") == TaskStatus::Doing ? Tasks::RowOfTask(task) : nullptr;
+    return row && row->Int("tab") == kEventTab && !EndsBy(task, call.now);
+  };
+  user.Set("unachieved_event_task_count",
+           SeesBeginnersTabAlone(user) ? 0 : std::ranges::count_if(user["tasks"].Items(), is_left));
 }
 
 bool CanBeReceived(const Json& task, DateTime now) {
@@ -109,6 +126,7 @@ void ReceiveTaskRewards(Call& call) {
 
 const Rules registered{
     EachDay(RenewTasks),
+    Before("game/home", CountEventTasks),
     {"game/taskPresentReceive", ReceiveTaskRewards, Rule::kOwnAnswer},
     {"game/taskPresentReceivedHistory", [](Call& call) { call.answer.Set(kHistoryKey, TaskHistoryOf(call)); },
      Rule::kOwnAnswer},

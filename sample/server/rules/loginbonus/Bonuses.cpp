@@ -71,7 +71,7 @@ class DayOfBonuses {
                                              {"current_event_day", day}}));
   }
 
-  void AddWeeksCard() { AddCard(kLoopingCard, 1, {1, 11, 26, 7, 29, 47, 31}, login_day % kWeek + 1); }
+  void AddWeeksCard() { AddCard(kLoopingCard, 1, {1, 11, 26, 7, 29, 47, 31}, (login_day - 1) % kWeek + 1); }
 
   void AddDatedCard(const Season& season, int id, const Groups& days) {
     const std::string key = "card " + season.begins.ToString("yyyy-MM-dd");

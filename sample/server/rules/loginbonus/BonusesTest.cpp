@@ -13,9 +13,9 @@ TEST_F(SampleBonuses, WhatIsShownIsGivenOnce) {
   const Json home = Ask("game/home");
   const Json& bonus = home["login_bonus"];
   const Json& card = bonus["event"][0];
-  ASSERT_EQ(card.Get<int>("event_login_day"), 4);
+  ASSERT_EQ(card.Get<int>("event_login_day"), 3);
   int shown = 0;
-  for (const Json& group : {bonus["daily"]["reward_group_ids"][1], card["reward_group_ids"][3],
+  for (const Json& group : {bonus["daily"]["reward_group_ids"][1], card["reward_group_ids"][2],
                             bonus["limited_pass"][0]["reward_group_id"]}) {
     for (const Reward& reward : RewardsOf(group.As<int>()))
       shown += reward.id == kFreeStones ? reward.count : 0;

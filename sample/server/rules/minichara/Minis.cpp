@@ -1,9 +1,10 @@
-// Mini characters grow, wear medals and leave.
+// Mini characters grow, wear medals, have comics and leave.
 
 #include <algorithm>
 #include <numeric>
 
 #include "sample/server/Rules.h"
+#include "sample/server/rules/story/News.h"
 
 namespace velumen::sample {
 namespace {
@@ -136,6 +137,21 @@ void SetMedal(Call& call) {
   mini.Set("set_medal_id", medal);
 }
 
+// ---- Comics ----
+
+/// Each opens when its mini character has woken so often. The player hears of it at home.
+void OpenComics(Call& call) {
+  constexpr const char* kComics = "mission_character_manga";
+  const Json& album = call.User()["mission_characters_album"];
+  std::vector<int> ready;
+  for (const Row& comic : RowsOf("MissionCharacterMangaTable")) {
+    const Json* page = album.Find(std::to_string(comic.Id()));
+    if (page && page->Get<int>("kakusei_count") >= comic.Int("key_value")) ready.push_back(comic.Id());
+  }
+  OpenStories(call, kComics, ready);
+  call.answer["user"]["scenario_status"].Set(kComics, call.User()["scenario_status"][kComics]);
+}
+
 // ---- Farewell ----
 
 enum BarterKind {
@@ -194,6 +210,7 @@ const Rules registered{
     {"game/missionCharacterSetMedal", SetMedal, Rule::kOwnAnswer},
     {"game/missionCharacterTrade", Trade, Rule::kOwnAnswer},
     Before("game/home", OfferTraitsToAll),
+    After("game/home", OpenComics),
 };
 
 }  // namespace

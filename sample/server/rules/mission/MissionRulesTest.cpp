@@ -83,6 +83,8 @@ TEST_F(SampleMissions, ADisasterIsWornDownFromVisitToVisit) {
   EXPECT_EQ(fall["disaster_hp_history"], Json::Array({42000, hp, 0}));
   EXPECT_EQ(fall.Get<int>("self_params_total_multiplied_by_mp"), 3 * fall.Get<int>("self_params_total"));
   EXPECT_EQ(Ask("game/home").Has("disaster"), fall.Has("next_disaster"));
+  EXPECT_EQ(Ask("game/sageReportInfo")["disaster_info"]["win_counts"], Json::Array({4, 3, 0, 0}))
+      << "it had two wings";
 }
 
 TEST_F(SampleMissions, WhatHelpsOnlyAgainstARivalIsNotUsedUpOnADisaster) {

@@ -55,7 +55,7 @@ void PayForFall(Call& call, const Json& disaster, const Fight& fight) {
   call.ledger.Give(ingredient);
   call.answer["drop_items"].Add(ingredient.ToJson());
   AddLeaguePoints(call, 40 * rank, true);
-  call.ledger.Count({IraiType::yakusai});
+  call.ledger.Count({IraiType::yakusai, rank});
 
   constexpr int kEarnedByDisasters = 3;
   const Json event = EventOnStage(call);

@@ -58,6 +58,22 @@ TEST_F(SampleMainStory, ACardsFirstStoryIsOpenFromTheStart) {
   EXPECT_THAT(Stories().card_unread_ids, ElementsAre(131));
 }
 
+TEST_F(SampleMainStory, AComicOpensOnceItsMiniCharacterHasWokenOftenEnough) {
+  server.EditUser(sample::Accounts::kSampleUid, [](Json& user) {
+    user["scenario_status"]["mission_character_manga"] =
+        Json::Object({{"unlocked_ids", std::vector{14}}, {"unread_ids", Json::Array()}});
+    user["mission_characters_album"] = Json::Object();
+    for (const auto& [id, count] : {std::pair{"4", 1}, {"14", 1}, {"111", 2}, {"151", 3}}) {
+      user["mission_characters_album"].Set(
+          id, Json::Object({{"kakusei_count", count}, {"created_time", "2026-12-01 12:00:00"}}));
+    }
+  });
+  EXPECT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
+  EXPECT_THAT(DataManager::home_answer()["story"].Get<std::vector<int>>("mission_character_manga"),
+              ElementsAre(4, 151));
+  EXPECT_THAT(Stories().manga_unread_ids, ElementsAre(4, 151));
+}
+
 TEST_F(SampleMainStory, WhatOpensInTheForcedTutorialIsToldBehindIt) {
   const auto set_tutorial = [&](int status) {
     server.EditUser(sample::Accounts::kSampleUid,

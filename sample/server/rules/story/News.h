@@ -22,4 +22,16 @@ inline void AnnounceStories(Call& call, const char* kind, const std::vector<int>
   call.answer["story"].Set(kind, all);
 }
 
+/// Opens those that are still shut, and tells of them.
+inline void OpenStories(Call& call, const char* kind, const std::vector<int>& ready) {
+  Json& stories = call.User()["scenario_status"][kind];
+  std::vector<int> opened;
+  for (const int id : ready) {
+    if (!AddOnce(stories["unlocked_ids"], id)) continue;
+    stories["unread_ids"].Add(id);
+    opened.push_back(id);
+  }
+  AnnounceStories(call, kind, opened);
+}
+
 }  // namespace velumen::sample

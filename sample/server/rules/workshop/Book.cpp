@@ -138,8 +138,7 @@ void TallyDeed(Call& call, const Deed& deed) {
   if (deed.kind == IraiType::training_play) tally("stages", deed.about);
   if (deed.kind == IraiType::training_win) tally("wins", deed.about);
   if (deed.kind == IraiType::yakusai) {
-    const Json* disaster = call.Player().Home().Find("disaster");
-    tally("wings", disaster ? disaster->Get("rank", 1) : 1);
+    tally("wings", deed.about);
     tally("events", EventOnStage(call).Get("event_id", 0));
   }
 }
