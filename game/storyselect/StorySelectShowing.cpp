@@ -100,7 +100,7 @@ const Showing filter("StoryWindowFilter", [](Object& stage) {
 });
 const Showing locked("StoryWindowLocked", [](Object& stage) {
   const auto window = StoryWindow<CharaStoryConfirmWindow>(stage);
-  window->Init(Localized("HOME_GAME_STORY_CHARA_STORY_LOVE_SELECT_MESSAGE", 300),
+  window->Init(Localized("HOME_GAME_STORY_CHARA_STORY_LOVE_SELECT_MESSAGE", 4),
                {StorySource::GoSceneType::Love});
 });
 const Showing comic("StoryWindowComic", [](Object& stage) {

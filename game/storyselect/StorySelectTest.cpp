@@ -28,6 +28,7 @@
 #include "game/storyselect/StorySelectChapterScrollRect.h"
 #include "game/storyselect/events/EventChapter.h"
 #include "game/storyselect/main/MainStoryRules.h"
+#include "game/storyselect/main/MainStoryWindows.h"
 #include "game/storyselect/start/ChapterReadShareWindow.h"
 #include "game/ui/share/SharePicture.h"
 #include "game/workbench/Books.h"
@@ -267,6 +268,30 @@ TEST_F(StorySelectTest, TheSampleAccountEntersEveryPartAndIsToldWhatTheNextChapt
   Press("part2");
   Press("entry1");
   EXPECT_EQ(TextOf(player::Find("expNumText")), "120/600");
+}
+
+TEST_F(StorySelectTest, ExperienceNamesTheEpisodesThatItOpens) {
+  Enter(StoryScreenName::MainStory);
+  for (const auto& [open, named] : {std::pair{121, "第 2～3 折"}, {122, "第 3 折"}}) {
+    DataManager::scenario_select_info().main_unlocked_ids.push_back(open);
+    const auto window = Instantiate<ExpEventConfirmWindow>(&HomeSceneController::Instance()->Node());
+    window->Init(2, MainScenarioChapterId{12});
+    EXPECT_THAT(TextOf(player::Find("episodesText")), testing::EndsWith(named));
+    window->Dismiss();
+    Play(1);
+  }
+}
+
+TEST_F(StorySelectTest, AnEpisodeThatIsYetToBeMetNamesItsPlaceAndLeadsThere) {
+  constexpr int kSeen = 40901;
+  constexpr ResinId kBridge{22};  // another place than the character's own
+  Enter(StoryScreenName::IkuseiStory, 30901);
+  DataManager::scenario_select_info().resin_unlock_epi.push_back(kSeen);
+  Press("entry1");
+  Press("episode42201");
+  EXPECT_THAT(TextOf(player::Find("bodyText")), testing::HasSubstr("晚鐘橋"));
+  Press("goButton");
+  EXPECT_EQ(DataManager::homeScreenDisplayInfo().iku_next_resin, kBridge);
 }
 
 TEST_F(StorySelectTest, BackLeadsToThePartsOnlyWhereThereIsAHalfOne) {

@@ -103,9 +103,10 @@ std::optional<std::string> EventBonusPage(const std::string& path) {
                                      values.back()->Float("value") / 100));
     }
     for (const Row* rule : RowsOf("EventEffectiveTable").Where("event_id", event.Id())) {
-      const std::string bonus =
-          fmt::format("+{}%（檔期票 +{}%）", rule->Int("value"), rule->Int("pas_value"));
-      if (rule->Int("type") == 1) {
+      const bool is_card = rule->Int("type") == 1;
+      const std::string bonus = fmt::format("+{}%（{} +{}%）", rule->Int("value"),
+                                            is_card ? "蛾影常客" : "全場通行", rule->Int("pas_value"));
+      if (is_card) {
         cards += BonusLine("CharacterCardTable", "card_icon_", rule->Int("key_id"), bonus);
       } else {
         minis += BonusLine("MissionCharacterTable", "kakusei_chara_icon_", rule->Int("key_id"), bonus);

@@ -13,7 +13,6 @@
 #include "game/data/Names.h"
 #include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
-#include "game/data/tables/characters/CharacterInfoTable.h"
 #include "game/data/tables/events/EventTables.h"
 #include "game/data/tables/missions/MissionCharacterTable.h"
 #include "game/data/tables/stories/CharaScenarioTables.h"
@@ -103,24 +102,25 @@ class CharaStoryIkuseiSelectController : public CharaStoryTab {
     if (type == EpisodeType::CharaSub)
       return OpenConfirmWindow(
           Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_GO_GROW_RELEASE_MESSAGE"), {});
-    if (type == EpisodeType::SpotSub) {
-      const ResinId spot = SpotOfChara(resin_table().GetReleasedResinInfosInCountry(KuniType::none));
-      if (chara == CharaId::none)
-        return OpenConfirmWindow(
-            Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_GO_MAGIC_RELEASE_MESSAGE"),
-            {.kuni = KuniType::central, .spot = spot});
+    const bool is_sub = type == EpisodeType::SpotSub;
+    if (is_sub && chara == CharaId::none) {
       return OpenConfirmWindow(
-          Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_GO_LOCATION_RELEASE_MESSAGE"),
-          {.kuni = chara_info_table().GetCharaInfo(chara).kuni, .spot = spot});
+          Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_GO_MAGIC_RELEASE_MESSAGE"),
+          {.kuni = KuniType::central,
+           .spot = SpotOfChara(resin_table().GetReleasedResinInfosInCountry(KuniType::none))});
     }
     for (const ResinTable::Info& spot : resin_table().GetAllResinData()) {
-      if (spot.name.empty() || !std::ranges::count(spot.resin_main_epi(), row.id)) continue;
-      // The garden welcomes wizards of every country.
+      if (spot.name.empty() ||
+          !std::ranges::count(is_sub ? spot.resin_sub_epi : spot.resin_main_epi(), row.id))
+        continue;
       return OpenConfirmWindow(
-          chara == CharaId::none
+          chara == CharaId::none  // the garden welcomes wizards of every country
               ? Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_GO_MAGIC_RELEASE_MESSAGE")
-              : Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_CONFIRM", spot.name,
-                          GetCountryName(spot.country)),
+              : is_sub
+                    ? Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_GO_LOCATION_RELEASE_MESSAGE",
+                                spot.name)
+                    : Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_CONFIRM", spot.name,
+                                GetCountryName(spot.country)),
           {.kuni = spot.country, .spot = spot.id});
     }
     ErrorManager::Instance()->InstanceWindow(

@@ -40,7 +40,9 @@ void ExpEventConfirmWindow::Init(float part_id, MainScenarioChapterId chapter) {
                                 main_scenario_chapter_table().GetSeasonChapterId(part_id, chapter));
   const bool opens_whole_chapter = first == 0 && last == end && last > first;
   if (!opens_whole_chapter)
-    title += Localized("HOME_GAME_STORY_EVENT_STORY_EXP_EVENT_CONFIRM_CRITERIA_1", first + 1, last + 1);
+    title += Localized(last > first ? "HOME_GAME_STORY_EVENT_STORY_EXP_EVENT_CONFIRM_CRITERIA_1"
+                                    : "HOME_GAME_STORY_MAIN_STORY_MOVE_WINDOW_BEHIND_TITLE",
+                       first + 1, last + 1);
   titleText->SetText(title);
 
   const int held = main_scenario_exp().GetExp(key),
