@@ -3,8 +3,8 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
-#include <chrono>
 #include <cmath>
+#include <ctime>
 
 #include "engine/Engine.h"
 #include "engine/device/Device.h"
@@ -22,8 +22,11 @@ namespace {
 constexpr float kMostOfTheDesktop = 0.9f;
 constexpr int kFramesWhileHidden = 10;
 
+/// It goes on while the machine sleeps, as the server's clock does.
 double Now() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+  timespec since_start;
+  clock_gettime(CLOCK_BOOTTIME, &since_start);
+  return since_start.tv_sec + since_start.tv_nsec * 1e-9;
 }
 
 int Round(float number) { return static_cast<int>(std::lround(number)); }
