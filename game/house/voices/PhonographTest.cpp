@@ -86,6 +86,14 @@ TEST_F(PhonographTest, StarsAndChoiceAreSentWhenTheListClosesAndOnlyIfTheyChange
   EXPECT_EQ(PhonographContent::MarkOf(PhonographId{13}), PhonographContent::Mark::NeverListed);
 }
 
+TEST_F(PhonographTest, StarsAreSentWhenTheProgramClosesOverTheList) {
+  EnterVoicePlayer();
+  Tap("voiceButton");
+  TapInRow(0, "star");
+  CloseProgram();
+  EXPECT_EQ(server.Requests(kStars).size(), 1u);
+}
+
 TEST_F(PhonographTest, BoughtVoicesKeepTheirRowsUnderTheFilter) {
   EnterVoicePlayer();
   for (const char* button : {"voiceButton", "filterButton", "owned1", "okButton"}) Tap(button);
