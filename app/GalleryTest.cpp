@@ -2,6 +2,7 @@
 #include "engine/templates/Templates.h"
 #include "engine/testing/EngineFixture.h"
 #include "engine/text/Wording.h"
+#include "engine/window/SeeOff.h"
 #include "game/resources/language/LocalizeManager.h"
 #include "game/workbench/LayoutCheck.h"
 #include "game/workbench/RandomPlayer.h"
@@ -67,6 +68,8 @@ TEST_P(Showings, OpensSoundly) {
       // What moves by itself may end badly. A few long frames take it there.
       Engine::Get().Play(kSecondLook - Workbench::kUntilItStands, /*frame_length=*/0.1);
       look(kSecondLook);
+      SeeOff();  // a program can be closed anywhere
+      EXPECT_EQ(bench.Errors(), "");
     }
   }
 }

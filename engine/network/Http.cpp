@@ -96,6 +96,11 @@ HttpTransfer Http::Send(HttpRequest request, Callback<HttpAnswer> done) {
   return handle;
 }
 
+bool Http::IsTelling() const {
+  return std::ranges::any_of(
+      under_way, [](const Transfer& transfer) { return !transfer->called_off && transfer->request.body; });
+}
+
 void Http::StopWaiting() {
   for (const Transfer& transfer : under_way) transfer->errand = nullptr;
 }

@@ -43,6 +43,9 @@ class Http : public Living {
   /// not live to see the answer. A GET follows redirections to HTTPS; a POST follows none.
   HttpTransfer Send(HttpRequest request, Callback<HttpAnswer> done);
 
+  /// Whether a request with a body is under way: a server is being told something.
+  bool IsTelling() const;
+
   /// For tests, whose clock stands still while a request is under way: it no longer does for those that are
   /// under way now. With a server that is silent on purpose, their time limits then pass in no time.
   void StopWaiting();

@@ -79,7 +79,7 @@ bool InputField::IsEditing() const { return Service<Keyboard>().field.OrNull() =
 void InputField::BeginEditing() {
   if (IsEditing() || !MayEdit()) return;
   const Ref<InputField> self = this;
-  if (const Ref<InputField> other = Service<Keyboard>().field) other->EndEditing();
+  Service<Keyboard>().EndEditing();
   if (!self) return;
   Service<Keyboard>().field = self;
   text_at_begin = Text();

@@ -16,6 +16,10 @@ void Keyboard::Press(EditKey key, bool with_shift) const {
   field ? field->Press(key, with_shift) : guest.press(key, with_shift);
 }
 
+void Keyboard::EndEditing() const {
+  if (field) field->EndEditing();
+}
+
 std::optional<Rect> Keyboard::Caret() const {
   if (!field) return guest.type.OwnerLives() ? std::optional(guest.caret) : std::nullopt;
   return ScreenBounds(field->caret->Node());

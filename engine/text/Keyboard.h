@@ -35,6 +35,8 @@ class Keyboard {
   /// What the input method shows of a word that is not chosen yet. Empty: it was given up.
   void Compose(std::string_view text) const;
   void Press(EditKey key, bool with_shift = false) const;
+  /// As by a tap elsewhere.
+  void EndEditing() const;
 
   /// Where on the screen the caret is, for the input method's list of words. None while nobody types.
   std::optional<Rect> Caret() const;

@@ -15,6 +15,7 @@
 #include "engine/text/Keyboard.h"
 #include "engine/touch/Input.h"
 #include "engine/window/InputEvents.h"
+#include "engine/window/SeeOff.h"
 
 namespace velumen {
 namespace {
@@ -108,6 +109,9 @@ void AppWindow::Run() {
     FollowCaret();
     Service<Notifications>().KeepWatch(hidden || !(SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS));
   }
+  // The window stays up meanwhile: without it, who starts the game anew would find its folder taken.
+  hidden = true;
+  SeeOff();
 }
 
 void AppWindow::ShowNothing() {

@@ -19,8 +19,8 @@ class AppWindow {
   ~AppWindow();
   AppWindow(const AppWindow&) = delete;
 
-  /// Runs the engine's frames until the window is closed or the game wants to quit. While nothing changes it
-  /// draws nothing and sleeps between the frames.
+  /// Runs the engine's frames until the window is closed or the game wants to quit, and then sees the game
+  /// off. While nothing changes it draws nothing and sleeps between the frames.
   void Run();
 
   /// One black frame, without an engine: the measure for how fast a start can be.

@@ -1,8 +1,11 @@
 #include "game/testing/GameFixture.h"
 
+#include "engine/device/Device.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Screen.h"
 #include "engine/network/Http.h"
+#include "engine/window/SeeOff.h"
+#include "game/data/player/ForgetPlayer.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/ui/dialogs/ErrorWindow.h"
 #include "sample/SampleBuiltIn.h"
@@ -25,6 +28,14 @@ GameFixture::GameFixture() {
   server.SendStandIns();  // a test that draws serves what it wants to see
   sample::LeavePicturesClear();
   game.Boot();
+}
+
+void GameFixture::CloseProgram() {
+  constexpr double kPatience = 60;  // a busy machine needs more than a player's
+  SeeOff(kPatience);
+  Service<Device>().wants_to_quit = false;
+  DataManager::ForgetUnsentChanges();
+  LogIn();
 }
 
 GameFixture::Outcome GameFixture::WaitForOutcome() {

@@ -32,6 +32,8 @@ class GameFixture : public EngineFixture {
   void LogIn() { game.LogIn(); }
   /// The same for a player who has just signed up.
   void SignUp() { game.SignUp(); }
+  /// Closes the program now, with all that is open. Then the records hold what the next start finds.
+  void CloseProgram();
 
   // ---- Requests ----
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <set>
 
+#include "engine/device/Device.h"
 #include "engine/network/Http.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Jobs.h"
@@ -69,9 +70,9 @@ HttpHeaders Headers(const IAPI& api) {
   return headers;
 }
 
-/// Whether a request may leave. If not, a dialog tells the player what comes first.
+/// Whether a request may leave. If not, a dialog tells the player what comes first, unless he is leaving.
 bool PassesGate(const IAPI& api) {
-  if (TraitOf<dont_check_api>(api)) return true;
+  if (TraitOf<dont_check_api>(api) || Service<Device>().wants_to_quit) return true;
   if (SceneManager::Instance()->DateChangeCheck()) return false;
   if (TutorialUtil::TutorialValue() <= TutorialUtil::flag_download ||
       !ResourceManager::Instance()->CheckNextReservationDate())

@@ -1,6 +1,7 @@
 #include "game/home/display/HomePartnerSelectWin.h"
 
 #include "engine/Engine.h"
+#include "engine/device/Device.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
@@ -157,6 +158,10 @@ void HomePartnerSelectWin::UnloadFile() {
 // The scene can be left while it is open.
 void HomePartnerSelectWin::OnDestroy() {
   if (profile && !closing && Engine::IsRunning()) Training().is_home_partner_selecting = false;
+}
+
+void HomePartnerSelectWin::OnPause(bool) {
+  if (Service<Device>().wants_to_quit) Close();
 }
 
 }  // namespace velumen

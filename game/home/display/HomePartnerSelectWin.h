@@ -30,6 +30,8 @@ class HomePartnerSelectWin : public Component {
   void Close();
 
   void OnDestroy() override;
+  /// A pause leaves the choice open; the program's end closes it.
+  void OnPause(bool) override;
 
  private:
   struct Partner {

@@ -94,6 +94,17 @@ TEST_F(DisplaySettingsTest, WhatIsChosenIsSentAndShown) {
   EXPECT_EQ(HomeCardId(), chosen_card);
 }
 
+TEST_F(DisplaySettingsTest, WhatIsChosenIsSentWhenTheProgramClosesButNotByAPause) {
+  OpenSettings();
+  ChooseOneOfEach();
+  engine.SetPaused(true);
+  Play(0.5);
+  EXPECT_TRUE(server.Requests("Update").empty());
+  CloseProgram();
+  EXPECT_EQ(server.Requests("game/profileUpdate").size(), 1u);
+  EXPECT_FALSE(server.Requests("game/trainingPartyUpdate").empty());
+}
+
 TEST_F(DisplaySettingsTest, WhatTheServerRefusesIsTakenBack) {
   OpenSettings();
   ChooseOneOfEach();

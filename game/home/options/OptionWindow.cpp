@@ -65,6 +65,12 @@ void OptionWindow::InnerClose() {
   HomeGameWindow::InnerClose();
 }
 
+void OptionWindow::OnPause(bool paused) {
+  if (!paused || !editing) return;
+  SetValue();
+  editing = true;
+}
+
 void OptionWindow::ChanegeValueText(int slider) {
   if (!editing) return;
   const Ref<AudioManager> audio = AudioManager::Instance();

@@ -11,10 +11,12 @@ class Toggle;
 class ToggleGroup;
 
 /// The settings of the menu. Volumes, energy saving and the home effect act at once. The rest is stored, and
-/// what the server keeps is sent, when the window goes: by closing, or with its scene.
+/// what the server keeps is sent, when the window goes, by closing or with its scene, and when the program is
+/// put aside.
 class OptionWindow : public HomeGameWindow {
  public:
   void OnDestroy() override { SetValue(); }
+  void OnPause(bool paused) override;
 
  private:
   enum Sliders { kMusic, kVoice, kEffects, kTextSpeed, kTextPaper };

@@ -76,6 +76,14 @@ TEST_F(OptionWindowTest, TheServerKeepsSearchAndLockAlsoWhenTheWindowGoesWithIts
   EXPECT_EQ(std::pair(me.is_searchable_id, me.card_auto_lock), wanted);
 }
 
+TEST_F(OptionWindowTest, AProgramThatIsClosedAtOnceHasSentThem) {
+  const auto wanted = std::pair(!me.is_searchable_nickname, !me.card_auto_lock_new);
+  Flip("hideNickname");
+  Flip("lockOnlyFirst");
+  CloseProgram();
+  EXPECT_EQ(std::pair(me.is_searchable_nickname, me.card_auto_lock_new), wanted);
+}
+
 TEST_F(OptionWindowTest, WhatTheServerRefusesKeepsItsOldValue) {
   const auto before = std::pair(me.is_searchable_id, me.card_auto_lock);
   server.Fail({.how = Failure::Status, .path = "game/followUpdate", .code = 10001});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/device/Device.h"
 #include "engine/lists/ScrollView.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
@@ -130,6 +131,10 @@ void PhonographSelectVoiceWin::BuyCallBack(const std::vector<PhonographId>& voic
 
 void PhonographSelectVoiceWin::Leave() {
   owner.closing({this, [this] { Dismiss({this, &PhonographSelectVoiceWin::SaveMarks}); }});
+}
+
+void PhonographSelectVoiceWin::OnPause(bool) {
+  if (Service<Device>().wants_to_quit) Leave();
 }
 
 void PhonographSelectVoiceWin::SaveMarks() {

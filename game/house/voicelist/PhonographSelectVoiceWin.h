@@ -33,6 +33,8 @@ class PhonographSelectVoiceWin : public QxWindow {
   };
   /// Opens it.
   void Init(CharaId chara, Owner to);
+  /// The program's end leaves the window, too.
+  void OnPause(bool) override;
 
   /// Where the list stands at first, with the voice that plays at `index`: 1 is the top.
   static float ScrollPosition(int index, int count);

@@ -89,6 +89,14 @@ TEST_F(PhonographTest, StarsAndChoiceAreSentWhenTheListClosesAndOnlyIfTheyChange
   EXPECT_EQ(PhonographContent::MarkOf(PhonographId{13}), PhonographContent::Mark::NeverListed);
 }
 
+TEST_F(PhonographTest, StarsAreSentWhenTheProgramClosesOverTheList) {
+  EnterVoicePlayer();
+  Tap("voiceButton");
+  TapInRow(0, "star");
+  CloseProgram();
+  EXPECT_EQ(server.Requests(kStars).size(), 1u);
+}
+
 TEST_F(PhonographTest, BoughtVoicesKeepTheirRowsUnderTheFilter) {
   // One of a wizard whose summer voice is sold singly.
   server.EditUser(sample::Accounts::kSampleUid,

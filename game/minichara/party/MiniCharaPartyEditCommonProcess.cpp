@@ -1,5 +1,6 @@
 #include "game/minichara/party/MiniCharaPartyEditCommonProcess.h"
 
+#include "game/core/tutorial/TutorialUtil.h"
 #include "game/minichara/data/PartyMiniCharaDataManager.h"
 #include "game/minichara/detail/MiniKyaraShousai.h"
 #include "game/minichara/party/MiniPartyBoard.h"
@@ -31,6 +32,13 @@ void MiniCharaPartyEditCommonProcess::Close() {
                                         Dismiss();
                                         std::exchange(closeCallback, {})();
                                       }});
+}
+
+void MiniCharaPartyEditCommonProcess::OnPause(bool paused) {
+  // The guide to the first mission has sent the leader away, and the player is still to choose another.
+  const bool is_guided =
+      MiniCharaData().isMissionPartyEdit && TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission);
+  if (paused && !is_guided) MiniCharaData().CallPartyUpdateApi({});
 }
 
 void MiniCharaPartyEditCommonProcess::OpenParty(int partyNum) {

@@ -12,6 +12,7 @@ class MiniCharaPartyEditCommonProcess : public QxWindow {
  public:
   /// Sends what was changed. Once the server has it, the editor calls back and goes for good.
   virtual void Close();
+  void OnPause(bool paused) override;
 
  protected:
   void InitCommon(Callback<> callback, bool tokkouActiveFlag);

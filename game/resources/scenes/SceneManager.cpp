@@ -8,6 +8,7 @@
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/endpoints/MiniEndpoints.h"
+#include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/requests/ApiManager.h"
 #include "game/core/requests/ErrorManager.h"
 #include "game/core/start/Environment.h"
@@ -18,6 +19,7 @@
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/daily/FriendInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
+#include "game/data/player/stories/ScenarioFavoritesInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/resources/content/CacheFolder.h"
 #include "game/resources/content/Downloader.h"
@@ -46,12 +48,13 @@ void BuildFromTemplate(const std::string& name, Object& root) {
   if (!Guarded(name, [&] { Instantiate(name, &root); })) ErrorManager::Instance()->FatalError({});
 }
 
-/// The program may be closed while it is away.
+/// The program may be closed while it is away, and closing it is a pause, too.
 void PostUnsentChanges() {
   using namespace DataManager;
   if (!my_card().changed_card_rowids.empty() && !user_training_data().is_home_partner_selecting)
     Post(TrainingPartyUpdateApi());
   if (!my_mini().changed_card_rowids.empty()) Post(MissionPartyUpdateApi());
+  if (scenario_favorites_info().IsChangeFavorite()) Post(ScenarioFavoritesAPI());
   friend_info().UpdateFriendApi();
 }
 

@@ -22,7 +22,7 @@ class RovoraEventCharacterSelectView : public TowerPartyWindow {
   void InitDisplayChoice();
   void OpenAuto();
   void OnAutoSelect(RovoraEventPartyAuto::Choice choice);
-  void Save();
+  void Save() override;
   Task SaveAndClose();
 
   Link<Label> powerSumText{this, "sum/value"}, powerText{this, "power/value"}, hpText{this, "hp/value"};

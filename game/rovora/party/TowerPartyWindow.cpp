@@ -1,5 +1,6 @@
 #include "game/rovora/party/TowerPartyWindow.h"
 
+#include "engine/device/Device.h"
 #include "engine/text/Label.h"
 #include "engine/values/Format.h"
 #include "game/minichara/cells/MiniCharaContent.h"
@@ -43,6 +44,10 @@ void TowerPartyWindow::Begin(std::vector<int> row_ids, int position) {
   if (party.size() == 1) places[0]->Node().place.SetAnchoredX(0);
   ChoosePlace(std::clamp<int>(position, 0, std::ssize(party) - 1));
   Open();
+}
+
+void TowerPartyWindow::OnPause(bool) {
+  if (Service<Device>().wants_to_quit) Save();
 }
 
 void TowerPartyWindow::ChoosePlace(int position) {

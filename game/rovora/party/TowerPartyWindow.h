@@ -28,6 +28,10 @@ class TowerPartyPlace : public Component {
 /// What the tower's party windows share: one or three places (the piece `TowerPartyGround`) above a
 /// `MiniListPanel` named "list". A tap in the list fills the chosen place. It edits a copy of the party.
 class TowerPartyWindow : public QxWindow {
+ public:
+  /// The program's end leaves the window, too.
+  void OnPause(bool) override;
+
  protected:
   /// Opens it. `MiniCharaData()` must be fresh, and have its view mode and this party.
   void Begin(std::vector<int> row_ids, int position);
@@ -38,6 +42,8 @@ class TowerPartyWindow : public QxWindow {
   /// time on, for an event that has ended takes no other.
   bool GivesUpSaving() { return std::exchange(was_refused, true); }
 
+  /// Sends the party, and closes.
+  virtual void Save() = 0;
   /// Tells `MiniCharaData()` of `party`.
   virtual void HandOverParty() = 0;
   /// Beyond what the list itself refuses.

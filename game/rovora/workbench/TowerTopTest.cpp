@@ -164,6 +164,13 @@ TEST_F(TowerTopTest, APartyIsStoredOnlyWhenTheServerHasIt) {
   EXPECT_THAT(WithMemberAt({1, 2, 3}, 0, 3), ElementsAre(3, 2, 1));
 }
 
+TEST_F(TowerTopTest, APartyIsSentWhenTheProgramClosesOverIt) {
+  EnterTower();
+  Taps({"ordealRoomButton", "partySelectButton", "autoWindowButton", "goButton"});
+  CloseProgram();
+  EXPECT_EQ(server.Requests("game/rovoraDungeonPartyUpdate").size(), 1u);
+}
+
 TEST_F(TowerTopTest, TheBestBonusLeadsAndTheStrongestOfOtherCharactersFollow) {
   LogIn();
   const auto mini = [](int row_id) { return DataManager::my_mini().GetCardInfo(row_id); };

@@ -16,6 +16,7 @@ class ExploreCharacterSelectView : public TowerPartyWindow {
   void HandOverParty() override;
   bool CanTapMiniCharaIcon(int row_id) const override;
   void SaveOrganization() { Start(SaveAndClose()); }
+  void Save() override { SaveOrganization(); }
   Task SaveAndClose();
 
   Link<Label> conditionsText{this, "conditions"};

@@ -178,6 +178,7 @@ void AddFortuneSlip(Call& call, int group) {
   const std::vector<const Row*> slips = RowsOf("RewardLotteryTable").Where("reward_lottery_group_id", group);
   int total = 0;
   for (const Row* slip : slips) total += slip->Int("lottery_rate");
+  RefuseUnless(total > 0);
   int left = call.dice.Range(0, total);
   const Row& slip =
       **std::ranges::find_if(slips, [&](const Row* row) { return (left -= row->Int("lottery_rate")) < 0; });
