@@ -323,6 +323,8 @@ TEST_F(StorySelectRulesTest, WhatATapOnAnEventsStoryLeadsTo) {
 
   DataManager::my_item().SetItemCount(Util::event_open_key, 0);
   EXPECT_EQ(Gate(1, EventTab::Event, 103).kind, Kind::NoKey);
+  EXPECT_EQ(Gate(102, EventTab::Login, 1022).kind, Kind::NoKey);
+  EXPECT_EQ(Gate(101, EventTab::Login, 1014).kind, Kind::Message) << "keys never open it";
 
   DataManager::campaign_info().campaignList.push_back(
       {.type = CampaignType::OpeenEventStory, .value1 = 1, .value2 = 1});

@@ -105,8 +105,6 @@ EventGate EventChapter::Explain(EventTab tab, int story_id) const {
       return {GateKind::Message,
               Localized("HOME_GAME_STORY_EVENT_STORY_SCENARIO_SELECT_LOGIN_STORY_UNLOCKABLE") +
                   MarkedTime(story.key_open_date)};
-    if (const EventGate paying = Pay(story.unlock_key_count); paying.kind == GateKind::NoKey)
-      return Preceded(paying, NoticeBeforeKeys(tab, false));
   }
   return Preceded(WithKeys(tab, story_id), NoticeBeforeKeys(tab, false));
 }

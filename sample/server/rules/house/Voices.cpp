@@ -45,6 +45,8 @@ void UnlockVoice(Call& call) {
   const bool is_new = AddOnce(OwnedVoices(call), voice.Id());
   call.ledger.Pay(kVoiceTicket, is_new ? voice.Int("ticket_count") : 0);
   call.ledger.Write(call.answer);
+  // Also if the voice was paid before, and that answer was lost.
+  call.answer["items"].Set(std::to_string(kVoiceTicket), call.ledger.Held(kVoiceTicket));
   WriteVoices(call, {voice.Id()});
 }
 

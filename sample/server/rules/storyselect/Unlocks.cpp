@@ -50,6 +50,8 @@ void Unlock(Call& call) {
   }
   call.answer.Set("scenario_status", call.User()["scenario_status"]);
   call.ledger.Write(call.answer);
+  // Also if the story was paid before, and that answer was lost.
+  call.answer["items"].Set(std::to_string(kStoryKey), call.ledger.Held(kStoryKey));
 }
 
 /// For a week everybody may read the stories of two events that are over, without keys.
