@@ -202,7 +202,7 @@ class Compiler {
       show.icon.push_back(std::to_string(names.size() > 1 ? 0 : actor.id));
       if (faces.contains(actor.key)) show.charaSystemName.push_back(actor.key);
       if (!acts.empty()) Act(OnStage(speaker), acts);
-      if (show.voiceName.empty() && !actor.key.empty() && place != "training")
+      if (show.voiceName.empty() && !actor.key.empty())
         show.voiceName = fmt::format("story_voice_{}_{}-{}", actor.id, ++voices, name);
     }
     if (show.icon.empty()) show.icon = {"0"};

@@ -63,7 +63,7 @@ class CommuButtonsView : public TurnPanel {
   ParamType pressedButtonType = ParamType::Passion;
   /// What this touch would take. One that has changed the choice takes none.
   ParamType candidate = ParamType::None;
-  double opened_at = 0;
+  double opened_at = 0;  ///< when the tap came that opened them; a row of taps from before it takes none
 };
 
 /// The chosen lesson: its title, its chance to fail, and its two largest gains.
