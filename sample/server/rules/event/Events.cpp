@@ -201,7 +201,7 @@ void OpenReachedStories(Call& call) {
   const Json event = EventOnStage(call);
   const int points = call.ledger.Held(EventPointItem(call));
   for (const Json& rung : event["rewards"].Items())
-    if (rung.Get<int>("event_pt") <= points && !WaitsForChoice(event)) OpenStoriesOf(call, rung);
+    if (rung.Get<int>("event_pt") <= points) OpenStoriesOf(call, rung);
   const int played = event.Get("replay_event_id", event.Get<int>("event_id"));
   for (const Row* story : RowsOf("EventScenarioTable").Where("event_id", played)) {
     if (story->Int("need_item_count") == 0 && !HasTowerRules(event)) OpenStory(call, "event", story->Id());

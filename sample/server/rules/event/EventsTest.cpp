@@ -41,11 +41,14 @@ TEST_F(EventRules, ARunEarnsPointsPiecesPrizesAndStoriesOnce) {
               testing::Contains(302));
 }
 
-TEST_F(EventRules, TheFirstStoryOpensWithTheEvent) {
-  server->SetNow({2027, 5, 10, 12});
-  const Json stories = Ask("game/home")["user"]["scenario_status"]["event"];
-  for (const char* list : {"unlocked_ids", "unread_ids"})
-    EXPECT_THAT(stories.Get<std::vector<int>>(list), testing::IsSupersetOf({201})) << list;
+TEST_F(EventRules, StoriesThatAskForNoPointsOpenWithTheEvent) {
+  const std::pair<int, std::vector<int>> days[] = {{10, {201}}, {31, {501, 502, 503, 504}}};
+  for (const auto& [day, ids] : days) {
+    server->SetNow({2027, 5, day, 12});
+    const Json stories = Ask("game/home")["user"]["scenario_status"]["event"];
+    for (const char* list : {"unlocked_ids", "unread_ids"})
+      EXPECT_THAT(stories.Get<std::vector<int>>(list), testing::IsSupersetOf(ids)) << list;
+  }
 }
 
 TEST_F(EventRules, ARunEarnsWhatTheEventOfTheDayCounts) {
@@ -158,7 +161,7 @@ TEST_F(EventRules, ARerunFavoursAndOpensWhatItsPageAndItsStoriesShow) {
 }
 
 TEST_F(EventRules, AStoryIsOpenOnceItsPointsAreReached) {
-  constexpr int kForManyPoints = 704, kOfOldTower = 1003, kForOldTowers = 1002, kOfNoChosenPlay = 502;
+  constexpr int kForManyPoints = 704, kOfOldTower = 1003, kForOldTowers = 1002;
   server->EditUser(uid, [](Json& user) {
     user["scenario_status"]["rovora"].Set("unlocked_ids", std::vector{701, kOfOldTower});
   });
@@ -168,8 +171,6 @@ TEST_F(EventRules, AStoryIsOpenOnceItsPointsAreReached) {
   EXPECT_THAT(open("rovora"), testing::AllOf(testing::Contains(kForManyPoints),
                                              testing::Not(testing::Contains(kOfOldTower))));
   EXPECT_THAT(open("event"), testing::Contains(kForOldTowers));
-  server->SetNow({2027, 5, 31, 12});
-  EXPECT_THAT(open("event"), testing::Not(testing::Contains(kOfNoChosenPlay)));
 }
 
 TEST_F(EventRules, AnEndedEventGivesNothingAndAVoteIsDecidedOnce) {
