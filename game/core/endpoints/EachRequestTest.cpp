@@ -145,8 +145,8 @@ TEST_F(EachRequest, OfCardsTrainingAndDraws) {
       {TrainingCardPowerUpApi(1019, {}, {{ItemID{302}, 3}}), "game/trainingCardGrow",
        R"({"target_card_id":1019,"cards":[],"items":{"302":3}})"},
 
-      {TrainingStartApi(spot, 1, false, 1001, "", Items({0, 109, -1}), ItemID{705}), "game/trainingStart",
-       run + R"(0,"friend_slot_id":1001,"items":[109],"event_item_id":705})"},
+      {TrainingStartApi(spot, 1, false, 1001, "", Items({0, 109, -1}), ItemID{205}), "game/trainingStart",
+       run + R"(0,"friend_slot_id":1001,"items":[109],"event_item_id":205})"},
       {TrainingStartApi(spot, 1, false, -1, "", {}, ItemID{0}), "game/trainingStart",
        run + R"(-1,"friend_slot_id":-1,"items":[]})"},
       {TrainingStartApi(spot, 1, true, -1, "204418820", {}, ItemID::none), "game/trainingStart",

@@ -12,7 +12,7 @@ namespace velumen::Ikusei {
 
 inline constexpr SpecialCommandId kRecordedPlace = SpecialCommandId::MagicalHouseGarden;
 inline constexpr int kRecordedSeed = 2;
-inline constexpr char kRecordedOutcome[] = "331 311 296 387 289, score 3299, c3e3b950f355df8b";
+inline constexpr char kRecordedOutcome[] = "304 321 363 343 327, score 3478, f55e7c2db2d5e97c";
 
 /// Its parameters and its score, and a digest of every number that was shown on the way.
 std::string OutcomeOf(const IkuseiDataManager& run, const HeadlessRun& driver);
