@@ -1,5 +1,7 @@
 # What keeps building quick: a folder is compiled as one unit, after a precompiled header.
 
+option(ONE_BY_ONE "Compile each source by itself: for editors, and to find missing includes" OFF)
+
 # Precompiles tools/precompiled/NAME.h. The header's bytes differ from tree to tree, so ccache is given a digest of
 # its text to go by (see tools/build).
 function(precompile name)
@@ -18,6 +20,12 @@ endfunction()
 # An object library of the sources, with one unit for each of their folders. Names that are local to a file must
 # therefore differ within a folder; only `registered` is kept apart here.
 function(add_units target precompiled)
+  if(ONE_BY_ONE)
+    add_library(${target} OBJECT ${ARGN})
+    add_dependencies(${target} generated)
+    return()
+  endif()
+
   set(units)
   foreach(source ${ARGN})
     file(RELATIVE_PATH source "${CMAKE_SOURCE_DIR}" "${source}")

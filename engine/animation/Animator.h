@@ -49,7 +49,6 @@ class Animator : public Component {
   void SetBool(std::string_view name, bool on);
   bool GetBool(std::string_view name) const { return flags.contains(name); }
 
-  float Speed() const { return speed; }
   void SetSpeed(float to);
 
   int LayerCount() const { return static_cast<int>(layers.size()); }

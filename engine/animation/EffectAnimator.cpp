@@ -17,7 +17,6 @@ class EffectState : public Component {
 
   Setting<bool> loop{this, "loop"};
   Setting<std::string> then{this, "then"};
-  Setting<float> fade{this, "fade"};
 };
 
 class EffectTrack : public Component {
@@ -116,10 +115,9 @@ void EffectAnimator::Build() {
 
   for (const Ref<EffectState>& state : written) {
     const std::string& name = state->Node().name;
-    AddTransition({.to = name, .when = Transition::When::Trigger, .name = name, .fade = state->fade});
+    AddTransition({.to = name, .when = Transition::When::Trigger, .name = name});
     for (const Ref<EffectState>& before : written) {
-      if (*before->then == name)
-        AddTransition({.from = before->Node().name, .to = name, .fade = state->fade});
+      if (*before->then == name) AddTransition({.from = before->Node().name, .to = name});
     }
   }
 }

@@ -19,7 +19,6 @@ namespace velumen {
 ///
 /// `keys` are pairs of second and value. `moves`: x, y, scale, scaleX, scaleY, angle, alpha (of a canvas
 /// group, else of a graphic) or active (0 or 1). What a state has no track for is as the template says.
-/// `fade`: seconds in which a state comes.
 class EffectAnimator : public Animator {
  public:
   enum class Moves { X, Y, Scale, ScaleX, ScaleY, Angle, Alpha, Active };

@@ -39,12 +39,6 @@ void Slider::SetValue(float to, ChangedBy by) {
   if (value != before) OnChanged.Fire(value, by);
 }
 
-void Slider::SetRange(float least, float most) {
-  min = least;
-  max = most;
-  SetValue(value);
-}
-
 void Slider::Show() {
   const float part = max > min ? (value - min) / (max - min) : 0;
   knob->place.SetAnchors({part, 0.5f}, {part, 0.5f});

@@ -16,9 +16,6 @@ class Slider : public Component, public PressHandler, public DragHandler {
   float Value() const { return value; }
   /// Kept within the range, and rounded if it is `whole`.
   void SetValue(float to, ChangedBy by = ChangedBy::Code);
-  float Min() const { return min; }
-  float Max() const { return max; }
-  void SetRange(float least, float most);
 
   /// Only when the value is another.
   Event<float, ChangedBy> OnChanged;

@@ -63,8 +63,7 @@ void Toggle::SetOn(bool to, ChangedBy by) {
 
 void Toggle::OnPointerClick(const PointerEvent&) {
   if (!CanvasGroup::AllowsInteraction(Node())) return;
-  const Ref<ToggleGroup> group = Node().FindAbove<ToggleGroup>();
-  if (!is_on || !group || group->mayBeEmpty) SetOn(!is_on, ChangedBy::Finger);
+  if (!is_on || !Node().FindAbove<ToggleGroup>()) SetOn(!is_on, ChangedBy::Finger);
 }
 
 }  // namespace velumen

@@ -10,7 +10,7 @@ namespace velumen {
 
 class Toggle;
 
-/// Of the toggles below it one at most is on. A finger can't switch that one off, unless `mayBeEmpty`.
+/// Of the toggles below it one at most is on. A finger can't switch that one off.
 class ToggleGroup : public Component {
  public:
   /// In the order of the tree; those of a group further down are not among them.
@@ -21,10 +21,6 @@ class ToggleGroup : public Component {
 
   /// Another one is on now, or none (-1).
   Event<int, ChangedBy> OnChosen;
-
- private:
-  friend class Toggle;
-  Setting<bool> mayBeEmpty{this, "mayBeEmpty", false};
 };
 
 /// A switch, check box or radio button. It shows its object `on` or its object `off`.

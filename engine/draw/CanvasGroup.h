@@ -25,7 +25,6 @@ class CanvasGroup : public Component {
   void SetInteractable(bool on);
 
   /// Off: touches go through to what lies behind.
-  bool TakesTouches() const { return takes_touches; }
   void SetTakesTouches(bool on) { SetSeen(takes_touches, on); }
 
   /// Whether every group on this object and above it is interactable.

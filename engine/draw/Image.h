@@ -37,7 +37,6 @@ class Image : public Graphic, public HasPreferredSize {
   /// How much of it is shown, from 0 to 1. NaN is 0.
   float FillAmount() const { return fill_amount; }
   void SetFillAmount(float amount);
-  void SetFill(Fill how) { SetShape(fill, how); }
 
   /// The native size; of a sliced sprite only the borders.
   float PreferredWidth() const override { return PreferredSize().x; }

@@ -29,7 +29,6 @@ class SpriteMask : public Component {
   void ReadTemplate(Attributes& attributes) override;
   void CopyLook(const Component& original) override;
 
-  const Sprite& GetSprite() const { return sprite; }
   /// Without a sprite nothing is masked.
   void SetSprite(Sprite to);
 

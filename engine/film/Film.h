@@ -26,9 +26,7 @@ class Film : public Image {
   void Pause();
 
   bool IsPlaying() const { return playing; }
-  double Position() const { return position; }
   double Length() const;
-  void SetLooping(bool on) { looping = on; }
   void SetVolume(float to);
 
   Event<> OnEnd;

@@ -46,8 +46,6 @@ class Recycler {
   /// Call it whenever the view has moved. It costs nothing unless another line is the first now.
   void Follow();
 
-  int LineCount() const { return lines; }
-
  private:
   struct Slot {
     Ref<Object> object;

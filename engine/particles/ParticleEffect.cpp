@@ -42,10 +42,6 @@ void ParticleEffect::SetStartColor(Color color) const {
   ForEach([=](Particles& source) { source.settings.start_color = color; });
 }
 
-void ParticleEffect::Seed(std::uint64_t seed) const {
-  ForEach([=](Particles& source) { source.Seed(seed); });
-}
-
 void ParticleEffect::SetBaseOrder(Layer layer, int number) const {
   ForEach([=](Particles& source) { source.SetBaseOrder(layer, number); });
 }

@@ -24,7 +24,6 @@ class ParticleEffect {
   void SetLooping(bool on) const;
 
   void SetStartColor(Color color) const;
-  void Seed(std::uint64_t seed) const;
   /// Each is drawn in this layer, at `number` plus its own.
   void SetBaseOrder(Layer layer, int number) const;
 

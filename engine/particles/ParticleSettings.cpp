@@ -15,7 +15,6 @@ void ParticleSettings::Read(Attributes& attributes) {
   attributes.Read("rate", rate);
   attributes.Read("burst", burst);
   attributes.Read("spacing", spacing);
-  attributes.Read("most", most);
   attributes.ReadChoice("shape", shape, {"point", "box", "disc", "ring"});
   attributes.Read("staysBehind", stays_behind);
 

@@ -29,7 +29,6 @@ struct ParticleSettings {
   float rate = 0;     ///< particles a second
   int burst = 0;      ///< at the start of each cycle
   float spacing = 0;  ///< one each time the object has moved this far
-  int most = 1000;
   Shape shape = Shape::Point;
   bool stays_behind = false;  ///< particles do not follow when the object moves on: a trail
 

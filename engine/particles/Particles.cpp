@@ -34,6 +34,7 @@ const Registered<Particles> registered;
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kShortestCycle = 0.01f;
 constexpr float kLongestPrewarm = 60;
+constexpr int kMost = 1000;  // particles of one source
 
 Vec2 Heading(float degrees) { return {std::cos(degrees * kPi / 180), std::sin(degrees * kPi / 180)}; }
 
@@ -61,7 +62,6 @@ void Particles::ReadTemplate(Attributes& attributes) {
   own_number = GetOrder().number.value_or(0);
   settings.Read(attributes);
   if (const auto name = attributes.PictureName("sprite")) SetSprite(Service<Sprites>().Find(*name));
-  if (int given; attributes.Read("seed", given)) Seed(given);
 }
 
 void Particles::CopyLook(const Component& original) {
@@ -108,7 +108,7 @@ void Particles::Clear() {
 
 void Particles::Emit(int count) {
   const Vec2 source = Node().place.World();
-  for (int i = std::min(count, settings.most); i > 0; --i) Bear(0, source);
+  for (int i = std::min(count, kMost); i > 0; --i) Bear(0, source);
   MeshChanged();
 }
 
@@ -149,14 +149,14 @@ void Particles::RunCycle(float seconds) {
   const float duration = std::max(settings.duration, kShortestCycle);
   while (emitting) {
     if (std::exchange(burst_is_due, false)) {
-      for (int i = std::min(settings.burst, settings.most); i > 0; --i) Bear(seconds, source);
+      for (int i = std::min(settings.burst, kMost); i > 0; --i) Bear(seconds, source);
     }
     const bool cycle_ends = cycle_time + seconds >= duration;
     const float step = cycle_ends ? std::max(0.0f, duration - cycle_time) : seconds;
     seconds -= step;
     cycle_time += step;
     // Each is as old as if it had been born at its own moment within the frame.
-    owed = std::min(owed + settings.rate * step, static_cast<float>(settings.most));
+    owed = std::min(owed + settings.rate * step, static_cast<float>(kMost));
     while (owed >= 1) Bear(seconds + --owed / settings.rate, source);
     if (!cycle_ends) return;
     cycle_time = 0;
@@ -172,14 +172,14 @@ void Particles::LeaveTrail() {
   const float steps = Length(place.FromWorld(*trail_end)) / settings.spacing;
   if (!(steps >= 1)) return;
   const Vec2 step = (here - *trail_end) * (1 / steps);
-  for (int i = 0; i < settings.most && static_cast<float>(i + 1) <= steps; ++i) {
+  for (int i = 0; i < kMost && static_cast<float>(i + 1) <= steps; ++i) {
     trail_end = *trail_end + step;
     Bear(0, *trail_end);
   }
 }
 
 void Particles::Bear(float age, Vec2 source) {
-  if (std::ssize(particles) >= settings.most) return;
+  if (std::ssize(particles) >= kMost) return;
   const float life = Pick(settings.life);
   if (age > life || !(life > 0)) return;
   const Vec2 from = BirthPlace();

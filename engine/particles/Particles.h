@@ -28,9 +28,7 @@ class Particles : public Graphic {
   /// What is changed here counts for the particles that are born from then on.
   ParticleSettings settings;
   void SetSprite(Sprite to);
-  /// Sources with the same seed and settings look the same.
-  void Seed(std::uint64_t to) { random.Seed(seed.emplace(to)); }
-  /// Takes the other's seed; one that has none gets one first.
+  /// Takes the other's seed; one that has none gets one first. With the same settings the two look the same.
   void SeedLike(Particles& other);
 
   /// Goes on after a pause; else begins a first cycle, unless it is giving off particles already.
@@ -67,6 +65,7 @@ class Particles : public Graphic {
     Color color;
   };
 
+  void Seed(std::uint64_t to) { random.Seed(seed.emplace(to)); }
   void Advance(float seconds);
   void RunCycle(float seconds);
   void LeaveTrail();

@@ -43,35 +43,23 @@ TemporaryFolder::~TemporaryFolder() {
 }
 
 const std::string& Folders::Data() {
-  Settle();
+  if (data.empty()) {
+    temporary = std::make_unique<TemporaryFolder>();
+    Use(temporary->Path());
+  }
   return data;
 }
 
-const std::string& Folders::Cache() {
-  Settle();
-  return cache;
-}
-
 void Folders::UseTheUsers(const std::string& profile) {
-  Open(UsersFolder("XDG_DATA_HOME", "/.local/share") + "/" + profile,
-       UsersFolder("XDG_CACHE_HOME", "/.cache"));
+  Open(UsersFolder("XDG_DATA_HOME", "/.local/share") + "/" + profile);
 }
 
-void Folders::Use(const std::string& folder) { Open(folder + "/data", folder + "/cache"); }
+void Folders::Use(const std::string& folder) { Open(folder + "/data"); }
 
-void Folders::Settle() {
-  if (!data.empty()) return;
-  temporary = std::make_unique<TemporaryFolder>();
-  Use(temporary->Path());
-}
-
-void Folders::Open(std::string data_folder, std::string cache_folder) {
-  if (!data.empty()) throw std::logic_error("the folders were chosen after they had been used");
-  data = std::move(data_folder);
-  cache = std::move(cache_folder);
-  for (const std::string& folder : {data, cache}) {
-    if (!MakeFolder(folder)) log::Error("cannot make the folder " + folder);
-  }
+void Folders::Open(std::string folder) {
+  if (!data.empty()) throw std::logic_error("the folder was chosen after it had been used");
+  data = std::move(folder);
+  if (!MakeFolder(data)) log::Error("cannot make the folder " + data);
 }
 
 std::string DataPath(std::string_view name) {

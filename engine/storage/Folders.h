@@ -20,30 +20,27 @@ class TemporaryFolder {
   std::string path;
 };
 
-/// Where the program keeps its files; the paths have no slash at their end. Until somebody says otherwise
+/// Where the program keeps its files; the path has no slash at its end. Until somebody says otherwise
 /// they lie in a temporary folder that ends with the engine. Only the program's `main` asks for the user's
 /// own, so no test, benchmark or tool can touch a player's account by forgetting something.
 class Folders {
  public:
   /// What the player would miss: preferences, saved runs, downloaded content.
   const std::string& Data();
-  /// What the program can make again by itself.
-  const std::string& Cache();
 
-  /// ~/.local/share/velumen and ~/.cache/velumen, or what the XDG variables say. Before anything is read.
-  /// Each `profile` has a data folder of its own in there.
+  /// ~/.local/share/velumen, or what the XDG variable says. Before anything is read. Each `profile` has a
+  /// folder of its own in there.
   void UseTheUsers(const std::string& profile);
-  /// Both below this one, which outlives the engine: for a test that starts the program twice.
+  /// Below this one, which outlives the engine: for a test that starts the program twice.
   void Use(const std::string& folder);
 
   bool AreTemporary() const { return temporary != nullptr; }
 
  private:
-  void Settle();
-  void Open(std::string data_folder, std::string cache_folder);
+  void Open(std::string folder);
 
   std::unique_ptr<TemporaryFolder> temporary;
-  std::string data, cache;
+  std::string data;
 };
 
 /// `DataPath("/medal.sh")`: a file of the data folder whose name the program itself has chosen.

@@ -32,7 +32,6 @@ class Label : public Graphic, public HasPreferredSize {
   /// Off for all that players wrote: "<size=400>" is then shown as it stands.
   void SetReadsTags(bool on);
 
-  const TextForm& Form() const { return form; }
   void SetForm(const TextForm& to);
   void SetTypeSize(float size);
   void SetAlign(TextAlign align);

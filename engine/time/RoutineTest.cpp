@@ -52,6 +52,11 @@ struct Actor : Component {
   }
 };
 
+struct Leaver : Actor {
+  std::function<void()> last_deed;
+  void OnDestroy() override { last_deed(); }
+};
+
 struct RoutineTest : EngineFixture {
   Ref<Actor> NewActor() { return scene->AddChild("actor")->Add<Actor>(); }
 
@@ -94,6 +99,14 @@ TEST_F(RoutineTest, EveryWaitEnds) {
   other->Node().Destroy();
   PlayFrames();
   EXPECT_EQ(said, "false false false false true ");
+}
+
+TEST_F(RoutineTest, AChildWhoseComponentIsJustBeingDestroyedEnds) {
+  const Ref<Leaver> leaver = scene->AddChild("leaver")->Add<Leaver>();
+  leaver->last_deed = [&] { actor->Start(actor->Watch(leaver->Line("too late", 0.1f))); };
+  leaver->Node().Destroy();
+  Play(1);
+  EXPECT_EQ(said, "false ");
 }
 
 TEST_F(RoutineTest, WaitsForTheFirstAndForAll) {

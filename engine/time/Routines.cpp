@@ -172,7 +172,9 @@ bool RunningWait::IsOver() {
 bool ChildWait::Begin(Run& run) {
   if (!child.promise) return true;
   child.promise->Enter(run);
-  return child.promise->MustEnd() ? false : child.Advance();
+  // Its component may be going already, and all others of that have been told.
+  child.promise->ending = child.promise->MustEnd();
+  return !child.promise->ending && child.Advance();
 }
 
 }  // namespace velumen

@@ -287,7 +287,6 @@ class Compiler {
                                          OnStage(first)});
     if (word == "shake" && first.empty()) return Add(EffectCommandType::Shake());
     if (word == "shake") return Add(EffectCommandType::CharaShake{OnStage(first)});
-    if (word == "jump") return Add(EffectCommandType::CharaJump{OnStage(first)});
     if (word == "answer") return Add(ConditionCommandType::Param{words.at(1)});
     Require(place == "training" && (word == "get" || word == "if"), "no such direction here");
     word == "get" ? Give(words) : Test(words);

@@ -25,7 +25,6 @@ class CornerMarks : public Component {
 
   /// From the first one on. The marks that it has already go on as they are.
   void Show(std::vector<Mark> to);
-  const std::vector<Mark>& Marks() const { return marks; }
 
  private:
   void Draw(std::size_t turn);
