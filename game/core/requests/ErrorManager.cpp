@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Engine.h"
 #include "engine/device/Device.h"
 #include "engine/templates/Template.h"
 #include "game/core/start/Environment.h"
@@ -103,15 +104,14 @@ void ErrorManager::OpenInquiryInBrowser(const std::string& url, Object&) {
 void ErrorManager::GoToTitle() { SceneManager::Instance()->LoadScene("Title"); }
 
 Callback<> ErrorManager::OrBackToTitle() {
-  return {this, [this] { Start(LeaveAfterDialogs(SceneManager::Instance()->actualScene)); }};
+  return {this, [this, scene = Engine::Get().scenes.Current()] { Start(LeaveAfterDialogs(scene)); }};
 }
 
-Routine ErrorManager::LeaveAfterDialogs(std::string scene) {
+Routine ErrorManager::LeaveAfterDialogs(Ref<Object> scene) {
   co_await NextFrame();
   if (ErrorWindow::All().empty()) co_return;  // maintenance and the like have windows that lead to the title
   co_await Until([] { return ErrorWindow::All().empty(); });
-  const Ref<SceneManager> scenes = SceneManager::Instance();
-  if (scenes->state == SceneManager::Fasing::Ready && scenes->actualScene == scene) GoToTitle();
+  if (scene && SceneManager::Instance()->state == SceneManager::Fasing::Ready) GoToTitle();
 }
 
 void ErrorManager::CloseAllErrorWin() {

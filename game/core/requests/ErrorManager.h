@@ -58,7 +58,7 @@ class ErrorManager : public ManagerComponent<ErrorManager> {
   void Open(const ErrorWinInfo& info);
   static void OpenInquiryInBrowser(const std::string& url, Object&);
   Callback<> Loading(const char* scene);
-  Routine LeaveAfterDialogs(std::string scene);
+  Routine LeaveAfterDialogs(Ref<Object> scene);
 
   int errorWinOrder = 0;
   std::vector<Ref<ErrorLog>> logList;

@@ -78,6 +78,24 @@ TEST_F(Refusals, NewOpponentsSendThePlayerBackToTheirList) {
   EXPECT_EQ(DataManager::homeScreenDisplayInfo().mission_screen_name, MissionScreenName::TrainingStageSelect);
 }
 
+TEST_F(Refusals, OnlyTheSceneThatCantGoOnIsLeftForTheTitle) {
+  for (const bool leads_home : {false, true}) {
+    SceneManager::Instance()->LoadScene("Home");
+    EXPECT_EQ(SceneAfterChange(), "Home");
+    const Callback<> failed = errors->OrBackToTitle();
+    errors->InstanceWindow({.Button1Text = "OK"});
+    if (leads_home) errors->DataUpdateWin();
+    failed();
+    if (leads_home) {
+      PressDialog(1);
+      SceneAfterChange();
+    }
+    PressDialog(1);
+    Play(0.1);
+    EXPECT_EQ(SceneAfterChange(), leads_home ? "Home" : "Title");
+  }
+}
+
 TEST_F(Refusals, ATripThatOutlastsTheEventIsToldItsEnd) {
   LogIn();
   Refuse(10051);
