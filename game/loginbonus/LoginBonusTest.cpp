@@ -63,30 +63,23 @@ TEST_F(LoginBonusTest, AVoiceBonusThatCannotPlayKeepsNobodyFromHome) {
   EXPECT_THAT(TakeErrors(), testing::HasSubstr("02004"));
 }
 
-TEST_F(LoginBonusTest, AVoiceBonusWithoutAFigureStillSpeaksAndGives) {
+class VoiceBonusWithout : public LoginBonusTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(VoiceBonusWithout, WaitsForATapAndGives) {
   Prepare();
-  server.Fail({.how = Failure::Http, .path = "isetin_feast", .code = 404, .times = Failure::kAlways});
+  server.Fail({.how = Failure::Http, .path = GetParam(), .code = 404, .times = Failure::kAlways});
   answer.Set("login_bonus", Json::Parse(R"({"voice": [[1, 1, 53, 13, "voice_1_51_1", 3]]})"));
   LoadHome();
   ASSERT_TRUE(PlayUntil([] { return player::CanTouch("closeButton"); }, 20));
   EXPECT_TRUE(player::Find("speech")->IsActive());
-  Play(3);
+  Play(5);
   EXPECT_FALSE(player::CanTouch("okButton")) << "he still reads";
   player::Tap("closeButton");
   EXPECT_TRUE(PlayUntil([] { return player::CanTouch("okButton"); }, 5));
 }
 
-TEST_F(LoginBonusTest, AVoiceBonusWithoutItsVoiceWaitsForATap) {
-  Prepare();
-  server.Fail({.how = Failure::Http, .path = "voice_1_51_1", .code = 404, .times = Failure::kAlways});
-  answer.Set("login_bonus", Json::Parse(R"({"voice": [[1, 1, 53, 13, "voice_1_51_1", 3]]})"));
-  LoadHome();
-  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("closeButton"); }, 20));
-  Play(5);
-  EXPECT_FALSE(player::CanTouch("okButton"));
-  player::Tap("closeButton");
-  EXPECT_TRUE(PlayUntil([] { return player::CanTouch("okButton"); }, 5));
-}
+INSTANTIATE_TEST_SUITE_P(ItsFigureOrItsVoice, VoiceBonusWithout,
+                         testing::Values("isetin_feast", "voice_1_51_1"));
 
 TEST_F(LoginBonusTest, OneWhoseShowWasCutOffComesAgainButOnce) {
   const auto comes = [this](const char* bonus) {
