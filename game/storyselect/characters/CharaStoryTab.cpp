@@ -79,8 +79,7 @@ class CharaStoryIkuseiSelectController : public CharaStoryTab {
   void ShowNoStory() {
     const bool of_spot = type == EpisodeType::SpotMain || type == EpisodeType::SpotSub;
     StorySource source{.spot = CharaStory::kGardenSpot};
-    if (of_spot && chara != CharaId::none)
-      source.spot = SpotOfChara(DataManager::resin_table().GetAllResinData());
+    if (of_spot && chara != CharaId::none) source.spot = SpotOfChara();
     noStory->Init(Localized(chara == CharaId::none      ? "HOME_GAME_STORY_NO_IKUSEI_STORY_COURTYARD"
                             : of_spot                   ? "HOME_GAME_STORY_NO_IKUSEI_STORY_MAIN"
                             : type == EpisodeType::Card ? "HOME_GAME_STORY_NO_IKUSEI_STORY_CARD"
@@ -88,9 +87,8 @@ class CharaStoryIkuseiSelectController : public CharaStoryTab {
                   source);
   }
 
-  template <class Spots>
-  ResinId SpotOfChara(const Spots& spots) const {
-    for (const ResinTable::Info& spot : spots) {
+  ResinId SpotOfChara() const {
+    for (const ResinTable::Info& spot : DataManager::resin_table().GetAllResinData()) {
       if (spot.chara_id == chara) return spot.id;
     }
     return ResinId::none;
@@ -103,12 +101,6 @@ class CharaStoryIkuseiSelectController : public CharaStoryTab {
       return OpenConfirmWindow(
           Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_GO_GROW_RELEASE_MESSAGE"), {});
     const bool is_sub = type == EpisodeType::SpotSub;
-    if (is_sub && chara == CharaId::none) {
-      return OpenConfirmWindow(
-          Localized("HOME_GAME_STORY_CHARA_STORY_IKUSEI_SELECT_STORY_GO_MAGIC_RELEASE_MESSAGE"),
-          {.kuni = KuniType::central,
-           .spot = SpotOfChara(resin_table().GetReleasedResinInfosInCountry(KuniType::none))});
-    }
     for (const ResinTable::Info& spot : resin_table().GetAllResinData()) {
       if (spot.name.empty() ||
           !std::ranges::count(is_sub ? spot.resin_sub_epi : spot.resin_main_epi(), row.id))
