@@ -86,6 +86,7 @@ void Serve(int port, const std::string& accounts_file) {
 
   Server::Options options = Server::ForPlaying(accounts_file);
   options.port = port;
+  options.hidden = false;  // a player's folder is named after the address
   Server server(options);
   server.DrawAhead("cht");
   fmt::print("./play --server {}\n", server.ServerListUrl());

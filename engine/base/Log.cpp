@@ -39,11 +39,23 @@ void Tell(const LogEntry& entry) {
   telling = false;
 }
 
+/// Names that a server has sent are logged, too, and control characters would be commands to the terminal.
+/// Those from U+0080 on are two bytes each.
+std::string ForTerminal(std::string text) {
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    const auto code = static_cast<unsigned char>(text[i]);
+    const bool is_second = i > 0 && text[i - 1] == '\xC2' && code < 0xA0;
+    if (is_second) text[i - 1] = '?';
+    if (is_second || (code < ' ' && code != '\n') || code == 0x7F) text[i] = '?';
+  }
+  return text;
+}
+
 void Write(LogEntry entry) {
   static constexpr const char* kMarks[] = {"", "warning: ", "error: ", "exception: "};
   const char* mark = kMarks[static_cast<int>(entry.kind)];
   if (entry.kind != LogKind::Message || prints_messages)
-    std::fprintf(stderr, "%s%s  (%s)\n", mark, entry.text.c_str(), entry.origin.c_str());
+    std::fprintf(stderr, "%s%s  (%s)\n", mark, ForTerminal(entry.text).c_str(), entry.origin.c_str());
   if (std::this_thread::get_id() == main_thread) {
     Tell(entry);
   } else {

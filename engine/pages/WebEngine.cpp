@@ -43,11 +43,26 @@ void* Symbol(const char* name) {
 // A function of the loaded libraries, with the type that its header gives it.
 #define LOADED(function) reinterpret_cast<decltype(&function)>(Symbol(#function))
 
+/// Whether this system allows the sandbox's program. WebKit does not ask, and would wait for its page for
+/// ever.
+bool AllowsSandbox() {
+  constexpr auto kQuietly =
+      static_cast<GSpawnFlags>(G_SPAWN_SEARCH_PATH | G_SPAWN_STDOUT_TO_DEV_NULL | G_SPAWN_STDERR_TO_DEV_NULL);
+  const char* command[] = {"bwrap", "--unshare-all", "--ro-bind", "/", "/", "true", nullptr};
+  int status = 0;
+  return g_spawn_sync(nullptr, const_cast<char**>(command), nullptr, kQuietly, nullptr, nullptr, nullptr,
+                      nullptr, &status, nullptr) &&
+         status == 0;
+}
+
 WebKitWebContext* Start() {
   LOADED(wpe_loader_init)(kBackend);
   if (!LOADED(wpe_fdo_initialize_shm)()) throw std::runtime_error("the web engine does not start");
   // It keeps nothing on disk: requests carry the player's headers.
-  return LOADED(webkit_web_context_new_ephemeral)();
+  WebKitWebContext* context = LOADED(webkit_web_context_new_ephemeral)();
+  // Nor may a page that has broken out of the engine read the player's files.
+  LOADED(webkit_web_context_set_sandbox_enabled)(context, AllowsSandbox());
+  return context;
 }
 
 Picture ToPicture(wl_shm_buffer* buffer) {

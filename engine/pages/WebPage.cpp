@@ -69,7 +69,7 @@ void WebPage::Close() {
   texture.reset();
   address.clear();
   pixels = {};
-  loaded = false;
+  loaded = tapped = false;
   SetSprite(Sprite());
 }
 
@@ -95,9 +95,9 @@ void WebPage::Fit() {
   web->Resize(static_cast<int>(wanted.x), static_cast<int>(wanted.y), kUnitsAPagePixel * scale);
 }
 
-bool WebPage::MayOpen(const std::string& url, bool tapped) {
+bool WebPage::MayOpen(const std::string& url, bool asked_for) {
   if (IsOwn(url)) return true;
-  if (tapped) Later([url] { Service<Device>().OpenInBrowser(url); });
+  if (asked_for && TakeTap()) Later([url] { Service<Device>().OpenInBrowser(url); });
   return false;
 }
 
@@ -137,7 +137,9 @@ void WebPage::Scroll(Vec2 screen_point, Vec2 by) {
 
 void WebPage::OnPointerClick(const PointerEvent& event) {
   const Vec2 way = event.position - event.press_position;
-  if (web && std::hypot(way.x, way.y) < DragThreshold()) web->Click(ToPixels(tapped_at = event.position));
+  if (std::hypot(way.x, way.y) >= DragThreshold()) return;
+  tapped = true;
+  if (web) web->Click(ToPixels(tapped_at = event.position));
 }
 
 void WebPage::SetEditing(bool on) {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "engine/draw/Image.h"
 #include "engine/network/Url.h"
@@ -35,6 +36,9 @@ class WebPage : public Image, public PressHandler, public DragHandler, public Wh
   /// Empty while it is closed.
   const std::string& Address() const { return address; }
   void RunScript(const std::string& script);
+  /// Whether the player has tapped the page since this was last asked. A page may open one browser or mail
+  /// window for each tap, or it could fill the desktop with them.
+  bool TakeTap() { return std::exchange(tapped, false); }
 
   Event<> OnLoaded;
   Event<> OnFailed;
@@ -54,7 +58,7 @@ class WebPage : public Image, public PressHandler, public DragHandler, public Wh
   void StartEngine(const WebEngine::Headers& headers);
   void Step();
   void Fit();
-  bool MayOpen(const std::string& url, bool tapped);
+  bool MayOpen(const std::string& url, bool asked_for);
   void Show(Picture picture);
   void EndLoading(bool worked);
   /// Listeners may close the page, so they hear of things only when WebKit has returned.
@@ -73,6 +77,7 @@ class WebPage : public Image, public PressHandler, public DragHandler, public Wh
   int openings = 0;
   bool loaded = false;
   bool editing = false;
+  bool tapped = false;
   Vec2 tapped_at;
   Vec2 speed;
   double dragged_at = 0;

@@ -43,8 +43,8 @@ struct WebPageTest : EngineFixture {
   }
 
   /// The page lives in another process, which does not go by the test clock.
-  bool Hears(const std::string& what) {
-    return PlayUntil([&] { return usleep(10'000), std::erase(heard, what) > 0; }, 30);
+  bool Hears(const std::string& what, double patience = 30) {
+    return PlayUntil([&] { return usleep(10'000), std::erase(heard, what) > 0; }, patience);
   }
 
   httplib::Server server;
@@ -67,8 +67,10 @@ TEST_F(WebPageTest, ShowsAPageThatSpeaksScrollsAndSendsForeignLinksToTheBrowser)
   EXPECT_TRUE(Hears("42"));
   player::TapAt({0, 150});
   EXPECT_TRUE(Hears("https://elsewhere.example/shop"));
+  page->RunScript("document.querySelector('a').click()");  // one for each tap
   player::Drag("page", {0, 150});
   EXPECT_TRUE(Hears("scrolled"));
+  EXPECT_FALSE(Hears("https://elsewhere.example/shop", 1));
 }
 
 /// The pages' processes that this program has started and that still run.

@@ -32,7 +32,7 @@ class Connection {
 class Listener {
  public:
   /// Called on many threads at once. None: hang up.
-  using Handler = std::function<std::optional<Response>(const Request&, const Connection&)>;
+  using Handler = std::function<std::optional<Response>(Request, const Connection&)>;
 
   /// Port 0 is any that is free. Throws if it cannot be had.
   Listener(int port, Handler handler);

@@ -6,6 +6,8 @@
 #include <random>
 
 #include "engine/base/Log.h"
+#include "engine/storage/Crypto.h"
+#include "engine/storage/Encodings.h"
 #include "engine/values/Strings.h"
 #include "sample/content/Content.h"
 #include "sample/server/Calendar.h"
@@ -16,11 +18,12 @@ namespace velumen::sample {
 namespace {
 
 constexpr double kForEver = 1e9;
+constexpr std::string_view kServerList = "gameServerListQoo.json";
 
-Response ServerList(const std::string& url) {
-  const Json source = Json::Object({{"source", "aws"}, {"url", url}});
+Response ServerList(const std::string& game_url, const std::string& content_url) {
+  const Json source = Json::Object({{"source", "aws"}, {"url", content_url}});
   const Json entry =
-      Json::Object({{"version", "default"}, {"apiUrl", url}, {"fileUrls", Json::Array({source})}});
+      Json::Object({{"version", "default"}, {"apiUrl", game_url}, {"fileUrls", Json::Array({source})}});
   return JsonResponse(Json::Object({{"versionList", Json::Array({entry})}}));
 }
 
@@ -41,13 +44,19 @@ struct Server::Inner {
         listener(options.port, std::bind_front(&Inner::Handle, this)) {}
 
   std::string Url() const { return "http://127.0.0.1:" + std::to_string(listener.Port()) + "/"; }
+  std::string GameUrl() const { return Url() + folder; }
 
   DateTime Now() const {
     const std::lock_guard lock(mutex);
     return (options.real_clock ? DateTime::Now() : SampleNow()) + ahead;
   }
 
-  std::optional<Response> Handle(const Request& request, const Connection& connection) {
+  std::optional<Response> Handle(Request request, const Connection& connection) {
+    if (request.path.starts_with(folder)) {
+      request.path.erase(0, folder.size());
+    } else if (request.method == "POST" || request.path == kServerList) {
+      return Response{.code = 404};
+    }
     const int calm_before = calms;
     const std::optional<Failure> failure = Receive(request);
     std::optional<Response> response =
@@ -74,9 +83,9 @@ struct Server::Inner {
     try {
       if (request.method == "POST")
         return game.Answer(request, Now(), options.watch_content ? content.Version() : 0);
-      if (request.path != "gameServerListQoo.json") return content.Answer(request.path, Now());
+      if (request.path != kServerList) return content.Answer(request.path, Now());
       content.WaitForBuiltInPictures();
-      return ServerList(Url());
+      return ServerList(GameUrl(), Url());
     } catch (const std::exception& error) {
       log::Error("The sample server cannot answer " + request.path + ": " + error.what());
       // A download that fails in any other way is tried again and again.
@@ -120,6 +129,7 @@ struct Server::Inner {
   }
 
   const Options options;
+  const std::string folder = options.hidden ? ToHex(SecretBytes(16)) + "/" : "";
   Content content;
   GameServer game;
   std::atomic<int> calms = 0;  ///< how often failing was stopped
@@ -146,10 +156,13 @@ Server::Options Server::ForPlaying(std::string accounts_file) {
           .real_clock = true,
           .watch_content = true,
           .record = false,
-          .real_dice = true};
+          .real_dice = true,
+          .hidden = true};
 }
 
 std::string Server::Url() const { return inner->Url(); }
+
+std::string Server::ServerListUrl() const { return inner->GameUrl() + std::string(kServerList); }
 
 std::string Server::BindSampleAccount(std::string_view device_id) {
   inner->game.BindSampleAccount(device_id);

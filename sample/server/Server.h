@@ -33,6 +33,9 @@ class Server {
         false;               ///< home sends to the download whoever has older content than `sample/` holds
     bool record = true;      ///< for `Requests`
     bool real_dice = false;  ///< else they fall alike each time, until `SeedDice`
+    /// The list and the game lie below a folder that only `ServerListUrl` tells: whoever else is on this
+    /// machine could play with the accounts.
+    bool hidden = false;
   };
   static Options ForPlaying(std::string accounts_file);
 
@@ -42,9 +45,10 @@ class Server {
   explicit Server(Options options);
   ~Server();
 
-  /// "http://127.0.0.1:PORT/": the base of both requests ("game/home") and content ("Files/…").
+  /// "http://127.0.0.1:PORT/": the base of content ("Files/…") and, unless it is hidden, of requests
+  /// ("game/home").
   std::string Url() const;
-  std::string ServerListUrl() const { return Url() + "gameServerListQoo.json"; }
+  std::string ServerListUrl() const;
 
   /// Begins to make what the way to home needs, before it is asked for. Once; "cht" or "chs".
   void DrawAhead(std::string_view language_code);

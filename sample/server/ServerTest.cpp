@@ -14,6 +14,18 @@ TEST_F(SampleServer, ListLeadsToItself) {
   EXPECT_EQ(entry["fileUrls"][0].Get<std::string>("url"), server->Url());
 }
 
+TEST_F(SampleServer, OnlyWhoKnowsTheListsAddressCanPlayWhenItIsHidden) {
+  server.emplace(Server::Options{.hidden = true});
+  EXPECT_EQ(Get("gameServerListQoo.json").code, 404);
+  EXPECT_EQ(Post("game/title", "{}").code, 404);
+  EXPECT_EQ(Get("HTML/zh-cmn-Hant/help/help.html").code, 200);
+
+  const std::string list = server->ServerListUrl().substr(server->Url().size());
+  const std::string game =
+      Json::Parse(Get(list).body)["versionList"][0].Get<std::string>("apiUrl").substr(server->Url().size());
+  EXPECT_EQ(Post(game + "game/title", "{}").code, 200);
+}
+
 TEST_F(SampleServer, AnswersFromTheSampleFileWithItsClock) {
   server->SetNow({2027, 3, 1, 9});
   const Response answer =

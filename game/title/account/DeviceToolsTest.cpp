@@ -103,10 +103,12 @@ TEST_F(DeviceToolsTest, APurchaseErrorOpensItsFormWhoseMessagesReachOnlyTheMailP
   Play(0.4);
   Tap("inquiryButton");
   EXPECT_THAT(Page()->Address(), HasSubstr("/manaishi.html?"));
+  Page()->OnLoaded.Fire();
   for (const char* message : {"mailto:a@b.example?cc=c&subject=a b&body=1&2", "mailto:a@b.example",
                               "okContactPage mailto:no@b.example", "mailto-x:/etc/passwd",
                               "mailto:a --attach x", "closeContactPage mailto:a@b.example?&body=bye"}) {
-    Page()->OnMessage.Fire(message);
+    player::Tap("webView/page");
+    for (int i = 0; i < 2; ++i) Page()->OnMessage.Fire(message);  // one mail for each tap
   }
   EXPECT_THAT(mails,
               ElementsAre("mailto:a@b.example?cc=c&subject=a%20b&body=1%262",

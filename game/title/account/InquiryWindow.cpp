@@ -1,6 +1,7 @@
 #include "game/title/account/InquiryWindow.h"
 
 #include "engine/device/Device.h"
+#include "engine/pages/WebPage.h"
 #include "engine/storage/Encodings.h"
 #include "engine/values/Strings.h"
 #include "game/resources/sound/AudioManager.h"
@@ -51,7 +52,7 @@ void InquiryWindow::Hear(const std::string& message) {
     Close();
   }
   if (!Contains(message, "okContactPage")) {
-    if (mail_at == message.npos) return;
+    if (mail_at == message.npos || !Node().FindBelow<WebPage>()->TakeTap()) return;
     Service<Device>().OpenInMailProgram(MailUrl(std::string_view(message).substr(mail_at)));
   }
   AudioManager::Instance()->PlaySe(CommonSE::enter);

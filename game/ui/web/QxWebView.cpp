@@ -58,7 +58,7 @@ void QxWebView::Failed() {
 }
 
 void QxWebView::Hear(const std::string& message) {
-  if (Contains(message, kForBrowser)) {
+  if (Contains(message, kForBrowser) && page->TakeTap()) {
     Service<Device>().OpenInBrowser(Util::ReplaceUrlInfo(ReplaceAll(message, kForBrowser, "")));
   }
   // A copy: the listener may open another page.

@@ -18,8 +18,8 @@ class QxWebView : public Component {
  public:
   using Headers = WebEngine::Headers;
 
-  /// `onJS` hears every message of the page. One that holds "browser:" also opens the rest of it in the
-  /// system's browser. Opening switches the object on, closing switches it off.
+  /// `onJS` hears every message of the page. One that holds "browser:" and answers a tap also opens the
+  /// rest of it in the system's browser. Opening switches the object on, closing switches it off.
   void Open(std::string url, const Headers& headers = {}, Callback<const std::string&> onJS = {});
   void Close();
 
