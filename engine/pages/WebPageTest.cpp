@@ -73,14 +73,24 @@ TEST_F(WebPageTest, ShowsAPageThatSpeaksScrollsAndSendsForeignLinksToTheBrowser)
   EXPECT_FALSE(Hears("https://elsewhere.example/shop", 1));
 }
 
-/// The pages' processes that this program has started and that still run.
+struct Process {
+  explicit Process(const std::string& folder) {
+    std::string id;
+    std::ifstream(folder + "/stat") >> id >> name >> state >> parent;
+  }
+  std::string name, state;
+  pid_t parent = 0;
+};
+
+/// The pages' processes that this program has started and that still run. In a sandbox others stand between.
 int PageProcesses() {
   int count = 0;
-  for (const auto& process : std::filesystem::directory_iterator("/proc")) {
-    std::string id, name, state;
-    pid_t parent = 0;
-    std::ifstream(process.path() / "stat") >> id >> name >> state >> parent;
-    count += parent == getpid() && name == "(WPEWebProcess)" && state != "Z";
+  for (const auto& entry : std::filesystem::directory_iterator("/proc")) {
+    const Process process(entry.path());
+    if (process.name != "(WPEWebProcess)" || process.state == "Z") continue;
+    pid_t above = process.parent;
+    while (above > 1 && above != getpid()) above = Process("/proc/" + std::to_string(above)).parent;
+    count += above == getpid();
   }
   return count;
 }
