@@ -111,7 +111,7 @@ void InstructDataManager::CalcHyouka() {
 
 int InstructDataManager::GetHyoukaValue() const {
   int value = 0;
-  for (const int hyouka : hyoukaList) value += hyouka == kAboveRange ? 4 : hyouka;
+  for (const int hyouka : hyoukaList) value += hyouka == kAboveRange || hyouka == kNotAskedFor ? 4 : hyouka;
   return value;
 }
 
