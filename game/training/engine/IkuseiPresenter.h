@@ -82,7 +82,7 @@ class IkuseiPresenter : public Component {
   virtual Task ExecSpecialCommandProcessOnNotice(NoticeInfo) { co_return; }
 
   Task ShowNotice(NoticeInfo notice);
-  /// Some that are not saved, and then a wait for the player.
+  /// Some that are not saved, and then a wait for the player if there was something to read.
   Task ShowNotices(Notices notices);
   Task ShowSystemMessage(std::string text, std::string color = {}, bool startNewLine = true);
   void ClearMessage();

@@ -158,8 +158,10 @@ void IkuseiPresenter::BindWindows() {
 // ---- Settings and items ----
 
 void IkuseiPresenter::OnClickAutoButton() {
-  if (IsFirstPress(PPKeys::HAS_CLICKED_IKUSEI_AUTO))
+  if (IsFirstPress(PPKeys::HAS_CLICKED_IKUSEI_AUTO)) {
+    data->SetSetting(SettingInfo::Load());
     return view->menu->OpenAutoWarningWindow(data->GetSetting(), data->IkuseiSetting());
+  }
   SetAuto(!data->IsAuto);
 }
 
@@ -171,6 +173,8 @@ void IkuseiPresenter::OnClickSkipButton() {
 }
 
 void IkuseiPresenter::OpenSettings(int tab, bool isDirect) {
+  data->SetSetting(
+      SettingInfo::Load());  // a tap beside the window leaves the volumes as they were last heard
   view->menu->OpenSettingWindow(data->GetSetting(), data->IkuseiSetting(), SettingTab{tab}, isDirect);
 }
 

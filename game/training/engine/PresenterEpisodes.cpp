@@ -225,12 +225,21 @@ Task IkuseiPresenter::PlayChat(QxChatCommandType::Show chat) {
                                                      }});
   }
   co_await ShowSpeech(text, speech.name, speech.isOwn);
-  co_await Until([&] { return !figures->IsEpisodeVoicePlaying() || data->IsSkipCurrentEpisode(); });
+  // A tap leads on also while the line is heard. Auto play hears it out; switching that on counts as a touch.
+  int taps = view->touch->Taps();
+  const auto goes_on = [&] {
+    if (data->IsTextAuto()) taps = view->touch->Taps();
+    return view->touch->Taps() != taps;
+  };
+  co_await Until(
+      [&] { return goes_on() || !figures->IsEpisodeVoicePlaying() || data->IsSkipCurrentEpisode(); });
   if (data->IsTextAuto()) {
     co_await Seconds(IkuseiUtil::TextWaitTimeInAuto() + IkuseiUtil::GetEpisodeTextWaitTimeInAuto(
                                                             data->GetSetting().textSpeedValue, speech.text));
+    if (!data->IsTextAuto()) co_await view->touch->WaitUserTouch();
+  } else if (!goes_on()) {
+    co_await view->touch->WaitUserTouch();
   }
-  if (!data->IsTextAuto()) co_await view->touch->WaitUserTouch();
   figures->StopVoiceEpisodeCharacter();
 }
 
@@ -268,16 +277,14 @@ Task IkuseiPresenter::PlaySelection(std::string question, std::array<std::string
   view->SetEpisodeSkip(false);
   view->choice->Open(answers);
   const RandomManager dice(RunDice());
-  int index = 0;
-  if (data->IsStopSelection()) {
+  if (!data->IsStopSelection()) co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
+  if (data->IsStopSelection()) {  // perhaps only since then
     Service<Device>().KeepAwake(false);
     view->SetAutoInProgress(false, false);
     co_await Until([this] { return view->choice->Chosen().has_value(); });
-    index = *view->choice->Chosen();
-  } else {
-    co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
-    index = dice.Pick(offered);
   }
+  const std::optional<int> pressed = view->choice->Chosen();
+  const int index = pressed ? *pressed : dice.Pick(offered);
   const int result = chances.empty()                          ? index + 1
                      : dice.Judge(FloorToInt(chances[index])) ? kChanceWon
                                                               : kChanceMissed;

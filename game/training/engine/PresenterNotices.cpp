@@ -78,7 +78,7 @@ Task IkuseiPresenter::ShowCutInAndNotice(Display display) {
 Task IkuseiPresenter::ShowNotices(Notices notices) {
   if (IkuseiUtil::IsNoticesEmpty(notices)) co_return;
   for (const NoticeInfo& notice : notices) co_await ShowNotice(notice);
-  co_await WaitTouch();
+  if (!view->systemMessage->IsEmpty()) co_await WaitTouch();  // one who has a cold already gets no text
   ClearMessage();
 }
 

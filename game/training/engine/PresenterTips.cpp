@@ -94,6 +94,7 @@ Task IkuseiPresenter::ShowTips(TipMoment moment) {
   co_await PlayTip(std::move(steps));
   if (moment == TipMoment::SkillCutIn)
     co_await Called([](Callback<> read) { Util::OpenHelpWindow(HelpType::IkuseiSkill, read, false); });
+  if (moment == TipMoment::Lessons) view->commuButtons->NoteOpened();
   if (moment == TipMoment::PartResult) data->CompleteNotYetShowTips();
   std::invoke(complete, *data);
   Flow().Save();

@@ -64,8 +64,14 @@ Task SystemMessageView::Write(std::string text, std::string color, bool startNew
 
   const int typed = message->CharacterCount();
   if (!color.empty()) page += "<color=" + color + ">";
+  bool in_tag = false;  // what a tag says takes no room
   for (std::size_t i = 0; i < characters.size(); ++i) {
     const char32_t character = characters[i];
+    if (in_tag || character == U'<') {
+      in_tag = character != U'>';
+      page += FromCharacters({&character, 1});
+      continue;
+    }
     // No line begins with a stop: it takes the character before it along.
     const bool stop_follows = i + 1 < characters.size() && kStops.find(characters[i + 1]) != kStops.npos;
     if (lineCharNum + stop_follows >= maxLineCharNum || (character == U'\n' && lineCharNum > 0)) BreakLine();

@@ -56,10 +56,12 @@ void CommuButtonsView::Build() {
 
 void CommuButtonsView::Show(const OrderedMap<ParamType, int>& levelDic) {
   candidate = ParamType::None;
-  opened_at = TouchManager::Instance()->TapsInARow().last;
+  NoteOpened();
   for (const auto& [type, level] : levelDic) ButtonOf(type)->Show(type, level);
   TurnPanel::Show();
 }
+
+void CommuButtonsView::NoteOpened() { opened_at = TouchManager::Instance()->TapsInARow().last; }
 
 void CommuButtonsView::SetPressedButton(ParamType param) {
   pressedButtonType = param;

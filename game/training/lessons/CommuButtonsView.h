@@ -47,6 +47,8 @@ class CommuButtonsView : public TurnPanel {
 
   void Build() override;
   void Show(const OrderedMap<ParamType, int>& levelDic);
+  /// As if they opened only now: what lay above them has gone.
+  void NoteOpened();
   void SetPressedButton(ParamType param);
   /// For marks that a place puts on a card, 136 x 230.
   Ref<Object> GetCommuButtonTransform(ParamType type) const { return &ButtonOf(type)->Node(); }
@@ -63,7 +65,7 @@ class CommuButtonsView : public TurnPanel {
   ParamType pressedButtonType = ParamType::Passion;
   /// What this touch would take. One that has changed the choice takes none.
   ParamType candidate = ParamType::None;
-  double opened_at = 0;  ///< when the tap came that opened them; a row of taps from before it takes none
+  double opened_at = 0;  ///< when the tap came that brought them up; a row of taps from before it takes none
 };
 
 /// The chosen lesson: its title, its chance to fail, and its two largest gains.

@@ -7,7 +7,7 @@ namespace velumen::Ikusei {
 
 namespace {
 
-constexpr std::size_t kKeptTurns = 4;
+constexpr std::size_t kKeptTurns = 5;  // that logged something, the present one among them
 
 LogType TypeOf(const EpisodeInfo& speech) {
   if (speech.name.empty()) return LogType::Monologue;
@@ -85,7 +85,10 @@ void RunLog::AddLogEpisodeTitle(std::string episodeType, std::string_view episod
 void RunLog::AddLog(LogInfo entry) {
   if (entry.type == LogType::Separator && (lastLogType == LogType::None || lastLogType == LogType::Separator))
     return;
-  if (logList.empty() || lastLogSerialTurnNum != run.TurnSerialNumber()) logList.emplace_back();
+  if (logList.empty() || lastLogSerialTurnNum != run.TurnSerialNumber()) {
+    if (logList.size() == kKeptTurns) logList.pop_front();
+    logList.emplace_back();
+  }
   lastLogSerialTurnNum = run.TurnSerialNumber();
   lastLogType = entry.type;
   logList.back().push_back(std::move(entry));
@@ -95,10 +98,6 @@ std::vector<LogInfo> RunLog::GetLogs() const {
   std::vector<LogInfo> entries;
   for (const std::vector<LogInfo>& turn : logList) entries.insert(entries.end(), turn.begin(), turn.end());
   return entries;
-}
-
-void RunLog::RemoveLogElapsedTurn() {
-  while (logList.size() > kKeptTurns) logList.pop_front();
 }
 
 }  // namespace velumen::Ikusei

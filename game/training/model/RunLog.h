@@ -58,8 +58,6 @@ class RunLog {
 
   /// The oldest first.
   std::vector<LogInfo> GetLogs() const;
-  /// Keeps the last four turns that logged something.
-  void RemoveLogElapsedTurn();
   void RemoveLogElapsedPart() { logList.clear(); }
 
  private:

@@ -43,10 +43,8 @@ TEST_F(RunLogTest, KeepsTheLastTurnsAndNoIdleSeparators) {
   log.AddLogSeparator();
   EXPECT_THAT(Texts(), ElementsAre("kind", "--"));
   EXPECT_EQ(log.GetLogs()[0].text2, "twolines");
-  for (run.currentTurnNo = 2; run.currentTurnNo <= 6; ++run.currentTurnNo) {
-    log.RemoveLogElapsedTurn();
+  for (run.currentTurnNo = 2; run.currentTurnNo <= 6; ++run.currentTurnNo)
     log.AddLogSystemMessageOneBox(std::to_string(run.currentTurnNo));
-  }
   EXPECT_THAT(Texts(), ElementsAre("2", "3", "4", "5", "6"));
 }
 

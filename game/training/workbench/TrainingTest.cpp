@@ -10,6 +10,7 @@
 #include "game/testing/GameFixture.h"
 #include "game/training/engine/IkuseiSceneController.h"
 #include "game/training/model/saving/SavedRun.h"
+#include "game/training/workbench/PlaceTurn.h"
 #include "game/training/workbench/SampleRun.h"
 #include "sample/server/Accounts.h"
 
@@ -225,6 +226,50 @@ TEST_F(Training, AnEpisodeThatIsLeftGoesOnBehindItsAnswerAndGivesItsRewardOnce) 
   EXPECT_EQ(Run().State().selectionDic.at(20101).size(), 1u);
 }
 
+TEST_F(Training, ATapLeadsOnWhileALineIsHeardAndSwitchingAutoPlayOnDoesNot) {
+  EnterAtChoice(2);
+  Util::SaveInt(PPKeys::HAS_CLICKED_IKUSEI_AUTO, 1);
+  Run().debug.EpisodeId = 20101;
+  player::Tap("restButton");
+  const auto is_heard = [] { return SampleRun::Views()->live2dCharacter->IsEpisodeVoicePlaying(); };
+  SampleRun::ReadOnUntil(is_heard);
+  const auto lines = [this] { return Run().Log().GetLogs().size(); };
+  const std::size_t first = lines();
+  Play(0.5);  // it is typed out
+  for (int taps = 0; taps < 2; ++taps) {
+    player::Tap("autoButton");
+    Play(0.4);
+    EXPECT_TRUE(is_heard() && lines() == first);
+  }
+  player::TapAt({0, 100});
+  Play(0.2);
+  EXPECT_EQ(lines(), first + 1);
+}
+
+TEST_F(Training, AnAnswerThatIsPressedBeforeAutoPlayDrawsOneCounts) {
+  Util::SaveInt(PPKeys::HAS_CLICKED_IKUSEI_AUTO, 1);
+  for (const bool takes_over : {false, true}) {
+    SCOPED_TRACE(takes_over);
+    if (presenter) presenter->Node().Destroy();
+    EnterAtChoice(2);
+    Run().SetIkuseiSetting(
+        {.isSettingScenarioAuto = false, .isSettingIkuseiAuto = false, .isStopSelection = false});
+    presenter->SetAuto(true);
+    Run().debug.EpisodeId = 20101;
+    player::Tap("restButton");
+    SampleRun::ReadOnUntil([] { return player::CanTouch("selectButton0"); });
+    RunDice().Script({0});
+    Play(0.2);  // the answers slide in
+    if (takes_over) {
+      player::Tap("autoButton");
+      Play(2);
+    }
+    player::Tap("selectButton1");
+    Play(0.6);
+    EXPECT_EQ(Run().State().currentEpisodeSelectList.at(0).second, 2);
+  }
+}
+
 TEST_F(Training, AWagerIsWonBelowItsChanceWhichALessonMayRaise) {
   constexpr int kLost = 1, kWon = 2, kPlain = 40303, kByLesson = 40801;
   EnterAtChoice(2);
@@ -389,6 +434,25 @@ TEST_F(Training, AutoPlayKeepsFingersOffTheCommandsAndStopsWhenAsked) {
   Play(3);
   EXPECT_TRUE(presenter->IsChoosing());
   EXPECT_EQ(Run().CurrentTurnNo(), 2);
+}
+
+TEST_F(Training, AVolumeThatWasSetBeforeATapBesideTheSettingsStays) {
+  EnterAtChoice(2);
+  const auto volume = [] { return AudioManager::Instance()->GetVolume_BGM(VolumeType::General); };
+  const auto tap_beside = [this] {
+    Play(0.6);
+    player::TapAt({0, -630});
+    Play(0.4);
+  };
+  TapInTurn({"menuButton", "settingButton"});
+  player::Drag("soundSettingSlider0", {-400, 0});
+  ASSERT_EQ(volume(), 0);
+  tap_beside();
+  TapInTurn({"settingButton"});
+  EXPECT_EQ(volume(), 0);
+  tap_beside(), tap_beside();  // the menu, too
+  TapInTurn({"autoButton"});   // opens them at its first press
+  EXPECT_EQ(volume(), 0);
 }
 
 TEST_F(Training, TheBackKeyLeavesTheRunWithItsFile) {

@@ -90,7 +90,6 @@ Display TurnFlow::PlayStep(ComebackTimingType step) {
 
 Display TurnFlow::StartTurn() {
   run.SetCurrentTiming(IkuSkillTriggerTime::turn_start);
-  run.Log().RemoveLogElapsedTurn();
   run.RecoverStaminaTurnStart();
   if (DataManager::resin_table().IsEndReleaseResin(run.GetResinId()))
     return Commit({}, ComebackTimingType::OnEndPart, {.title = Display::Title::SpotClosed});

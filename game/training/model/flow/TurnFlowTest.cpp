@@ -1,3 +1,4 @@
+#include "game/data/tables/training/ResinTable.h"
 #include "game/training/model/flow/TurnFlow.h"
 #include "game/training/model/testing/RunFixture.h"
 
@@ -69,6 +70,20 @@ TEST_F(TurnFlowTest, AnEpisodeThatJumpsDropsTheOthersAndBeginsTheFirstTurn) {
   EXPECT_EQ(flow.DueEpisode(), std::nullopt);
   EXPECT_EQ(flow.Next(), OnStartTurn);
   EXPECT_EQ(run->CurrentTurnNo(), 1);
+
+  StepTo(flow, OnEndBeforeFrameEpisode);
+  run->storage.electionEpisode = {IkuEpiId{401}};
+  flow.EndEpisode();
+  EXPECT_EQ(flow.Next(), OnEndBeforeFrameEpisode) << "the next one does not jump";
+}
+
+TEST_F(TurnFlowTest, ASpotThatHasClosedEndsThePartBeforeTheTurn) {
+  TurnFlow flow(*run);
+  StepTo(flow, OnStartTurn);
+  const_cast<ResinTable::Info&>(DataManager::resin_table().GetInfo(run->GetResinId())).finish =
+      DateTime(2020, 1, 2);
+  EXPECT_EQ(flow.Step().title, Display::Title::SpotClosed);
+  EXPECT_EQ(flow.Next(), OnEndPart);
 }
 
 TEST_F(TurnFlowTest, LookingAtALessonDrawsAndSpendsNoSkill) {

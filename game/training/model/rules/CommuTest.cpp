@@ -104,6 +104,13 @@ TEST_F(Lessons, AnInjuryLeavesATenthAndMayForceARest) {
   EXPECT_EQ(run->State().actionNumDic.at(KeyActionType::Rest), 0);
 }
 
+TEST_F(Lessons, AJoinedPartnersSkillSparesStamina) {
+  GiveSkill({Does(IkuEffectType::JoinedStaminaCost, 5)});
+  Join(Partner1, Passion);
+  Lesson({kLose, kLose, kWin});
+  EXPECT_EQ(run->Stamina(), 85);
+}
+
 TEST_F(Lessons, NeverGiveStamina) {
   run->SetStamina(90);
   GiveItem({Does(ItemEffectType::StaminaCost, 25.9f)});

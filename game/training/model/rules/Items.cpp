@@ -15,9 +15,8 @@ namespace velumen::Ikusei {
 
 namespace {
 
-constexpr ItemEffectType kTimedItemEffects[] = {ItemEffectType::Stamina, ItemEffectType::GiftChance,
-                                                ItemEffectType::Condition, ItemEffectType::TraitOfColor,
-                                                ItemEffectType::FixedTrait};
+constexpr ItemEffectType kTimedItemEffects[] = {ItemEffectType::Stamina, ItemEffectType::Condition,
+                                                ItemEffectType::TraitOfColor, ItemEffectType::FixedTrait};
 constexpr CharacteristicId kFixedTrait{10};
 
 using Items = OrderedMap<int, ItemInfo>;

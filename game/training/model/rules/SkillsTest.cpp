@@ -182,7 +182,9 @@ TEST_F(Items, OneForSomeTurnsEndsAtTheMenuOfItsLast) {
 TEST_F(Items, AOneTimeEffectWaitsForItsTimingAndItsLuck) {
   ItemEffectTable::Info cure = Does(ItemEffectType::Condition, 0, after_use_one_time);
   cure.effect_code = ToInt(ConditionType::Normal), cure.trigger_type = ToInt(turn_finish);
-  run->UseItem(GiveItem({cure}));
+  ItemEffectTable::Info gifts = Does(ItemEffectType::GiftChance, 10, after_use_one_time);
+  gifts.trigger_type = ToInt(turn_start);  // it acts at a lesson all the same
+  run->UseItem(GiveItem({cure, gifts}));
   EXPECT_THAT(At(turn_start, {}), IsEmpty());
   EXPECT_THAT(At(turn_finish, {50}), IsEmpty());
   EXPECT_THAT(At(turn_finish, {49}), ElementsAre(NoticeInfo::Of(NoticeType::Condition, 1, 1, 1)));

@@ -185,6 +185,7 @@ void Store(const ItemInfo& item, IkuseiDataCrypt::ItemInfoTableT& table) {
 
 void Restore(ItemInfo& item, const IkuseiDataCrypt::ItemInfoTableT& table) {
   item = ItemInfo::Of(ItemID{table.item_id});
+  item.data.id = ItemID{table.item_id};  // also without a row: the server goes on counting it as brought
   item.progressTurn = table.progress_turn;
   const std::vector<ItemEffectInfo> known = std::exchange(item.effects, {});
   for (const auto& stored : table.item_effect) {

@@ -27,6 +27,7 @@ class SavedRun : public OpenRunFixture {
     run->SetTurnNo(kTurn);
     run->SaveData(OnStartActionSelect);
     good = files.Read(comebackDataPath()).value();
+    EXPECT_EQ(files.Read(safetyDataPath()), good) << "the spare one";
   }
 
   /// `checked`: with the check list that fits the change.
@@ -114,6 +115,12 @@ TEST_F(SavedRun, AFileThatPassesItsCheckButMakesNoRunLeadsToTheTitle) {
   EXPECT_THAT(TakeErrors(), HasSubstr("a key twice"));
   EXPECT_FALSE(HasFiles());
   EXPECT_EQ(SceneAfterChange(), "Title");
+}
+
+TEST_F(SavedRun, ItKeepsAnItemThatTheTablesHaveLost) {
+  SetRows<ItemTable>("");
+  TakeUp()->SaveData(OnStartActionSelect);
+  EXPECT_TRUE(CheckComeBackFile());
 }
 
 TEST_F(SavedRun, ARunThatCouldNotBeBuiltIsNotSaved) {

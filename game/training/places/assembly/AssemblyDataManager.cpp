@@ -167,8 +167,8 @@ int AssemblyDataManager::GetCommuBonus(ParamType type) const {
 }
 
 int AssemblyDataManager::GetConsumeStaminaAtCommuBaseValue(ParamType type) {
-  return IkuseiUtil::Scaled(IkuseiDataManager::GetConsumeStaminaAtCommuBaseValue(type),
-                            IkuseiUtil::PercentMore(-Running(PartsType::Lv4)));
+  const auto cost = static_cast<float>(IkuseiDataManager::GetConsumeStaminaAtCommuBaseValue(type));
+  return RoundHalfAway(cost * IkuseiUtil::PercentMore(-Running(PartsType::Lv4)));
 }
 
 void AssemblyDataManager::ChangeCommuEffectBySpecialCommand(ParamValue& gain, ParamType) {

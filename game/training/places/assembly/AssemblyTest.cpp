@@ -31,11 +31,11 @@ struct OpenAssembly : AssemblyDataManager {
 
 class AssemblyRules : public TunedPlace<OpenAssembly> {
  protected:
-  // Each part risks 10 and its roll, and is worth 12 up to 20; the runs cap at 25 and 15; a streak of 2; the
-  // zone begins at 60, and moves by 5 from the fourth part on.
+  // Each part risks 10 and its roll, and is worth 12 up to 20, or 4 at level 4; the runs cap at 25 and 15; a
+  // streak of 2; the zone begins at 60, and moves by 5 from the fourth part on.
   AssemblyRules() {
     Begin(SpecialCommandId::Assembly,
-          "12  1 1 1 1 1  12 12 12 12 12  20 20 20 20 20  10 100 10 100 10 100 10 100 10 100  25 15  50 2 50 "
+          "12  1 1 1 1 1  12 12 12 4 12  20 20 20 20 20  10 100 10 100 10 100 10 100 10 100  25 15  50 2 50 "
           " 60 3  5 5 5 5 5  50");
   }
   Outcome Put(PartsType parts, std::initializer_list<int> draws = {0, kLose}) {
@@ -79,7 +79,7 @@ TEST_F(AssemblyRules, AMachineRunsATurnForEachPart) {
     ParamValue gain{101};
     place->ChangeCommuEffectBySpecialCommand(gain, Passion);
     EXPECT_EQ(gain.passionVal, runs ? 121 : 101);
-    EXPECT_EQ(place->GetConsumeStaminaAtCommuBaseValue(Cool), runs ? -18 : -20);
+    EXPECT_EQ(place->GetConsumeStaminaAtCommuBaseValue(Cool), runs ? -19 : -20);
   }
 }
 

@@ -103,6 +103,7 @@ class ChousaPresenter : public PlacePresenter<ChousaDataManager> {
       faces.push_back(FaceIconOf(partner));
       names.push_back(data->GetPartnerCharacterName(partner));
     }
+    if (names.size() == 5) names[3].insert(0, "\n");  // too many for one line, which would break in a name
     view->ClearBottomArea();
     cutIn->Node().FindBelow<PlaceFaces>()->Show(faces);
     co_await cutIn->Show({.title = Localized(ending),

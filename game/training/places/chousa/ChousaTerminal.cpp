@@ -98,12 +98,12 @@ void ChousaDetail::Show(const ChousaDataManager& run, const ChousaSelection& sel
     bonusParam[i]->Node().SetActive(i < raises.size());
     if (i < raises.size()) bonusParam[i]->SetSprite(IkuseiUtil::LessonPicture("lesson_", raises[i]));
   }
-  const int percent = run.GetSuccessProb(selection);
-  successProbBase->SetSprite(Format("river_lily_{0}", (percent > 60) + (percent > 80) + (percent > 99)));
-  successProbText->SetText(Format("{0}%", percent));
 
   ChousaSelection picked = selection;
   if (trip) std::ranges::for_each(trip->joinPartner, [&](PartnerType partner) { picked.Toggle(partner); });
+  const int percent = run.GetSuccessProb(picked);
+  successProbBase->SetSprite(Format("river_lily_{0}", (percent > 60) + (percent > 80) + (percent > 99)));
+  successProbText->SetText(Format("{0}%", percent));
   const int party = std::ssize(run.GetPartnerTypeList());
   for (int i = 0; i < std::ssize(partners); ++i) {
     partners[i]->Node().SetActive(i < party);

@@ -105,7 +105,8 @@ int HuntDataManager::GetCommuGreatSuccessProb(ParamType type) {
 }
 
 int HuntDataManager::GetConsumeStaminaAtCommuBaseValue(ParamType type) {
-  return ScaledBy(Metal::Silver, IkuseiDataManager::GetConsumeStaminaAtCommuBaseValue(type));
+  // As a cost and not as a loss, which would be rounded up.
+  return -ScaledBy(Metal::Silver, -IkuseiDataManager::GetConsumeStaminaAtCommuBaseValue(type));
 }
 
 int HuntDataManager::GetPartnerCharacterCommuBonus(ParamType type, PartnerType partner) const {

@@ -21,9 +21,10 @@ class HuntRules : public TunedPlace<OpenHunt> {
   // 20 stamina for up to 3 finds, all as likely, so that a draw is the kind less 1; 3 finds close the next
   // part.
   HuntRules() {
-    Begin(SpecialCommandId::Hunt,
-          "1 20  0 0 0 0 0 0 0 0 0  3 50  1 1 1 1 1 1 1 1 1  0 0  3 10  2 3 4  0.75 0.5 0.25  2 3 4  9 8 7 6 "
-          "5 4 3 2 1");
+    Begin(
+        SpecialCommandId::Hunt,
+        "1 20  0 0 0 0 0 0 0 0 0  3 50  1 1 1 1 1 1 1 1 1  0 0  3 10  2 3 4  0.75 0.52 0.25  2 3 4  9 8 7 6 "
+        "5 4 3 2 1");
   }
   void Hunt(std::initializer_list<int> draws) {
     place->SetStamina(100);

@@ -99,7 +99,8 @@ void InstructDataManager::CalcHyouka() {
   hyoukaList.fill(1);
   for (std::size_t i = 0; i < std::min({hyoukaList.size(), terms.p_min.size(), terms.p_max.size()}); ++i) {
     const int value = GetCurrentParam(IkuseiUtil::ParamTypeList[i]), distance = terms.p_min[i] - value;
-    hyoukaList[i] = value > terms.p_max[i]        ? kAboveRange
+    hyoukaList[i] = terms.p_max[i] == 0           ? kNotAskedFor
+                    : value > terms.p_max[i]      ? kAboveRange
                     : distance < 0                ? kInRange
                     : distance < distanceBelow[2] ? 4
                     : distance < distanceBelow[1] ? 3
@@ -110,7 +111,7 @@ void InstructDataManager::CalcHyouka() {
 
 int InstructDataManager::GetHyoukaValue() const {
   int value = 0;
-  for (const int hyouka : hyoukaList) value += hyouka == kAboveRange ? 4 : hyouka;
+  for (const int hyouka : hyoukaList) value += hyouka == kAboveRange || hyouka == kNotAskedFor ? 4 : hyouka;
   return value;
 }
 

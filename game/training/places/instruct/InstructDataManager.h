@@ -12,8 +12,9 @@ namespace velumen::Ikusei {
 class InstructDataManager : public IkuseiDataManager {
  public:
   static constexpr int kInks = 4;
-  /// Of one parameter: 1 to 4 up to the least that the form wants, 5 in its range, 6 above it.
-  static constexpr int kInRange = 5, kAboveRange = 6;
+  /// Of one parameter: 1 to 4 up to the least that the form wants, 5 in its range, 6 above it. It may leave
+  /// some out.
+  static constexpr int kNotAskedFor = 0, kInRange = 5, kAboveRange = 6;
   /// The first value of its notices; the second is the trait.
   enum Notice { kWriteCutIn, kDeleteCutIn };
   using Traits = std::vector<CharacteristicId>;

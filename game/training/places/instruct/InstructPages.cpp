@@ -21,10 +21,12 @@ const Registered<InstructGauge, InstructForm, InstructCharacteristicButton, Inst
 }  // namespace
 
 void InstructGauge::SetGauge(int hyouka) {
-  fill->SetSprite(hyouka == InstructDataManager::kAboveRange ? "gauge_enemy"
-                  : hyouka == InstructDataManager::kInRange  ? "gauge_good"
-                                                             : "gauge_stamina");
-  fill->SetFillAmount(static_cast<float>(hyouka) / InstructDataManager::kInRange);
+  using Run = InstructDataManager;
+  if (hyouka == Run::kNotAskedFor) hyouka = Run::kInRange;  // it is good as it is
+  fill->SetSprite(hyouka == Run::kAboveRange ? "gauge_enemy"
+                  : hyouka == Run::kInRange  ? "gauge_good"
+                                             : "gauge_stamina");
+  fill->SetFillAmount(static_cast<float>(hyouka) / Run::kInRange);
 }
 
 void InstructForm::Show(MissionCharaId id) {

@@ -30,7 +30,7 @@ class InstructRules : public TunedPlace<OpenInstruct> {
     SetRows<MissionCharacterTermsTable>("11,1,200#200#200#200#200,300#300#300#300#300,,,");
     SetRows<MissionCharacterCharacteristicTermsTable>(std::string(traits));
     Begin(SpecialCommandId::InstructBook,
-          "5 10 15 25  12  50 30 10  10 15 20  1 0 1 0  1 0 1 0  1 0 1 0  1 0 1 0  1 0 1 0  0 0  0 0 1");
+          "5 10 15 25  12  50 30 10  10 15 21  1 0 1 0  1 0 1 0  1 0 1 0  1 0 1 0  1 0 1 0  0 0  0 0 1");
     place->SetTargetMissionChara(MissionCharaId{11});
     place->SetCondition(ConditionType::Normal);
     place->SetStamina(50);
@@ -42,13 +42,23 @@ TEST_F(InstructRules, NearnessGivesEachInkOnce) {
   const struct {
     int value, hyouka, rank, ink;
   } steps[] = {{150, 1, 1, 1}, {151, 2, 2, 2}, {100, 1, 1, 2}, {171, 3, 3, 3},
-               {200, 4, 4, 3}, {301, 6, 5, 3}, {300, 5, 4, 4}};
+               {200, 4, 3, 3}, {301, 6, 5, 3}, {300, 5, 4, 4}};
   for (const auto [value, hyouka, rank, ink] : steps) {
     place->storage.currentParam = {value, value, value, value, value};
     place->CheckGetInk();
     EXPECT_EQ(std::tuple(place->Hyouka(Cool), place->GetHyoukaRank(), place->InkCount()),
               std::tuple(hyouka, rank, ink))
         << value;
+  }
+}
+
+TEST_F(InstructRules, WhatTheTargetDoesNotAskForIsNeverTooHigh) {
+  AimAt("");
+  SetRows<MissionCharacterTermsTable>("11,1,200#0#0#0#0,300#0#0#0#0,,,");
+  for (const auto [passion, rank] : {std::pair(300, 4), {301, 3}}) {
+    place->storage.currentParam = {passion, 150, 150, 150, 150};
+    place->CheckGetInk();
+    EXPECT_EQ(place->GetHyoukaRank(), rank) << passion;
   }
 }
 

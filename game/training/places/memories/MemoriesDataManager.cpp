@@ -12,8 +12,14 @@
 namespace velumen::Ikusei {
 
 namespace {
+
 const RegisterPlace<MemoriesDataManager> registered(SpecialCommandId::Memories);
+
+bool IsFailure(const NoticeInfo& notice) {
+  return notice.type == NoticeType::CommuResult && CommuResultType{notice.value2} == CommuResultType::Failed;
 }
+
+}  // namespace
 
 void MemoriesDataManager::BuildPlace() {
   ReadTuning(SpecialCommandId::Memories, pointsForCommu, pointsForEpisode, countForNextBorder, costByBorder,
@@ -61,6 +67,7 @@ NoticeInfo MemoriesDataManager::AddMemoryGaugeAtEpisode() {
 
 void MemoriesDataManager::SaveNoticeAtCommuSuccess(const Notices& notices,
                                                    const std::vector<SkillCutInInfo>& cut_ins) {
+  if (AnyWhere(notices, IsFailure)) return;  // nobody would give a full gauge for that
   lastCommuExecTurn = GetCurrentTurnSerialNumber();
   lastCommuNotices = notices;
   lastCommuSkillCutIn = cut_ins;

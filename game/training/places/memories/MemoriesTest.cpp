@@ -50,6 +50,14 @@ TEST_F(MemoriesRules, ALessonIsRememberedOnlyInTheNextTurn) {
   EXPECT_FALSE(place->CanExec());
 }
 
+TEST_F(MemoriesRules, AFailureIsNotOfferedOnceMore) {
+  place->debug.CommuResult = CommuResultType::Failed;
+  TurnFlow(*place).Lesson(Cool);
+  place->PlusTurn();
+  EXPECT_FALSE(place->CanExec());
+  EXPECT_EQ(place->MemoryGauge(), 20);
+}
+
 TEST_F(MemoriesRules, EveryOtherTurnInARowWithAnEpisodeOffersTheLastMemoryAtHalfItsCost) {
   place->Remember();
   for (const bool is_special : {true, false, true}) {

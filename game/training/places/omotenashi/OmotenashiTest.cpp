@@ -1,3 +1,4 @@
+#include "game/story/StoryCommands.h"
 #include "game/training/model/IkuseiUtil.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/TunedPlace.h"
@@ -112,6 +113,9 @@ TEST_F(OmotenashiRules, LastingGiftsCountDownAndAreProlonged) {
   EXPECT_EQ(place->ChangePartnerLoveCoeffAtCommuJoin(1), 2.5f);
   Host(10);
   EXPECT_EQ(Effects(), (List{{20, 2}, {10, 5}}));
+  place->AddEpisodeIkuGet(
+      {std::string(IkuGetCommandType::Condition), std::to_string(ToInt(ConditionType::Cold))});
+  EXPECT_EQ(place->Condition(), ConditionType::VeryGood) << "no episode takes away what a guest has given";
   NewChoice();
   EXPECT_EQ(place->ChangePartnerLoveCoeffAtCommuJoin(1), 1);
   Host(4);

@@ -60,14 +60,18 @@ TEST_F(OsasoiRules, TheRareCatGoesToWhoIsLeastLikelyToComeAndBonusesStopAtTheCap
 }
 
 TEST_F(OsasoiRules, AnInvitationOutlastsItsOwnTurnButNotTheNext) {
-  place->NewCatGet(CatType::N, Happy);
-  place->Invite();
-  place->ExecCommu(Cool);
-  place->ExecRest();
-  EXPECT_TRUE(place->DuringOsasoi());
-  NextTurn();
-  place->ExecRest();
-  EXPECT_FALSE(place->DuringOsasoi());
+  for (const bool rests : {true, false}) {
+    place->debug.CommuResult = CommuResultType::Success;
+    place->NewCatGet(CatType::N, Happy);
+    place->Invite();
+    place->ExecCommu(Cool);
+    place->ExecRest();
+    EXPECT_TRUE(place->DuringOsasoi());
+    NextTurn();
+    place->debug.CommuResult = CommuResultType::Failed;
+    rests ? place->ExecRest() : place->ExecCommu(Cool);
+    EXPECT_FALSE(place->DuringOsasoi()) << rests;
+  }
 }
 
 }  // namespace

@@ -143,11 +143,14 @@ bool ProphecyDataManager::CanCheat(MissionCharaId id) const {
 
 int ProphecyDataManager::GetCheatPercent() const {
   if (characteristicCheatId == MissionCharaId::none) return 0;
-  const int met = std::ranges::count_if(IkuseiUtil::ParamTypeList, [this](ParamType type) {
+  int asked = 0, met = 0;
+  for (const ParamType type : IkuseiUtil::ParamTypeList) {
     const std::optional<Range> range = RangeOf(characteristicCheatId, type);
-    return range && range->max != 0 && range->Holds(GetCurrentParam(type));
-  });
-  return std::clamp(20 * met, 1, 99);
+    if (!range || range->max == 0) continue;
+    ++asked;
+    met += range->Holds(GetCurrentParam(type));
+  }
+  return std::clamp(100 * met / std::max(asked, 1), 1, 99);
 }
 
 float ProphecyDataManager::CalcKakuseiScore(MissionCharaId id) const {

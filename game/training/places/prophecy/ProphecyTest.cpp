@@ -74,7 +74,7 @@ TEST_F(ProphecyRules, AFormThatIsKnownWellEnoughBecomesTheTargetOnce) {
   EXPECT_EQ(place->GetCheatPercent(), 0);
   EXPECT_EQ(Read(ConditionType::VeryGood, {}), (std::vector{Kind::BigSuccessAndCheat, Kind::Hide}));
   EXPECT_EQ(Read(ConditionType::VeryGood, {0}).front(), Kind::BigSuccess);
-  EXPECT_EQ(place->GetCheatPercent(), 40);
+  EXPECT_EQ(place->GetCheatPercent(), 66) << "two of three";
   EXPECT_EQ(place->GetPartResultInfo().specialCommandInfo.tokusei_cheat_char_id, ToInt(form));
 
   place->storage.possessCharacteristicList.clear();

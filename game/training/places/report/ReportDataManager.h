@@ -45,7 +45,7 @@ class ReportDataManager : public IkuseiDataManager {
   int GetFlowerNum(ReportFlowerType flower) const { return FindOr(flowerNumDic, flower); }
   int ConsumeStamina() const { return consumeStamina; }
   bool IsEnableFlower(ReportFlowerType flower) const {
-    return Stamina() >= consumeStamina && GetFlowerNum(flower) > 0;
+    return flower != inUseFlower && Stamina() >= consumeStamina && GetFlowerNum(flower) > 0;
   }
   /// It does not use up the turn.
   Display UseFlower(ReportFlowerType flower);

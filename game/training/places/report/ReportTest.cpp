@@ -74,9 +74,11 @@ TEST_F(ReportRules, FlowersFixResultsAndReportsOfTheChanceCountDoubleBeyondTheCa
 
 TEST_F(ReportRules, TheFourthFlowerAlwaysChangesTheConditionAndLeavesTheTurnOpen) {
   BeginWithDurations("2 2");
-  place->flowerNumDic = {{Flower::Failed, 1}, {Flower::Condition, 1}};
+  place->flowerNumDic = {{Flower::Failed, 2}, {Flower::Condition, 1}};
   place->SetCondition(ConditionType::Normal);
+  EXPECT_TRUE(place->IsEnableFlower(Flower::Failed));
   place->UseFlower(Flower::Failed);
+  EXPECT_FALSE(place->IsEnableFlower(Flower::Failed)) << "one is in use";
   With({0, 0, 3}, [&] { return place->UseFlower(Flower::Condition); });
   EXPECT_EQ(place->Condition(), ConditionType::Cold);
   EXPECT_EQ(place->InUseFlower(), Flower::Failed);

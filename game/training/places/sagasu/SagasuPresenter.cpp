@@ -34,7 +34,7 @@ Vec2 LostFaceNudge(CharaId chara, bool is_adult) {
 
 /// The first line ends after the name that makes it too long.
 std::string FoundText(const std::vector<std::string>& names) {
-  constexpr int kLineLength = 22;
+  constexpr int kLineLength = 8;
   std::string first, rest;
   for (const std::string& name : names)
     (Utf16Length(first) > kLineLength ? rest : first) += name + (&name == &names.back() ? "" : "、");

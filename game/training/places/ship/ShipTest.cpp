@@ -16,7 +16,8 @@ std::optional<Display> PlayShip(ShipDataManager& run) {
 const RegisterPlacePlayer<ShipDataManager> registered(SpecialCommandId::Ship, PlayShip);
 
 struct OpenShip : ShipDataManager {
-  using ShipDataManager::FailedCommu, ShipDataManager::MoveGauge, ShipDataManager::SuccessedCommu;
+  using ShipDataManager::FailedCommu, ShipDataManager::MoveGauge, ShipDataManager::storage,
+      ShipDataManager::SuccessedCommu;
 };
 
 class ShipRules : public TunedPlace<OpenShip> {
@@ -79,6 +80,15 @@ TEST_F(ShipRules, AnItemInUseActsForItsTurnsAfterTheOneOfItsPickUp) {
     for (; place->IsInUse() && turns < 20; ++turns) place->PlusItemProgressTurn();
     EXPECT_EQ(turns, waits ? 7 : 4);
   }
+}
+
+TEST_F(ShipRules, ThePlayersOwnItemOfThatKindWaitsUntilTheOneFromTheSeaIsOver) {
+  FloatBy(100, 4);
+  place->storage.itemInfoDic[1] = ItemInfo::Of(place->GetMainItemInfo().id);
+  place->PickUp(CostStamina);
+  EXPECT_THAT(place->GetItemStateList(), testing::ElementsAre(ItemStateType::CannotUse));
+  for (int turn = 0; turn < 4; ++turn) place->PlusItemProgressTurn();
+  EXPECT_THAT(place->GetItemStateList(), testing::ElementsAre(ItemStateType::UnUsed));
 }
 
 }  // namespace
