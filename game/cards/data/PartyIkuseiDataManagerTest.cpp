@@ -1,4 +1,5 @@
 #include "game/cards/testing/CardsFixture.h"
+#include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 
 namespace velumen {
@@ -52,6 +53,18 @@ TEST_F(PartyDataTest, ANewScenarioCardLeavesEveryParty) {
   data.SetScenarioCard(1034, true);
   EXPECT_EQ(data.OpenParty()[1], 1011);
   EXPECT_EQ(data.partyRowIdListDic[Party3][3], -1);
+
+  data.SetFriendCard(1001);
+  data.SetScenarioCard(1001, false);
+  EXPECT_EQ(data.friendCardInfo->row_id, -1);
+}
+
+TEST_F(PartyDataTest, AnOwnSupportCardThatTheNextPartyHoldsLeavesItsPlace) {
+  data.SetFriendCard(1019);
+  data.SetIkuseiOpenNo(2);
+  EXPECT_EQ(data.friendCardInfo->row_id, 1019);
+  data.SetIkuseiOpenNo(1);
+  EXPECT_EQ(data.friendCardInfo->row_id, -1);
 }
 
 TEST_F(PartyDataTest, TheFrameGoesRoundToTheNextEmptyPlace) {
@@ -84,6 +97,29 @@ TEST_F(PartyDataTest, ARunStartsOnlyAfterItsChangedPartyIsSaved) {
   EXPECT_FALSE(update.Has("user_scenario_card_id"));
   EXPECT_TRUE(data.IsTrainingOpenParty());
   EXPECT_FALSE(data.CheckPartyChange().changed);
+}
+
+TEST_F(PartyDataTest, TheChosenItemsComeAlongAndNoneIsLeftForTheNextRun) {
+  data.SetResinId(1);
+  data.SetItem(std::array{ItemID{101}, ItemID::none, ItemID{103}});
+  data.SetEventItem(ItemID{205});
+  data.IkuStartApi({});
+  Play(1);
+  const Json start = LastBody("game/trainingStart");
+  EXPECT_EQ(start["items"], Json::Parse("[101, 103]"));
+  EXPECT_EQ(start.Get<int>("event_item_id"), 205);
+
+  data.InitTrainingPartyEditView();
+  EXPECT_THAT(data.useIkuseiItems, testing::Each(ItemID::none));
+  EXPECT_EQ(data.useEventItem, ItemID::none);
+}
+
+TEST_F(PartyDataTest, ExactlyTheTpOfTheSpotIsEnough) {
+  data.SetResinId(1);
+  DataManager::main_info().tp = data.ResinTpCost();
+  EXPECT_FALSE(data.NotEnoughTp());
+  --DataManager::main_info().tp;
+  EXPECT_TRUE(data.NotEnoughTp());
 }
 
 TEST_F(PartyDataTest, EachViewHasItsOwnHead) {

@@ -1,5 +1,7 @@
 #include "game/cards/testing/CardsFixture.h"
 #include "game/core/requests/ErrorManager.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/training/UserTrainingData.h"
 #include "game/workbench/Books.h"
 
 namespace velumen {
@@ -44,6 +46,15 @@ TEST_F(FarewellTest, ACardThatIsLockedMeanwhileLeavesTheChoice) {
   HoldCard(1040);
   TapEach({"lock", "backButton"});
   EXPECT_EQ(IkuData().wakareCardRowIds, std::vector{1036});
+}
+
+TEST_F(FarewellTest, WhoIsLentOrStandsSomewhereStaysWithoutAPartyToo) {
+  DataManager::user_training_data().home_card_id = 1036;
+  DataManager::user_training_data().lend_card_id = 1038;
+  DataManager::main_info().phonograph_card_row_id = 1040;
+  OpenFarewell();
+  TapEach({"card1036", "card1038", "card1040", "card1004"});
+  EXPECT_EQ(IkuData().wakareCardRowIds, std::vector{1004});
 }
 
 TEST_F(FarewellTest, AfterARefusalTheBackKeyStillLeavesTheQuestion) {

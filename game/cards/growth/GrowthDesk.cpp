@@ -82,9 +82,10 @@ void GrowthDesk::OpenTab(GrowItemTab tab) {
 }
 
 void GrowthDesk::ClearSelectCard() {
-  data->openGrowItemTab == GrowItemTab::Item ? data->ResetSelectGrowAllItem()
-                                             : data->ResetSelectGrowAllCard();
-  RedrawAllInfo(false);
+  Change([this] {
+    data->openGrowItemTab == GrowItemTab::Item ? data->ResetSelectGrowAllItem()
+                                               : data->ResetSelectGrowAllCard();
+  });
 }
 
 void GrowthDesk::OpenGrowListWindow() {

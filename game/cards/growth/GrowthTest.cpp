@@ -98,9 +98,20 @@ TEST_F(GrowthTest, NothingIsTakenThatCannotHelp) {
 
 TEST_F(GrowthTest, LosingALimitBreakThatTheExperienceNeedsEmptiesTheChoice) {
   OpenGrowth();
-  TapEach({"card1001", "card1040", "growTab1", "growItem300/plus", "growTab0", "card1040"});
-  PressDialog(1);
-  EXPECT_EQ(TextOf("chosenCount"), "0/20");
+  TapEach({"card1001"});
+  for (const char* taken_back : {"card1040", "clearButton"}) {
+    TapEach({"card1040", "growTab1", "growItem300/plus", "growTab0", taken_back});
+    PressDialog(1);
+    EXPECT_EQ(TextOf("chosenCount"), "0/20") << taken_back;
+  }
+}
+
+TEST_F(GrowthTest, ACardThatIsLockedMeanwhileIsNotUsedUp) {
+  OpenGrowth();
+  TapEach({"card1029", "card1002", "card1003"});
+  HoldCard(1002);
+  TapEach({"lock", "backButton"});
+  EXPECT_EQ(IkuData().growCardRowIds, std::vector{1003});
 }
 
 TEST_F(GrowthTest, WhoComesBackFindsTheListWhereHeLeftIt) {

@@ -82,6 +82,15 @@ TEST_F(CardListTest, LessThanAStepOfRoomCannotBeBought) {
   EXPECT_TRUE(server.Requests("game/trainingCardSlotAdd").empty());
 }
 
+TEST_F(CardListTest, NoStoneIsTakenForRoomBeyondTheMost) {
+  DataManager::main_info().max_character_cards = 790;
+  OpenInventory();
+  TapEach({"expandButton", "plus"});
+  player::TapAt(player::PointOf(player::Find("plus")));
+  Play(0.5);
+  EXPECT_EQ(TextOf("room1"), "800");
+}
+
 TEST_F(CardListTest, TheDetailsSendALockWhenTheyCloseAndKeepItIfThatFails) {
   OpenInventory();
   TapEach({"card1040", "backButton"});

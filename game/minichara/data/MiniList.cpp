@@ -11,9 +11,6 @@
 namespace velumen {
 namespace {
 
-/// The one that the first mission's tutorial makes leader.
-constexpr int kTutorialRowId = 1;
-
 MissionShibori& ListFilter() { return DataManager::mission_shibori_info(); }
 
 CharaId CharaOfRow(int row_id) { return RowOf(*DataManager::my_mini().GetCardInfo(row_id)).chara_id; }
@@ -60,11 +57,26 @@ const std::vector<int>& PartyMiniCharaDataManager::TowerParty() const {
                                                    : explorationActualPartyRowIdList;
 }
 
-PartyMiniCharaDataManager::Section PartyMiniCharaDataManager::SectionOf(const MiniCopy& mini,
-                                                                        bool in_tutorial) const {
+std::optional<int> PartyMiniCharaDataManager::GetTutorialLeader() const {
+  constexpr int kFirstRowId = 1;
+  if (_viewMode != MissionViewMode::ikkatsu_select ||
+      !TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission))
+    return {};
+  const MyMini& minis = DataManager::my_mini();
+  if (minis.GetCardInfo(kFirstRowId)->row_id == kFirstRowId) return kFirstRowId;
+  // The leader's own slot doesn't count: whoever has just been put there is still the one.
+  const MissionParty::Slots party = GetDummyPartyRowIds();
+  const auto members = std::span(party).subspan(MissionParty::kLeaderSlot + 1);
+  const auto found =
+      std::ranges::find_if(minis.GetAll(), [&](const auto& mini) { return !Holds(members, mini->row_id); });
+  return found == minis.GetAll().end() ? kNoMini : (*found)->row_id;
+}
+
+PartyMiniCharaDataManager::Section PartyMiniCharaDataManager::SectionOf(
+    const MiniCopy& mini, std::optional<int> tutorial_leader) const {
   switch (_viewMode) {
     case MissionViewMode::ikkatsu_select:
-      if (in_tutorial) return mini.row_id == kTutorialRowId ? Section::Middle : Section::Hidden;
+      if (tutorial_leader) return mini.row_id == tutorial_leader ? Section::Middle : Section::Hidden;
       if (missionCharaPos != MissionCharaPosition::leader && !HasPosition(mini, missionCharaPos))
         return Section::Tail;
       return Holds(MissionParty::MembersOf(GetDummyPartyRowIds(), missionCharaPos), mini.row_id)
@@ -89,12 +101,12 @@ PartyMiniCharaDataManager::Section PartyMiniCharaDataManager::SectionOf(const Mi
 void PartyMiniCharaDataManager::CalculateShiborikomiAndSort() {
   const bool fills_slots =
       _viewMode == MissionViewMode::ikkatsu_select || _viewMode >= MissionViewMode::RovoraEvent;
-  const bool in_tutorial = TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission);
+  const std::optional<int> tutorial_leader = GetTutorialLeader();
   showCardRowIdList.assign(fills_slots ? 1 : 0, kNoMini);
   downShowCardList.clear();
   MyMini::List middle;
   for (const auto& mini : DataManager::my_mini().GetAll()) {
-    const Section section = SectionOf(*mini, in_tutorial);
+    const Section section = SectionOf(*mini, tutorial_leader);
     if (section == Section::Head) showCardRowIdList.push_back(mini->row_id);
     if (section == Section::Middle) middle.push_back(mini);
     if (section == Section::Tail) downShowCardList.push_back(mini->row_id);

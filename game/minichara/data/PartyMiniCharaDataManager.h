@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -134,7 +135,10 @@ class PartyMiniCharaDataManager {
 
   void CommonInit(MissionViewMode view);
   void EnsureIconDisplayType();
-  Section SectionOf(const MiniCopy& mini, bool in_tutorial) const;
+  Section SectionOf(const MiniCopy& mini, std::optional<int> tutorial_leader) const;
+  /// Whom the first mission's tutorial makes leader, as long as it is due: the very first one or, where the
+  /// server counts them over many players, the first whom the open party doesn't need elsewhere.
+  std::optional<int> GetTutorialLeader() const;
   const std::vector<int>& TowerParty() const;
 
   MissionViewMode _viewMode = MissionViewMode::none;

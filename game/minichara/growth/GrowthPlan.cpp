@@ -107,7 +107,7 @@ GrowthPlan::NextRank GrowthPlan::NextRankOf(int parameter) const {
 }
 
 bool GrowthPlan::IsUseGrowthLimitItem(int target) const {
-  return IsParameter(target) && items[target].usable > 0 && ItemsLeft(target) > 0;
+  return IsParameter(target) && items[target].usable > 0 && (ItemsLeft(target) > 0 || CanRemoveItem(target));
 }
 
 void GrowthPlan::AddItem(int parameter) { items.at(parameter).planned += CanAddItem(parameter); }

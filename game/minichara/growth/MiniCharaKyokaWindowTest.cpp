@@ -42,6 +42,10 @@ TEST_F(MiniGrowthTest, BothTabsTogetherStayWithinThePointsHeld) {
   EXPECT_EQ(plan.TotalPoints(), 98);
   EXPECT_FALSE(plan.CanRaise(0));
   EXPECT_TRUE(plan.CanRaise(GrowthPlan::kFirstUnlockable));
+
+  for (int i = 0; i < 2; ++i) plan.AddItem(kHappy);
+  EXPECT_EQ(plan.ItemsLeft(kHappy), 0);
+  EXPECT_TRUE(plan.IsUseGrowthLimitItem(kHappy)) << "or the last one could not be taken back";
 }
 
 TEST_F(MiniGrowthTest, PointsAboveTheLimitGoWithTheItemThatAllowedThem) {

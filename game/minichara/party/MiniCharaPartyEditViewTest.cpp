@@ -7,6 +7,7 @@
 #include "game/minichara/older/MiniPartyEditWin.h"
 #include "game/minichara/party/MiniCharaPartyEditView.h"
 #include "game/minichara/testing/MiniFixture.h"
+#include "game/ui/lists/CellList.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/ui/tutorials/TextTutorialController.h"
 
@@ -43,6 +44,29 @@ class MiniPartyTest : public MiniFixture {
       Play(0.5);
     }
     Play(0.5);
+  }
+  /// The first mission's guide, which makes this one the leader, up to the choice of a rival.
+  void FollowGuideToTheRivals(int leader) {
+    const std::string cell = "mini" + std::to_string(leader);
+    MakeDue(KobetsuType::PreMission);
+    Util::SaveInt(PPKeys::LAST_MISSION_PARTY_NO, 3);
+    OpenBeforeMission();
+    Play(1);
+    for (const char* control : {"tipsButton", "closeHint", "slot0"}) {
+      ReadOnUntil(control);
+      Tap({control});
+    }
+    ReadOnUntil(cell);
+    Tap({cell});
+    EXPECT_EQ(Working()[0], kNoMini);
+    Hold(cell);
+    for (const std::string& control :
+         {std::string("closeDetail"), cell, std::string("backButton"), std::string("playButton")}) {
+      ReadOnUntil(control);
+      Tap({control});
+    }
+    EXPECT_EQ(DataManager::my_mini_parties().GetPartyRowId(1, 0), leader);
+    EXPECT_EQ(DataManager::mission_select_info().enemy.size(), 6u);
   }
   static MissionParty::Slots Working() { return MiniCharaData().GetDummyPartyRowIds(); }
 };
@@ -127,27 +151,47 @@ TEST_F(MiniPartyTest, OnlyAFullPartySetsOutAndARefusalLeavesThePickerAsItWas) {
             Json::Parse(R"({"stage_id": 2, "party_no": 3, "force_update_flag": true})"));
 }
 
-TEST_F(MiniPartyTest, TheGuideLeadsToTheFirstLeaderAndOnToTheRivals) {
-  MakeDue(KobetsuType::PreMission);
-  Util::SaveInt(PPKeys::LAST_MISSION_PARTY_NO, 3);
+TEST_F(MiniPartyTest, TheGuideLeadsToTheFirstLeaderAndOnToTheRivals) { FollowGuideToTheRivals(1); }
+
+TEST_F(MiniPartyTest, TheGuideFindsALeaderAlsoWhereTheServerCountsThemOverManyPlayers) {
+  server.EditUser(Util::LoadString(PPKeys::UID), [](Json& user) {
+    const auto renumber = [](Json& row) {
+      if (row.As<int>() != kNoMini) row = row.As<int>() + 70000;
+    };
+    for (Json& mini : user["mission_characters"].Items()) renumber(mini["row_id"]);
+    for (Json& party : user["mission_parties"].Items()) {
+      renumber(party["leader_char_id"]);
+      for (const char* position : {"sky", "land", "marine"}) {
+        for (Json& member : party[position].Items()) renumber(member);
+      }
+    }
+    user["mission_parties"][0]["sky"][0] = 70001;
+  });
+  LogIn();
+  FollowGuideToTheRivals(70002);
+}
+
+TEST_F(MiniPartyTest, NobodyStandsWhereHeHasNoPosition) {
+  OpenEditor();
+  Tap({"slot1"});
+  const MissionParty::Slots before = Working();
+  const int unfit = MiniCharaData().downShowCardList.back();
+  const Ref<CellList> list = player::Find("mini28")->FindAbove<CellList>();
+  list->JumpTo(list->Count() - 1);
+  Play(0.5);
+  Tap({"mini" + std::to_string(unfit)});
+  EXPECT_EQ(DialogCount(), 0);
+  EXPECT_EQ(Working(), before);
+}
+
+TEST_F(MiniPartyTest, AnItemThatWasChosenGoesAlongAndIsNotLeftForTheNextMission) {
   OpenBeforeMission();
-  Play(1);
-  ReadOnUntil("tipsButton");
-  Tap({"tipsButton"});
-  ReadOnUntil("closeHint");
-  Tap({"closeHint"});
-  ReadOnUntil("slot0");
-  Tap({"slot0"});
-  ReadOnUntil("mini1");
-  Tap({"mini1"});
-  EXPECT_EQ(Working()[0], kNoMini);
-  Hold("mini1");
-  for (const char* control : {"closeDetail", "mini1", "backButton", "playButton"}) {
-    ReadOnUntil(control);
-    Tap({control});
-  }
-  EXPECT_EQ(DataManager::my_mini_parties().GetPartyRowId(1, 0), 1);
-  EXPECT_EQ(DataManager::mission_select_info().enemy.size(), 6u);
+  Tap({"itemIcon0", "item201", "closeButton", "playButton", "rival0"});
+  UseEmptyScenes({"Mission"});
+  Tap({"fightButton"});
+  EXPECT_EQ(LastBody("game/missionTrainingStart")["items"], Json::Parse("[201]"));
+  OpenBeforeMission();
+  EXPECT_THAT(MiniCharaData().useItemIds, testing::Each(ItemID{0}));
 }
 
 TEST_F(MiniPartyTest, TheGuidePointsAtTheStartOnlyOnceThePartyIsFull) {

@@ -90,7 +90,7 @@ void SpotDetailWindow::Init(const Spots::Spot& resinInfo) {
         std::abs(slide.delta.y) > std::abs(slide.delta.x))
       return;
     AudioManager::Instance()->PlaySe(CommonSE::tap);
-    ResinCursor(slide.delta.x != 0);
+    ResinCursor(slide.delta.x > 0);
   });
   idList = DataManager::ikusei_select_info().GetOpenResin();
   std::erase_if(idList, [](ResinId id) {

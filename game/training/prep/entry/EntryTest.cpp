@@ -5,19 +5,27 @@
 #include "engine/testing/Player.h"
 #include "engine/values/Json.h"
 #include "game/cards/data/PartyIkuseiDataManager.h"
+#include "game/cards/list/IkuseiCardListView.h"
 #include "game/core/endpoints/TrainingEndpoints.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/KuniType.h"
 #include "game/data/PartyScreenManager.h"
+#include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/cards/MyMini.h"
+#include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/training/IkuseiSelectInfo.h"
 #include "game/data/player/training/TrainingFriendInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
 #include "game/home/testing/HomeFixture.h"
+#include "game/resources/language/LocalizeTextDic.h"
+#include "game/resources/language/Localized.h"
+#include "game/testing/Probes.h"
 #include "game/training/prep/detail/SpotDetailWindow.h"
+#include "game/training/prep/items/ItemSelectSetData.h"
 #include "game/training/prep/spots/ResinSelectWindow.h"
 #include "game/training/prep/spots/Spots.h"
 #include "game/ui/dialogs/ErrorWinInfo.h"
@@ -28,6 +36,7 @@ namespace velumen {
 namespace {
 
 using Spots::CountryTabType;
+using testing::HasSubstr;
 
 class TrainingEntry : public HomeFixture {
  protected:
@@ -44,6 +53,16 @@ class TrainingEntry : public HomeFixture {
     EnterHome();
     GoTo("Ikusei");
     Play(1.5);
+  }
+  void OpenParty() {
+    EnterHome();
+    OpenMap();
+    Tap("okButton");
+    Play(0.5);
+  }
+  void TapCard(int row_id) {
+    player::Find("cards")->FindAbove<IkuseiCardListView>()->BringIntoView(row_id);
+    Tap("card" + std::to_string(row_id));
   }
   static Ref<ResinSelectWindow> Map() { return Home()->Node().FindBelow<ResinSelectWindow>(); }
   static std::vector<int> Listed(CountryTabType tab) {
@@ -111,6 +130,27 @@ TEST_F(TrainingEntry, ASwipeTurnsTheMapAlsoFromAPinAndChoosesNone) {
   EXPECT_EQ(Map()->selectedResinId, chosen);
 }
 
+TEST_F(TrainingEntry, OkFirstGoesBackToTheChosenSpotIfAnotherCountryIsOpen) {
+  EnterHome();
+  OpenMap();
+  const CountryTabType country = Map()->selectedCountry;
+  Tap("countryTab2");
+  Tap("okButton");
+  EXPECT_EQ(Map()->selectedCountry, country);
+  EXPECT_FALSE(player::CanTouch("startButton"));
+  Tap("okButton");
+  EXPECT_TRUE(player::CanTouch("startButton"));
+}
+
+TEST_F(TrainingEntry, NobodySetsOutWithoutRoomForWhomTheRunWakes) {
+  EnterHome();
+  OpenMap();
+  DataManager::main_info().max_mission_characters = DataManager::my_mini().GetCardCount();
+  Tap("okButton");
+  EXPECT_TRUE(SaysWhyNot());
+  EXPECT_FALSE(player::CanTouch("startButton"));
+}
+
 TEST_F(TrainingEntry, TheMapTellsThatTheHouseIsOpenAfterTheNotices) {
   Prepare();
   PostAndWait(TrainingStartApi(ResinId{3}, 1, false, -1, "", {}, ItemID{-1}));
@@ -162,8 +202,15 @@ TEST_F(TrainingEntry, AnOpenRunIsGivenUpOnlyAfterTwoQuestions) {
 
 TEST_F(TrainingEntry, TheDetailsStepOverLockedSpotsAndStayIfAllAre) {
   LogIn();
+  game.SkipFirstVisits();
   const auto window = Instantiate<SpotDetailWindow>(scene);
   window->Init(Spots::Of(ResinId{20}));
+  Play(0.5);
+  for (const auto& [way, spot] : {std::pair{150.f, 19}, {-150.f, 20}}) {
+    player::Drag("swipeButton", {way, 0});
+    Play(0.5);
+    EXPECT_EQ(window->thisResinId, ResinId{spot});
+  }
   window->ResinCursor(true);
   EXPECT_EQ(window->thisResinId, ResinId{2}) << "25 needs a higher rank";
   DataManager::main_info().rank = 0;
@@ -204,6 +251,84 @@ TEST_F(TrainingEntry, APartyFormedByItselfLeavesOutWhoIsBanned) {
   EXPECT_TRUE(IkuData().GetBanCardNamesOpenParty().empty());
   EXPECT_TRUE(IkuData().FullCardPartyEdit());
   EXPECT_EQ(std::ranges::count(IkuData().OpenParty(), IkuData().scenarioCardRowId), 0);
+}
+
+TEST_F(TrainingEntry, AMainCardLeavesAnotherPartyOnlyIfThePlayerAgrees) {
+  EnterHome();
+  GoTo("Ikusei");
+  TapCard(1019);
+  Tap("okButton");
+  PressDialog(1);
+  EXPECT_TRUE(server.Requests("game/trainingPartyUpdate").empty());
+  Tap("okButton");
+  PressDialog(2);
+  Play(1);
+  EXPECT_EQ(DataManager::user_training_data().scenario_card_row_id, 1019);
+  EXPECT_TRUE(Map());
+}
+
+TEST_F(TrainingEntry, TheMainCardLeavesItsPlaceOnlyToAnotherOwnOne) {
+  OpenParty();
+  Tap("partnerCard4");
+  Tap("myCardButton");
+  TapCard(1011);
+  PressDialog(1);
+  EXPECT_EQ(IkuData().scenarioCardRowId, 1011);
+  TapCard(1001);
+  Tap("partnerCard4");
+  Tap("myCardButton");
+  TapCard(1011);
+  EXPECT_EQ(IkuData().scenarioCardRowId, 1001);
+  EXPECT_EQ(IkuData().friendCardInfo->row_id, 1011);
+}
+
+TEST_F(TrainingEntry, ItemsComeAlongOnlyWhileTheyAreHeldAndValid) {
+  LogIn();
+  constexpr ItemID kLamp{101}, kDisasterMask{207}, kNone = ItemID::none;
+  DataManager::my_item().SetItemCount(kLamp, 2);
+  DataManager::my_item().SetItemCount(kDisasterMask, 1);
+  ItemSelectSetData preset(ItemType::ikusei, ResinId{3});
+  preset.ChangeSet(1);
+  for (const int slot : {0, 1}) EXPECT_TRUE(preset.ChangeItem(slot, kLamp));
+  EXPECT_FALSE(preset.ChangeItem(2, kLamp));
+  EXPECT_TRUE(preset.ChangeItem(2, kDisasterMask));
+  EXPECT_EQ(preset.Chosen(), (ItemSelectSetData::Items{kLamp, kLamp, kNone})) << "the mask is for events";
+  DataManager::my_item().SetItemCount(kLamp, 1);
+  EXPECT_EQ(preset.Chosen(), (ItemSelectSetData::Items{kLamp, kNone, kNone}));
+}
+
+TEST_F(TrainingEntry, WhatStandsAgainstAStartIsSaidAndTheRunNotBegun) {
+  OpenParty();
+  IkuData().SetFriendCard(1001);  // no place is empty
+  const CardId partner = IkuData().Partners().at(0)->card_id;
+  UserTrainingData& training = DataManager::user_training_data();
+  training.SetBanKyara({}, {partner});
+  Tap("startButton");
+  EXPECT_THAT(Dialog().wintext, HasSubstr(DataManager::character_card_table().GetInfo(partner).name));
+  PressDialog(1);
+  training.SetBanKyara({}, {});
+
+  const int tp = std::exchange(DataManager::main_info().tp, 0);
+  Tap("startButton");
+  EXPECT_EQ(Dialog().Button2Text, Localized("HOME_GAME_PARTY_PARTNER_IKUSEI_RECOVER_BUTTON"));
+  PressDialog(1);
+  DataManager::main_info().tp = tp;
+
+  IkuData().SetEventItem(ItemID{205});
+  DataManager::event_info_list() = {};
+  Tap("startButton");
+  EXPECT_EQ(Dialog().wintext, LocalizeTextDic::EVENT_END_MESSAGE());
+  EXPECT_TRUE(server.Requests("game/trainingStart").empty());
+}
+
+TEST_F(TrainingEntry, AFollowMadeAmongTheLendersIsSent) {
+  OpenParty();
+  Tap("partnerCard4");
+  const std::string lender = DataManager::training_friend_info().List().at(0)->uniqueId;
+  Tap("friend" + lender + "/followButton");
+  Tap("friendCloseButton");
+  Play(0.5);
+  EXPECT_THAT(LastBodyText("game/followUpdate"), HasSubstr(lender));
 }
 
 TEST_F(TrainingEntry, TheGuideAsksForALenderAgainIfTheListDidNotCome) {

@@ -117,6 +117,10 @@ void ScenarioCardSelectWindow::LongClickCard(IkuseiCardInfo row) {
 }
 
 void ScenarioCardSelectWindow::OnClickOk() {
+  AskIfInAnotherParty(IkuData().dummyScenarioCardRowId, {this, &ScenarioCardSelectWindow::Confirm});
+}
+
+void ScenarioCardSelectWindow::Confirm() {
   IkuData().SetScenarioCard(IkuData().dummyScenarioCardRowId, false);
   // The preview stays until the server has agreed, for OK may have to be pressed again.
   const Callback<> done{this, [this] {

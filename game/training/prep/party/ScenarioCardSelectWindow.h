@@ -27,6 +27,7 @@ class ScenarioCardSelectWindow : public Component {
   void ClickCard(IkuseiCardInfo row);
   void LongClickCard(IkuseiCardInfo row);
   void OnClickOk();
+  void Confirm();
 
   Link<IkuseiCardListView> cardAllView{this, "cardAllView"};
   Link<Object> scrollArea{this, "cards"};

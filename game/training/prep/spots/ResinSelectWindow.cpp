@@ -292,6 +292,11 @@ void ResinSelectWindow::OkTrainingButton() {
   }
   if (Spots::IsInTraining(spot)) return ResumeRun();
   if (has_run) return ways.askAboutOpenRun();
+  // Nobody sets out for a spot that he doesn't see: the map first goes back to it.
+  if (const auto tab = Spots::KuniToTab(spot.country); tab != selectedCountry) {
+    OnTab(ToInt(tab));
+    return FixResinBannerScroll(selectedResinId);
+  }
   if (!TutorialUtil::IsPreparingFirstRun() && !Ikusei::CanPlaySpot(spot.id))
     return ShowNotice(Localized("TRAINING_PREP_SPOT_NEEDS_UPDATE"));
   ways.openPartnerScreen(spot.id);

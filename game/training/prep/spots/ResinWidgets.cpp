@@ -69,7 +69,7 @@ void ResinIcon::SetInfo(const Spots::Spot& info, bool isRecommend, Callback<> cl
 }
 
 std::string ResinIcon::GetLimitTimeText(TimeSpan left) {
-  return left.Days() < 1 ? Localized("HOME_GAME_IKUSEI_LOCATION_RELEASE_HOUR", left.Hours())
+  return left.Days() < 1 ? Localized("HOME_GAME_IKUSEI_LOCATION_RELEASE_HOUR", std::max(left.Hours(), 1))
                          : Localized("HOME_GAME_IKUSEI_LOCATION_RELEASE_DAY", left.Days());
 }
 
