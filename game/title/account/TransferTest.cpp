@@ -3,6 +3,7 @@
 #include "engine/text/InputField.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/start/UserData.h"
+#include "game/data/player/house/RoomCharaInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/title/account/testing/AccountFixture.h"
@@ -88,6 +89,7 @@ TEST_F(TransferTest, ALostAnswerAndAFailingTitleDoNotLoseTheNewAccount) {
   OpenTitleWithOwnAccount();
   Service<Files>().Write(DataPath("/comeback"), "a run");
   DataManager::wizards_house_info().item_next_reset_time = DateTime::Max();
+  DataManager::room_chara_info().dict[CharaId::isetin].wearing_card_id = 13;
   AskFor();
   server.Fail({.how = Failure::BreakOff, .path = "game/transferExec"});
   server.Fail({.how = Failure::Http, .path = "game/title", .code = 500});
@@ -96,6 +98,18 @@ TEST_F(TransferTest, ALostAnswerAndAFailingTitleDoNotLoseTheNewAccount) {
   EXPECT_EQ(Util::Uid(), kSampleId);
   EXPECT_FALSE(Service<Files>().Exists(DataPath("/comeback")));
   EXPECT_NE(DataManager::wizards_house_info().item_next_reset_time, DateTime::Max());
+  EXPECT_TRUE(DataManager::room_chara_info().dict.empty());
+  EXPECT_TRUE(CanLogIn());
+}
+
+TEST_F(TransferTest, WhoTriesItOnTheSameDeviceKeepsHisRun) {
+  game.UseSampleAccount();
+  Service<Files>().Write(DataPath("/comeback"), "a run");
+  OpenTitle();
+  AskFor();
+  Tap("takeOver");
+  EXPECT_EQ(Dialog().wintext, Localized("TITLE_TRANSFER_DONE_TEXT"));
+  EXPECT_TRUE(Service<Files>().Exists(DataPath("/comeback")));
   EXPECT_TRUE(CanLogIn());
 }
 
