@@ -122,6 +122,7 @@ TEST_F(TransferTest, RefusesPasswordsThatAreNoGood) {
         {"a!", "UTIL_WORD_CHECKER_ALERT_WORD_ATTENTION"},
         {"1234567", length},
         {"12345678901234567", length},
+        {"a１２３４５６７", "HOME_GAME_MENU_BACKUP_PASSWORD_CHAR_INVALID_MESSAGE"},
         {"é2345678", "HOME_GAME_MENU_BACKUP_PASSWORD_CHAR_INVALID_MESSAGE"}}) {
     SetPassword(password);
     EXPECT_EQ(Dialog().wintext, Localized(reason)) << password;
