@@ -386,6 +386,24 @@ TEST_F(Answers, NoAnswerDropsAHeartThatTheServerHasNotHeardOf) {
             R"({"scenarios_to_add":[{"type":4,"id":73}],"scenarios_to_delete":[{"type":4,"id":72}]})");
 }
 
+TEST_F(Answers, AHeartOutlastsPausesWithoutAConnectionAndLeavesAsTheProgramCloses) {
+  UseEmptyScenes();
+  server.Fail({.how = Failure::Drop, .path = "game/scenarioFavorites", .times = Failure::kAlways});
+  ASSERT_TRUE(scenario_favorites_info().ToggleHeart(StoryType::MainStory, 62));
+  const auto has_heart = [] { return scenario_favorites_info().HasHeart(StoryType::MainStory, 62); };
+  for (int i = 0; i < 2; ++i) {
+    engine.SetPaused(true);
+    engine.SetPaused(false);
+    Play(0.5);
+    if (DialogCount() > 0) PressDialog(1);
+  }
+  LogIn();
+  EXPECT_TRUE(has_heart());
+  server.StopFailing();
+  CloseProgram();
+  EXPECT_TRUE(has_heart());
+}
+
 TEST_F(Answers, ADisastersResultIsBuiltAfterThePlayerHasHisGains) {
   int party_seen = -1;
   Service<PlayerEvents>().OnParamsRefreshed.Add(this,
