@@ -83,9 +83,11 @@ class Answers : public GameFixture {
   }
   static bool BoxHas(int id) { return present_info().GetInfoById(PresentId(id))->id == PresentId(id); }
   static int Count(int item) { return my_item().GetitemCount(ItemID(item)); }
-  /// A copy of card 104, which is rare and not in the album.
-  static Json NewCard() {
-    return Json::Object({{"character_cards", Sample("selectGachaReflect")["result"]}});
+  /// A copy of a card that is not in the album. 104 is rare, 82 is not.
+  static Json NewCard(int card_id = 104) {
+    Json cards = Sample("selectGachaReflect")["result"];
+    cards["cards"][0].Set("card_id", card_id);
+    return Json::Object({{"character_cards", cards}});
   }
 };
 
@@ -161,6 +163,9 @@ TEST_F(Answers, ATasksRewardIsReceivedOnceAndHeadsTheHistory) {
   EXPECT_EQ(Count(1), 187420);
   EXPECT_EQ(task_history_info().GetTaskReceiveHistories().front().receiveTime, sample::SampleNow());
 
+  Apply(TaskPresentReceive(""), NewCard());
+  EXPECT_TRUE(user_card_album().HasKyara(CardId{104}));
+
   std::vector<bool> told;
   for (int i = 0; i < 2; ++i)
     Apply(TaskPresentReceive("", {this, [&](const Rewards&, bool overflow) { told.push_back(overflow); }}),
@@ -176,8 +181,11 @@ TEST_F(Answers, ShopsGiveCardsVoicesAndStories) {
   Apply(purchase, answer);
   EXPECT_THAT(purchase.warning_code, ElementsAre(7));
   EXPECT_THAT(item_shop_result_cards().GetCardList(), ElementsAre(CardId{104}));
+  EXPECT_FALSE(user_card_album().HasKyara(CardId{104})) << "its show has yet to say that it is new";
   EXPECT_TRUE(phonographVoiceInfo().IsVoice(PhonographId{32}));
   EXPECT_EQ(Count(305), 51);
+  Apply(purchase, NewCard(82));
+  EXPECT_TRUE(user_card_album().HasKyara(CardId{82}));
 
   answer = Json::Parse(R"({"item_max_presents":[],"deleted_present_ids":null,
                            "scenario_status":{"card":{"unlocked_ids":[77],"unread_ids":[]}}})");
