@@ -326,7 +326,9 @@ TEST_F(Answers, BattlesKeepWhatWasBeforeAndTheDisasterThatStands) {
   Apply(MissionRivalList({}, 1, false));
   EXPECT_EQ(mission_select_info().enemy.at(0).mission_characters.at(0)->card_id, MissionCharaId{94});
   Apply(MissionTrainingStart({}, 2, 1, {}));
-  EXPECT_EQ(std::pair(mission_result_info().result.last_exp, main_info().rank_exp), std::pair(8056, 8096));
+  const MissionOutcome& sparring = mission_result_info().result;
+  EXPECT_THAT((std::vector{sparring.last_exp, sparring.next_exp, sparring.get_mp}),
+              ElementsAre(8056, 8096, 45));
   EXPECT_EQ(reported, "kunren result=win current_class=4");
 
   Json hurt = Sample("home")["disaster"];
