@@ -14,6 +14,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/daily/LoginOffers.h"
+#include "game/data/player/daily/ReadNews.h"
 #include "game/data/player/home/TitleInfo.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/testing/GameFixture.h"
@@ -158,13 +159,17 @@ TEST_F(Account, EachWipeTakesMoreThanTheOneBefore) {
   EXPECT_EQ(left(), "-----kk.........");
 }
 
-TEST_F(Account, TheWarningAndTheOffersOfALoginGoWithTheirAccount) {
+TEST_F(Account, WhatWasToldToAnAccountGoesWithIt) {
   server.Serve("game/login", R"({"status": 0, "user_type_code": 2, "second_anniv_logbo":
       {"login_day": 1, "skip_flag": false, "end_time": "2030-01-01 00:00:00"}})");
   PostAndWait(LogInApi());
   EXPECT_TRUE(DataManager::main_info().IsWarningUser() && DataManager::login_offers().IsSecondDue());
+  Util::SaveInt(PPKeys::PRESENT_EXPIRE, 1);
+  DataManager::readNewsList() = {12};
   Util::DeleteUserData();
   EXPECT_FALSE(DataManager::main_info().IsWarningUser() || DataManager::login_offers().IsSecondDue());
+  EXPECT_FALSE(Util::HasKey(PPKeys::PRESENT_EXPIRE));
+  EXPECT_TRUE(DataManager::readNewsList().empty());
 }
 
 TEST_F(Account, InquiriesTellMoreForATransferAndNeverTheDeviceId) {

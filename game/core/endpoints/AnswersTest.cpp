@@ -83,9 +83,11 @@ class Answers : public GameFixture {
   }
   static bool BoxHas(int id) { return present_info().GetInfoById(PresentId(id))->id == PresentId(id); }
   static int Count(int item) { return my_item().GetitemCount(ItemID(item)); }
-  /// A copy of card 104, which is rare and not in the album.
-  static Json NewCard() {
-    return Json::Object({{"character_cards", Sample("selectGachaReflect")["result"]}});
+  /// A copy of a card that is not in the album. 104 is rare, 82 is not.
+  static Json NewCard(int card_id = 104) {
+    Json cards = Sample("selectGachaReflect")["result"];
+    cards["cards"][0].Set("card_id", card_id);
+    return Json::Object({{"character_cards", cards}});
   }
 };
 
@@ -161,6 +163,9 @@ TEST_F(Answers, ATasksRewardIsReceivedOnceAndHeadsTheHistory) {
   EXPECT_EQ(Count(1), 187420);
   EXPECT_EQ(task_history_info().GetTaskReceiveHistories().front().receiveTime, sample::SampleNow());
 
+  Apply(TaskPresentReceive(""), NewCard());
+  EXPECT_TRUE(user_card_album().HasKyara(CardId{104}));
+
   std::vector<bool> told;
   for (int i = 0; i < 2; ++i)
     Apply(TaskPresentReceive("", {this, [&](const Rewards&, bool overflow) { told.push_back(overflow); }}),
@@ -176,8 +181,11 @@ TEST_F(Answers, ShopsGiveCardsVoicesAndStories) {
   Apply(purchase, answer);
   EXPECT_THAT(purchase.warning_code, ElementsAre(7));
   EXPECT_THAT(item_shop_result_cards().GetCardList(), ElementsAre(CardId{104}));
+  EXPECT_FALSE(user_card_album().HasKyara(CardId{104})) << "its show has yet to say that it is new";
   EXPECT_TRUE(phonographVoiceInfo().IsVoice(PhonographId{32}));
   EXPECT_EQ(Count(305), 51);
+  Apply(purchase, NewCard(82));
+  EXPECT_TRUE(user_card_album().HasKyara(CardId{82}));
 
   answer = Json::Parse(R"({"item_max_presents":[],"deleted_present_ids":null,
                            "scenario_status":{"card":{"unlocked_ids":[77],"unread_ids":[]}}})");
@@ -318,7 +326,9 @@ TEST_F(Answers, BattlesKeepWhatWasBeforeAndTheDisasterThatStands) {
   Apply(MissionRivalList({}, 1, false));
   EXPECT_EQ(mission_select_info().enemy.at(0).mission_characters.at(0)->card_id, MissionCharaId{94});
   Apply(MissionTrainingStart({}, 2, 1, {}));
-  EXPECT_EQ(std::pair(mission_result_info().result.last_exp, main_info().rank_exp), std::pair(8056, 8096));
+  const MissionOutcome& sparring = mission_result_info().result;
+  EXPECT_THAT((std::vector{sparring.last_exp, sparring.next_exp, sparring.get_mp}),
+              ElementsAre(8056, 8096, 45));
   EXPECT_EQ(reported, "kunren result=win current_class=4");
 
   Json hurt = Sample("home")["disaster"];
@@ -384,6 +394,24 @@ TEST_F(Answers, NoAnswerDropsAHeartThatTheServerHasNotHeardOf) {
   EXPECT_TRUE(has(71) && !has(72) && has(73));
   EXPECT_EQ(ScenarioFavoritesAPI().GetDataToSend(),
             R"({"scenarios_to_add":[{"type":4,"id":73}],"scenarios_to_delete":[{"type":4,"id":72}]})");
+}
+
+TEST_F(Answers, AHeartOutlastsPausesWithoutAConnectionAndLeavesAsTheProgramCloses) {
+  UseEmptyScenes();
+  server.Fail({.how = Failure::Drop, .path = "game/scenarioFavorites", .times = Failure::kAlways});
+  ASSERT_TRUE(scenario_favorites_info().ToggleHeart(StoryType::MainStory, 62));
+  const auto has_heart = [] { return scenario_favorites_info().HasHeart(StoryType::MainStory, 62); };
+  for (int i = 0; i < 2; ++i) {
+    engine.SetPaused(true);
+    engine.SetPaused(false);
+    Play(0.5);
+    if (DialogCount() > 0) PressDialog(1);
+  }
+  LogIn();
+  EXPECT_TRUE(has_heart());
+  server.StopFailing();
+  CloseProgram();
+  EXPECT_TRUE(has_heart());
 }
 
 TEST_F(Answers, ADisastersResultIsBuiltAfterThePlayerHasHisGains) {

@@ -62,6 +62,12 @@ TEST_F(UnsentChanges, MadeWhileTheRequestIsUnderWayStayForTheNext) {
   EXPECT_FALSE(my_card().GetCardInfo(1001)->lock_);
   EXPECT_EQ(user_training_data().home_card_id, 1002);
   EXPECT_TRUE(my_card().changed_card_rowids.Contains(1001));
+
+  MissionPartyUpdateApi update_of_minis;
+  my_mini().UpdateFavoriteLock(3, true, /*lock=*/false);
+  ASSERT_EQ(PostAndWait(update_of_minis), Outcome::Succeeded);
+  EXPECT_FALSE(my_mini().GetCardInfo(3)->lock_);
+  EXPECT_TRUE(my_mini().changed_card_rowids.Contains(3));
 }
 
 TEST_F(UnsentChanges, OfEveryKindLeaveWhenTheProgramIsPaused) {

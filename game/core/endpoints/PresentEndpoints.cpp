@@ -71,7 +71,7 @@ void TaskPresentReceive::SetResponse(const Json& answer) {
   const std::vector<RewardInfo> received = Gains::ReadRewards(answer["received_items"].Items());
   const std::vector<std::string> opened = OpenedTasks(answer);
   Gains::TakeItems(answer);
-  Gains::TakeCards(answer);
+  if (Gains::TakeCards(answer)) my_card().UpdateCardAlbum();
   Gains::TakeUserParams(answer);
   irai_info().SetCompletedIrai(opened);
   const bool overflow = Gains::HasOverflow(answer) && Gains::TakeOverflow(answer);

@@ -42,6 +42,8 @@ void ItemBuyApi::SetResponse(const Json& answer) {
   const bool names_presents = answer.Find("item_max_presents") != nullptr;
   if (names_presents) Gains::TakeOverflow(answer);
   if (has_cards || names_presents) item_shop_result_cards() = ItemShopResultCards(answer);
+  // The show of rare cards asks the album which are new, and then adds all itself.
+  if (has_cards && item_shop_result_cards().GetCardList().empty()) my_card().UpdateCardAlbum();
 }
 
 void ArchiveItemBuy::SetResponse(const Json& answer) {

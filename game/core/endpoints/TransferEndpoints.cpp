@@ -26,10 +26,11 @@ TransferExecApi::TransferExecApi(const std::string& transfer_id, const std::stri
 }
 
 void TransferExecApi::SetResponse(const Json& answer) {
+  const std::string previous_uid = Util::Uid();
   // Both ids before the wipe, which saves: a new user id beside the old device id would log in to nothing.
   Util::AdoptAccount(answer.Get<std::string>("uid"));
   Util::SetDid(did);
-  Util::DeleteUserData();
+  if (Util::Uid() != previous_uid) Util::DeleteUserData();
   TakeOverTutorials(answer);
 }
 

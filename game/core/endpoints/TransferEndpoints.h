@@ -24,7 +24,8 @@ struct TransferCheckApi : Endpoint, dont_check_api {
   Response resBody;
 };
 
-/// Takes the account over. `did` is a new device id; leave the stored one alone, the answer replaces it.
+/// Takes the account over. `did` is a new device id; leave the stored one alone, the answer replaces it. What
+/// another account has left on the device is wiped.
 class TransferExecApi : public Endpoint, public dont_check_api {
  public:
   TransferExecApi(const std::string& transfer_id, const std::string& pw, std::string did);

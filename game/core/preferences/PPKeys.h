@@ -82,6 +82,7 @@ inline constexpr Key RovoraDungeonPlayingMapIds = "RovoraDungeonPlayingMapIds";
 inline constexpr Key RovoraDungeonSaveData = "RovoraDungeonSaveData";
 /// int: count of purchase status 200009
 inline constexpr Key PURCHASER_ERROR_200009_COUNT = "PurchaseError200009Count";
+inline constexpr Key PRESENT_EXPIRE = "present_expire_flag";  ///< int: expiring-present notice
 inline constexpr Key HomeSettingTab = "HomeSettingTab";  ///< int: last tab of the home partner settings
 inline constexpr Key BackgroundSortType = "BackgroundSortType";  ///< int: background sort order
 inline constexpr Key BgmSortType = "BgmSortType";  ///< int: music sort order
@@ -125,7 +126,6 @@ inline constexpr Key KOBETSU_TUTORIAL_OLD = "kobetsu_tutorial";  ///< text: olde
 inline constexpr Key TUTORIAL_STORY_VOICE = "tutorial_story_voice";  ///< int: voice on in the tutorial story
 /// int: mission recap window pending
 inline constexpr Key NEW_USER_AND_MISSION_OSARAI_UNFINISHED = "mission_osarai_unfinished";
-inline constexpr Key PRESENT_EXPIRE = "present_expire_flag";  ///< int: expiring-present notice
 /// int: vote interim result seen
 inline constexpr Key EVENT_VOTE_INTERIM_CHECK = "event_vote_interim_check";
 /// int: id of the last event whose top was entered
@@ -190,16 +190,16 @@ inline constexpr Key kUserKeys[] = {
     WizardRoom_isPimrothRoom, OpenReprintWindow, ShowPhonographReleasePopup, ShowMainStoryMovePopup,
     gachaIds, EventStoryPickUpCampaignNoticeWindow, EventStoryPickUpFilter, SelectedDungeonId,
     ServiceTermHtml, OpenPartyMode, BookmarkStoryType, BookmarkStoryID, OpenSpecialIllustAlertWindow,
-    RovoraDungeonPlayingMapIds, RovoraDungeonSaveData, PURCHASER_ERROR_200009_COUNT, HomeSettingTab,
-    BackgroundSortType, BgmSortType, RovoraEventCharaFarewellConfirm, ForcedHelpID, RovoraEventFoodItemID,
-    RovoraEventReleasedOrdealRoomId, RovoraEventOpendKeyRateId};
+    RovoraDungeonPlayingMapIds, RovoraDungeonSaveData, PURCHASER_ERROR_200009_COUNT, PRESENT_EXPIRE,
+    HomeSettingTab, BackgroundSortType, BgmSortType, RovoraEventCharaFarewellConfirm, ForcedHelpID,
+    RovoraEventFoodItemID, RovoraEventReleasedOrdealRoomId, RovoraEventOpendKeyRateId};
 
 inline constexpr Key kDeviceKeys[] = {
     VOLUME_BGM, VOLUME_SE, VOLUME_VOICE, STORY_TEXT_SPEED, STORY_TEXT_BG_CLEAR, STORY_AUTO_SELECT,
     VOLUME_BGM_STORY, VOLUME_SE_STORY, VOLUME_VOICE_STORY, STORY_TEXT_SPEED_STORY,
     STORY_TEXT_BG_CLEAR_STORY, HOME_LAST_NEWS, MP_RECOVERY_NOTIFICATION, TP_RECOVERY_NOTIFICATION,
     EVENT_NOTIFICATION, CAMPAIGN_NOTIFICATION, TUTORIAL_OLD, KOBETSU_TUTORIAL_OLD, TUTORIAL_STORY_VOICE,
-    NEW_USER_AND_MISSION_OSARAI_UNFINISHED, PRESENT_EXPIRE, EVENT_VOTE_INTERIM_CHECK, EVENT_TOP_ENTER,
+    NEW_USER_AND_MISSION_OSARAI_UNFINISHED, EVENT_VOTE_INTERIM_CHECK, EVENT_TOP_ENTER,
     EVENT_BOXGACHA_AUTORESETFLAG, COOKING_LAST_CHARA_ID, RECOMMEND_SPOT, ENERGY_SAVE_MODE, HOME_EFFECT,
     AF2020_PLAYED, AF2020_SelectChara_id, AF2021_PLAYED, AF2022_PLAYED, AF2023_PLAYED,
     WuzardMap_CharaViewIcon, WizardRoom_adultCheckFlag_ellune, MultipleOpenReprintWindow,

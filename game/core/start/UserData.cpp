@@ -11,6 +11,7 @@
 #include "game/data/player/ForgetPlayer.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/daily/LoginOffers.h"
+#include "game/data/player/daily/ReadNews.h"
 #include "game/data/player/daily/UnseenBonus.h"
 #include "game/data/player/events/StampRallyInfo.h"
 #include "game/data/player/shops/SelectGachaInfo.h"
@@ -43,6 +44,7 @@ void DeleteRovoraTimeBoostSetting() {
 
 void DeleteUserData() {
   for (const PPKeys::Key key : PPKeys::kUserKeys) Delete(key);
+  DataManager::LoadReadNewsList();
   DeleteItemPresets();
   DeleteRovoraTimeBoostSetting();
   for (const char* file : {"/comeback", "/safety"}) Service<Files>().Remove(DataPath(file));

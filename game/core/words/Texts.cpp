@@ -16,9 +16,12 @@ std::string TakePiece(std::string_view& text) {
   return piece;
 }
 
-bool BeginsWithLetterOrDigit(const std::string& text) {
-  const char first = text.empty() ? ' ' : text.front();
-  return (first >= 'a' && first <= 'z') || (first >= 'A' && first <= 'Z') || (first >= '0' && first <= '9');
+bool IsLetterOrDigit(char sign) {
+  return (sign >= 'a' && sign <= 'z') || (sign >= 'A' && sign <= 'Z') || (sign >= '0' && sign <= '9');
+}
+
+bool HasOnlyLettersAndDigits(const std::string& text) {
+  return !text.empty() && std::ranges::all_of(text, IsLetterOrDigit);
 }
 
 }  // namespace
@@ -40,7 +43,7 @@ std::vector<std::string> GetStringArray(std::string_view text) {
 }
 
 bool CheckString(std::span<const std::string> texts) {
-  return !std::ranges::all_of(texts, BeginsWithLetterOrDigit);
+  return !std::ranges::all_of(texts, HasOnlyLettersAndDigits);
 }
 
 std::string Get3DigitSring(long long number) { return ToText(number, "#,0"); }

@@ -27,7 +27,7 @@ inline constexpr int result_max_display_digit = 7;
 /// holds to the end. To type a text out, `Label::SetShownCharacters` is simpler.
 std::vector<std::string> GetStringArray(std::string_view text);
 
-/// Whether any of them does not begin with an ASCII letter or digit.
+/// Whether any of them is empty or holds anything but ASCII letters and digits.
 bool CheckString(std::span<const std::string> texts);
 
 /// "1,234,567"

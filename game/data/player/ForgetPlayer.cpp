@@ -9,6 +9,7 @@
 #include "game/data/player/cards/MiniOpenMedalInfo.h"
 #include "game/data/player/cards/MyCardLastCheckLevel.h"
 #include "game/data/player/daily/FriendInfo.h"
+#include "game/data/player/house/RoomCharaInfo.h"
 #include "game/data/player/house/RoomNewRewardInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/data/player/stories/ScenarioFavoritesInfo.h"
@@ -30,6 +31,7 @@ void ForgetMarksOfRows() {
 void ForgetMarksAndFilters() {
   room_new_reward_info().DeleteRewardData();
   wizards_house_info().item_next_reset_time = {};
+  room_chara_info() = {};
 
   ShiboriInfo::DeleteShiboriInfo();
   LibraryShiboriInfo::DeleteShiboriInfo();

@@ -40,6 +40,7 @@ TEST_F(HomeAnswerTest, FillsTheModel) {
   EXPECT_EQ(cards_when_told, std::ssize(home["user"]["character_cards"]["cards"].Items()));
   EXPECT_EQ(main_info().NickName, "小滿");
   EXPECT_EQ(main_info().tp_next_recover_time, DateTime(2026, 12, 26, 12, 3));
+  EXPECT_EQ(main_info().mp_next_recover_time, DateTime(2026, 12, 26, 12, 25));
   EXPECT_EQ(main_info().max_chara_slot.max_chara_cards.new_limit, 160);
   EXPECT_EQ(my_item().GetitemCount(ItemID{1}), 186420);
   EXPECT_EQ(my_card().GetCardInfo(1001)->card_id, CardId{11});

@@ -1,5 +1,7 @@
 #include "engine/text/InputField.h"
+#include "game/core/endpoints/HomeApi.h"
 #include "game/core/preferences/Preferences.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/minichara/mission/MiniCharaMissionPartyEditView.h"
@@ -7,6 +9,8 @@
 #include "game/minichara/older/MiniPartyEditWin.h"
 #include "game/minichara/party/MiniCharaPartyEditView.h"
 #include "game/minichara/testing/MiniFixture.h"
+#include "game/resources/language/Localized.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/ui/lists/CellList.h"
 #include "game/ui/tutorials/MiniTutorialController.h"
 #include "game/ui/tutorials/TextTutorialController.h"
@@ -114,6 +118,21 @@ TEST_F(MiniPartyTest, AfterARefusalTheEditorStaysAndSendsAllAgain) {
   EXPECT_EQ(MiniCharaData().GetActualPartyTab(), 2);
   Tap({"backButton"});
   EXPECT_EQ(server.Requests(kUpdate).size(), 2u);
+}
+
+TEST_F(MiniPartyTest, AChangedPartyLeavesAlsoOnANewDayAndTheNextRequestTellsOfThat) {
+  OpenEditor();
+  Tap({"slot1", "removeMini", "backButton"});
+  EXPECT_FALSE(SceneManager::Instance()->DateChangeCheck());
+  const DateTime tomorrow = DataManager::GetAcutalServerTime().AddDays(1);
+  server.SetNow(tomorrow);
+  DataManager::SetServerTime(tomorrow);
+  Tap({"backButton"});
+  EXPECT_EQ(closed, 1);
+  EXPECT_EQ(DataManager::my_mini_parties().GetPartyRowId(1, 1), kNoMini);
+  EXPECT_EQ(DialogCount(), 0);
+  Post(HomeApi());
+  EXPECT_EQ(Dialog().wintext, Localized("SCENE_MANAGER_DATE_CHANGE_TEXT"));
 }
 
 TEST_F(MiniPartyTest, ANameIsCheckedAndCutBetweenCharacters) {

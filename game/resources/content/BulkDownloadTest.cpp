@@ -121,6 +121,23 @@ TEST_F(BulkDownloadTest, WithoutAServerItPausesAndAsksAfterFiveTries) {
   EXPECT_EQ(Util::FileVer(), 0);
 }
 
+TEST_F(BulkDownloadTest, AFullDiskHoldsItUpOnlyUntilThereIsRoom) {
+  ServeList({{"lamp", 1, Script}});
+  server.Serve("/lamp", "light");
+  const std::string in_the_way = Util::CACHE_PATH() + "lamp";
+  std::filesystem::create_directories(in_the_way + "/full");
+  ASSERT_TRUE(LoadFileList());
+  BulkDownload download;
+  download.AddChains(1);
+  ASSERT_EQ(WaitForDialog(), "9873");
+  TakeErrors();
+  EXPECT_FALSE(download.IsFinished());
+  std::filesystem::remove_all(in_the_way);
+  PressDialog(2);
+  EXPECT_TRUE(PlayUntil([&] { return download.IsFinished(); }));
+  EXPECT_EQ(CacheFolder::Read("lamp"), "light");
+}
+
 TEST_F(BulkDownloadTest, EntriesDeleteReplaceOrLeadNowhere) {
   Util::SetFileVer(1);
   for (const char* held : {"stale", "old"}) ASSERT_TRUE(CacheFolder::WriteAllBytes(held, "before"));
@@ -169,6 +186,7 @@ TEST_F(BulkDownloadTest, ATimedReleaseWaitsForItsHourAndComesAgainAfterTheCacheI
 
     ASSERT_TRUE(ClearCache());
     EXPECT_TRUE(std::filesystem::is_empty(Util::CACHE_PATH()));
+    EXPECT_EQ(Util::FileVer(), -1) << "else the set is not offered again";
   }
 }
 
@@ -221,6 +239,12 @@ TEST_F(BulkDownloadTest, ADamagedListIsFetchedAnewAndAWrongOneIsToldAndNotKept) 
     EXPECT_FALSE(CacheFolder::CheckFile(FileAssetList::kFileName));
     TakeErrors();
   }
+
+  ServeList({{"a", 1}});
+  server.Fail({.how = Failure::Http, .path = FileAssetList::kFileName, .code = 404});
+  EXPECT_FALSE(init());
+  TakeErrors();
+  EXPECT_TRUE(init()) << "it was away only while a new one was put in place";
 }
 
 // ---- A kill at any moment: another process downloads from this one's server ----

@@ -8,11 +8,6 @@ namespace {
 
 using Action = FileAssetList::ActionType;
 
-int FetchedVersion(const FileAssetList& fetched, std::string_view filename) {
-  const FileAssetList::Info* record = fetched.GetFileInfo(filename);
-  return record ? record->ver : 0;
-}
-
 }  // namespace
 
 std::optional<DownloadPlan> DownloadPlan::Compare(const FileAssetList& list, int installed_version,
@@ -51,10 +46,8 @@ float DownloadPlan::DownloadSize() const {
 void DownloadPlan::AddDueReleases(const FileAssetList& fetched, const IsCached& is_cached) {
   for (const Info& release : waitReservationFiles) {
     if (release.reservationDate > checkedDate) continue;
-    if (FetchedVersion(fetched, release.filename) >= release.ver) continue;
+    if (VersionWithout(release.filename, fetched) >= release.ver) continue;
     if (release.actionType == Action::Replace && !is_cached(release.filename)) continue;
-    const auto plain = plain_versions.find(release.filename);
-    if (plain != plain_versions.end() && plain->second >= release.ver) continue;
 
     const auto planned = std::ranges::find(downloadFiles, release.filename, &Info::filename);
     if (planned == downloadFiles.end()) {
@@ -78,9 +71,15 @@ std::optional<DownloadPlan::Info> DownloadPlan::GetReservationDonwloadInfo(std::
   std::optional<Info> newest;
   for (const Info& release : waitReservationFiles) {
     if (release.filename != filename || release.reservationDate > now) continue;
-    if (release.ver > (newest ? newest->ver : FetchedVersion(fetched, filename))) newest = release;
+    if (release.ver > (newest ? newest->ver : VersionWithout(filename, fetched))) newest = release;
   }
   return newest;
+}
+
+int DownloadPlan::VersionWithout(std::string_view filename, const FileAssetList& fetched) const {
+  const auto plain = plain_versions.find(std::string(filename));
+  const FileAssetList::Info* record = fetched.GetFileInfo(filename);
+  return std::max(plain != plain_versions.end() ? plain->second : 0, record ? record->ver : 0);
 }
 
 DateTime DownloadPlan::NextReleaseDate() const {

@@ -34,13 +34,17 @@ class DownloadPlan {
   /// Leaves out what an interrupted download has finished. Timed releases stay: one may have come due since.
   void RemoveFinished(const std::vector<std::string_view>& filenames);
 
-  /// The timed release to fetch in place of the plain file, if one is due and newer than the one fetched.
+  /// The timed release to fetch in place of the plain file, if one is due and newer than that and the one
+  /// fetched.
   std::optional<Info> GetReservationDonwloadInfo(std::string_view filename, const FileAssetList& fetched,
                                                  DateTime now) const;
   /// The first release after the comparison; `DateTime::Max()` if there is none.
   DateTime NextReleaseDate() const;
 
  private:
+  /// What the device has or gets of the file without another timed release.
+  int VersionWithout(std::string_view filename, const FileAssetList& fetched) const;
+
   std::vector<Info> downloadFiles;
   std::vector<Info> waitReservationFiles;
   std::unordered_map<std::string, int> plain_versions;  // of the entries without a date

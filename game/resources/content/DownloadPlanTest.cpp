@@ -49,8 +49,13 @@ TEST(DownloadPlanTest, ATimedReleaseCountsWhenItIsDueAndTheNewest) {
   EXPECT_EQ(Planned({Release("a", 5, kNow)}, 0, {{"a", 5}}), "");
   EXPECT_EQ(Planned({Release("a", 5, kNow, Replace), Release("held", 5, kNow, Replace)}, 1), "held5");
 
-  const DownloadPlan plan = *DownloadPlan::Compare(
-      {{Release("a", 7, kEarlier), Release("a", 9, kNow), Release("a", 11, kLater)}}, 0, kNow, IsCached);
+  const DownloadPlan plan = *DownloadPlan::Compare({{Release("a", 7, kEarlier),
+                                                     Release("a", 9, kNow),
+                                                     Release("a", 11, kLater),
+                                                     {"b", 6},
+                                                     Release("b", 5, kNow)}},
+                                                   0, kNow, IsCached);
+  EXPECT_FALSE(plan.GetReservationDonwloadInfo("b", {}, kNow)) << "the plain file is newer";
   EXPECT_EQ(plan.GetReservationDonwloadInfo("a", {{{"a", 7}}}, kNow).value().ver, 9);
   EXPECT_FALSE(plan.GetReservationDonwloadInfo("a", {{{"a", 9}}}, kNow));
   EXPECT_EQ(plan.NextReleaseDate(), kLater);

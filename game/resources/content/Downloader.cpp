@@ -101,7 +101,8 @@ void Downloader::Answered(const FetchRef& fetch, HttpAnswer answer) {
   }
   log::Warning("Download Error: " + fetch->name + "\nerror:\n" + answer.error_text);
   if (SaysNoSuchFile(answer)) {
-    missing.insert(fetch->url);
+    // The asset list and the tables are asked for again: without them nothing goes on.
+    if (fetch->type != AssetType::Table) missing.insert(fetch->url);
     Deliver(fetch, std::nullopt);
   } else if (fetch->persistent && !fetch->delivered.OwnerLives()) {
     fetches.remove(fetch);  // the player has left the download; its dialogs must not follow him

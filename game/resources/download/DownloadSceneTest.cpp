@@ -55,7 +55,7 @@ TEST_F(DownloadSceneTest, QuickSwipesAndTheCursorsGoRoundAndATapMakesTheWizardSp
   player::Drag(Vec2{0, 200}, {-40, 200}, 0.1);
   EXPECT_EQ(carousel->Shown(), 1);
 
-  player::TapAt({0, 200});
+  player::Drag(Vec2{0, 200}, {3, 200}, 0.1);  // no finger keeps quite still
   Play(0.1);
   EXPECT_THAT(Service<Mixer>().Playing(), testing::Contains(testing::StartsWith("voice_")).Times(1));
   EXPECT_THAT(Service<Mixer>().Playing(), testing::Contains(testing::StartsWith("voice_1_dl_touch_")));

@@ -15,6 +15,7 @@ namespace velumen {
 namespace {
 
 constexpr double kLongestGesture = 0.3;
+constexpr float kLongestTap = 10;
 constexpr float kShortestSwipe = 50;
 constexpr float kFadeTime = 0.5f;
 constexpr float kMessageFromY = 330;
@@ -93,8 +94,9 @@ void WizardCarousel::FadeIn() {
 }
 
 void WizardCarousel::OnGesture(Vec2 way) {
-  if (!takes_gestures || std::abs(way.y) > std::abs(way.x)) return;
-  if (std::abs(way.y) == std::abs(way.x)) return Greet();
+  if (!takes_gestures) return;
+  if (std::hypot(way.x, way.y) <= kLongestTap) return Greet();
+  if (std::abs(way.y) >= std::abs(way.x)) return;
   if (std::abs(way.x) > kShortestSwipe) Turn(way.x > 0 ? -1 : 1);
 }
 

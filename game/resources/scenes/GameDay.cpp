@@ -6,7 +6,8 @@ namespace velumen {
 
 bool GameDay::CheckDate(DateTime now) {
   if (!noted) noted = now;
-  const bool changed = now.TimeOfDay() >= kGameDayBegins && GameDayOf(now) != GameDayOf(*noted);
+  // Not "!=": each answer sets the clock, which may step back over 04:00 a little.
+  const bool changed = GameDayOf(now) > GameDayOf(*noted);
   if (changed) noted = now;
   return changed;
 }

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/base/Allocator.h"
+#include "engine/device/Device.h"
 #include "engine/device/Platform.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/HouseEndpoints.h"
@@ -54,7 +55,9 @@ void PostUnsentChanges() {
   if (!my_card().changed_card_rowids.empty() && !user_training_data().is_home_partner_selecting)
     Post(TrainingPartyUpdateApi());
   if (!my_mini().changed_card_rowids.empty()) Post(MissionPartyUpdateApi());
-  if (scenario_favorites_info().IsChangeFavorite()) Post(ScenarioFavoritesAPI());
+  // Two requests with the same hearts, on their way together or both failed, would cost the player these.
+  if (scenario_favorites_info().IsChangeFavorite() && Service<Device>().wants_to_quit)
+    Post(ScenarioFavoritesAPI());
   friend_info().UpdateFriendApi();
 }
 

@@ -41,7 +41,8 @@ TEST(GameDayTest, ChangesAtFourInTheMorning) {
   const auto at = [](int day, int hour) { return DateTime(2024, 5, day, hour); };
   const std::tuple<DateTime, DateTime, bool> cases[] = {
       {at(5, 2), at(5, 4), true},  {at(5, 4), at(5, 23), false}, {at(5, 23), at(6, 2), false},
-      {at(5, 23), at(6, 5), true}, {at(5, 2), at(6, 3), false},  {at(5, 9), at(5, 9).AddMonths(1), true}};
+      {at(5, 23), at(6, 5), true}, {at(5, 2), at(6, 3), true},   {at(5, 9), at(5, 9).AddMonths(1), true},
+      {at(5, 4), at(5, 3), false}};
   for (const auto& [first, then, changed] : cases) {
     GameDay day;
     EXPECT_FALSE(day.CheckDate(first));

@@ -3,6 +3,7 @@
 #include "engine/text/InputField.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/start/UserData.h"
+#include "game/data/player/house/RoomCharaInfo.h"
 #include "game/data/player/house/WizardsHouseInfo.h"
 #include "game/resources/language/Localized.h"
 #include "game/title/account/testing/AccountFixture.h"
@@ -88,6 +89,7 @@ TEST_F(TransferTest, ALostAnswerAndAFailingTitleDoNotLoseTheNewAccount) {
   OpenTitleWithOwnAccount();
   Service<Files>().Write(DataPath("/comeback"), "a run");
   DataManager::wizards_house_info().item_next_reset_time = DateTime::Max();
+  DataManager::room_chara_info().dict[CharaId::isetin].wearing_card_id = 13;
   AskFor();
   server.Fail({.how = Failure::BreakOff, .path = "game/transferExec"});
   server.Fail({.how = Failure::Http, .path = "game/title", .code = 500});
@@ -96,6 +98,18 @@ TEST_F(TransferTest, ALostAnswerAndAFailingTitleDoNotLoseTheNewAccount) {
   EXPECT_EQ(Util::Uid(), kSampleId);
   EXPECT_FALSE(Service<Files>().Exists(DataPath("/comeback")));
   EXPECT_NE(DataManager::wizards_house_info().item_next_reset_time, DateTime::Max());
+  EXPECT_TRUE(DataManager::room_chara_info().dict.empty());
+  EXPECT_TRUE(CanLogIn());
+}
+
+TEST_F(TransferTest, WhoTriesItOnTheSameDeviceKeepsHisRun) {
+  game.UseSampleAccount();
+  Service<Files>().Write(DataPath("/comeback"), "a run");
+  OpenTitle();
+  AskFor();
+  Tap("takeOver");
+  EXPECT_EQ(Dialog().wintext, Localized("TITLE_TRANSFER_DONE_TEXT"));
+  EXPECT_TRUE(Service<Files>().Exists(DataPath("/comeback")));
   EXPECT_TRUE(CanLogIn());
 }
 
@@ -108,6 +122,7 @@ TEST_F(TransferTest, RefusesPasswordsThatAreNoGood) {
         {"a!", "UTIL_WORD_CHECKER_ALERT_WORD_ATTENTION"},
         {"1234567", length},
         {"12345678901234567", length},
+        {"a１２３４５６７", "HOME_GAME_MENU_BACKUP_PASSWORD_CHAR_INVALID_MESSAGE"},
         {"é2345678", "HOME_GAME_MENU_BACKUP_PASSWORD_CHAR_INVALID_MESSAGE"}}) {
     SetPassword(password);
     EXPECT_EQ(Dialog().wintext, Localized(reason)) << password;
