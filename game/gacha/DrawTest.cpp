@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/sound/Mixer.h"
 #include "engine/testing/Player.h"
 #include "engine/values/Random.h"
 #include "game/core/endpoints/GachaEndpoints.h"
@@ -17,7 +18,9 @@
 #include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/player/shops/SelectiveGachaInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/shops/GachaTables.h"
+#include "game/gacha/rules/DrawCost.h"
 #include "game/gacha/screen/GachaScreenController.h"
 #include "game/gacha/selective/GachaOpenAPI.h"
 #include "game/gacha/show/GachaAnimationController.h"
@@ -145,6 +148,38 @@ TEST_F(DrawTest, WithoutTheTicketOrADrawNothingIsPosted) {
   Tap("backButton");
   EXPECT_TRUE(Home()->Shows("Home"));
   EXPECT_TRUE(server.Requests("game/gachaRoll").empty());
+}
+
+TEST_F(DrawTest, WhoHoldsOneTicketAloneSeesADrawThatTakesIt) {
+  EnterDraw(4);  // of its two tickets the sample account has the second one
+  const ItemTable& items = DataManager::item_table();
+  EXPECT_EQ(TextOf(player::Find("stockName")), items.GetInfo(ItemID{33}).name);
+
+  const std::vector<ItemTable::Info> tickets = items.GetItemsbyType(ItemType::gacha_ticket);
+  const auto hold_only = [&](ItemID held) {
+    for (const ItemTable::Info& ticket : tickets)
+      DataManager::my_item().SetItemCount(ticket.id, ticket.id == held);
+  };
+  for (const ItemTable::Info& held : tickets) {
+    hold_only(held.id);
+    const auto takes_it = [&](const GachaInfo::Info& button) { return button.cost_item_id == held.id; };
+    EXPECT_TRUE(std::ranges::any_of(ShownGachas(), [&](GachaId id) {
+      return std::ranges::any_of(gachas.GetGachaButton(id), takes_it);
+    })) << held.name;
+  }
+  hold_only(ItemID::none);
+  EXPECT_THAT(ShownGachas(), testing::Not(testing::Contains(GachaId{4})));
+}
+
+TEST_F(DrawTest, AHeldTicketPaysInPlaceOfStones) {
+  EnterDraw(1);
+  const int stones = Held(2);
+  TapWhenThere("draw2");
+  TapWhenThere("okButton");
+  ASSERT_TRUE(PlayUntil([&] { return !gachas.result.empty(); }, 5));
+  PostAndWait(HomeApi());
+  EXPECT_EQ(Held(36), 0);
+  EXPECT_EQ(Held(2), stones);
 }
 
 TEST_F(DrawTest, ADragOrAFlickChoosesTheNextDraw) {
