@@ -192,6 +192,11 @@ TEST_F(DrawTest, ADragOrAFlickChoosesTheNextDraw) {
   player::Drag("carousel", {60, 0}, 0.1);
   Play(0.5);
   EXPECT_FALSE(player::CanTouch("stepInfo"));
+  for (const float way : {-30, 30}) {  // too short to be a drag
+    player::Drag("carousel", {way, 0}, 0.05);
+    Play(0.5);
+    EXPECT_EQ(player::CanTouch("stepInfo"), way < 0);
+  }
 }
 
 TEST_F(DrawTest, TheFirstDrawIsRedoneAndTheLastOneKept) {
