@@ -281,10 +281,14 @@ TEST_F(DrawTest, APromotionWaitsForItsTapOrForTheSkipButton) {
     Play(20);
     ASSERT_TRUE(IsOnStage("view/crystalAct"));
     player::Tap(button);
-    Play(15);
+    const auto has_passed = [] {
+      return IsOnStage("view/cardAct/namePlate") || !GachaAnimationController::Instance();
+    };
+    ASSERT_TRUE(PlayUntil(has_passed, 15));
     EXPECT_EQ(IsOnStage("view/cardAct/namePlate"), button == std::string("screenButton"));
   }
   EXPECT_EQ(SceneAfterChange(), "Home");
+  EXPECT_THAT(Service<Mixer>().Playing(), testing::ElementsAre("gacha_bgm"));
 }
 
 TEST_F(DrawTest, ACardIsPresentedOverAnotherScene) {
