@@ -327,6 +327,35 @@ TEST_F(DrawTest, AChoiceIsPaidOnceAndComesAgainAfterTheLogin) {
   EXPECT_EQ(Held(35), 0);
 }
 
+TEST_F(DrawTest, ARefusedPickCanBeMadeAgainAndALostOneIsToldAfterTheLogin) {
+  LogIn();
+  game.SkipFirstVisits();
+  UseEmptyScenes();
+  const int cards = Cards();
+  PostAndWait(SelectGachaRoll(GachaId{14}, GachaButtonId{141}));
+  PostAndWait(LogInApi());
+  TutorialUtil::LoadNextTutorial();
+  ASSERT_TRUE(PlayUntil([] { return IsOnStage("choice/caption"); }, 20));
+  TapWhenThere("offer2");
+  const auto lose = [&](Failure failure) {
+    failure.path = "game/selectGachaReflect";
+    server.Fail(failure);
+    TapWhenThere("okButton");
+    ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }, 5));
+  };
+  lose({.how = Failure::Status, .code = 30001});
+  PressDialog(1);
+  lose({.how = Failure::Drop});
+  PressDialog(1);
+  EXPECT_EQ(SceneAfterChange(), "Title");
+
+  PostAndWait(LogInApi());
+  TutorialUtil::LoadNextTutorial();
+  ASSERT_TRUE(PlayUntil([] { return SceneManager::Instance()->actualScene == "Home"; }, 20));
+  PostAndWait(HomeApi());
+  EXPECT_EQ(Cards(), cards + 1);
+}
+
 TEST_F(DrawTest, APickWhoseAnswerWasLostDoesNotDecideTheNextChoice) {
   LogIn();
   game.SkipFirstVisits();
