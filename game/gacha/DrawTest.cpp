@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/sound/Mixer.h"
 #include "engine/testing/Player.h"
 #include "engine/values/Random.h"
 #include "game/core/endpoints/GachaEndpoints.h"
@@ -17,7 +18,9 @@
 #include "game/data/player/shops/SelectGachaInfo.h"
 #include "game/data/player/shops/SelectiveGachaInfo.h"
 #include "game/data/tables/cards/CharacterCardTable.h"
+#include "game/data/tables/rewards/ItemTable.h"
 #include "game/data/tables/shops/GachaTables.h"
+#include "game/gacha/rules/DrawCost.h"
 #include "game/gacha/screen/GachaScreenController.h"
 #include "game/gacha/selective/GachaOpenAPI.h"
 #include "game/gacha/show/GachaAnimationController.h"
@@ -147,6 +150,38 @@ TEST_F(DrawTest, WithoutTheTicketOrADrawNothingIsPosted) {
   EXPECT_TRUE(server.Requests("game/gachaRoll").empty());
 }
 
+TEST_F(DrawTest, WhoHoldsOneTicketAloneSeesADrawThatTakesIt) {
+  EnterDraw(4);  // of its two tickets the sample account has the second one
+  const ItemTable& items = DataManager::item_table();
+  EXPECT_EQ(TextOf(player::Find("stockName")), items.GetInfo(ItemID{33}).name);
+
+  const std::vector<ItemTable::Info> tickets = items.GetItemsbyType(ItemType::gacha_ticket);
+  const auto hold_only = [&](ItemID held) {
+    for (const ItemTable::Info& ticket : tickets)
+      DataManager::my_item().SetItemCount(ticket.id, ticket.id == held);
+  };
+  for (const ItemTable::Info& held : tickets) {
+    hold_only(held.id);
+    const auto takes_it = [&](const GachaInfo::Info& button) { return button.cost_item_id == held.id; };
+    EXPECT_TRUE(std::ranges::any_of(ShownGachas(), [&](GachaId id) {
+      return std::ranges::any_of(gachas.GetGachaButton(id), takes_it);
+    })) << held.name;
+  }
+  hold_only(ItemID::none);
+  EXPECT_THAT(ShownGachas(), testing::Not(testing::Contains(GachaId{4})));
+}
+
+TEST_F(DrawTest, AHeldTicketPaysInPlaceOfStones) {
+  EnterDraw(1);
+  const int stones = Held(2);
+  TapWhenThere("draw2");
+  TapWhenThere("okButton");
+  ASSERT_TRUE(PlayUntil([&] { return !gachas.result.empty(); }, 5));
+  PostAndWait(HomeApi());
+  EXPECT_EQ(Held(36), 0);
+  EXPECT_EQ(Held(2), stones);
+}
+
 TEST_F(DrawTest, ADragOrAFlickChoosesTheNextDraw) {
   EnterDraw(12);
   Play(0.5);
@@ -157,6 +192,11 @@ TEST_F(DrawTest, ADragOrAFlickChoosesTheNextDraw) {
   player::Drag("carousel", {60, 0}, 0.1);
   Play(0.5);
   EXPECT_FALSE(player::CanTouch("stepInfo"));
+  for (const float way : {-30, 30}) {  // too short to be a drag
+    player::Drag("carousel", {way, 0}, 0.05);
+    Play(0.5);
+    EXPECT_EQ(player::CanTouch("stepInfo"), way < 0);
+  }
 }
 
 TEST_F(DrawTest, TheFirstDrawIsRedoneAndTheLastOneKept) {
@@ -241,10 +281,14 @@ TEST_F(DrawTest, APromotionWaitsForItsTapOrForTheSkipButton) {
     Play(20);
     ASSERT_TRUE(IsOnStage("view/crystalAct"));
     player::Tap(button);
-    Play(15);
+    const auto has_passed = [] {
+      return IsOnStage("view/cardAct/namePlate") || !GachaAnimationController::Instance();
+    };
+    ASSERT_TRUE(PlayUntil(has_passed, 15));
     EXPECT_EQ(IsOnStage("view/cardAct/namePlate"), button == std::string("screenButton"));
   }
   EXPECT_EQ(SceneAfterChange(), "Home");
+  EXPECT_THAT(Service<Mixer>().Playing(), testing::ElementsAre("gacha_bgm"));
 }
 
 TEST_F(DrawTest, ACardIsPresentedOverAnotherScene) {
@@ -281,6 +325,35 @@ TEST_F(DrawTest, AChoiceIsPaidOnceAndComesAgainAfterTheLogin) {
   PostAndWait(HomeApi());
   EXPECT_EQ(Cards(), cards + 1);
   EXPECT_EQ(Held(35), 0);
+}
+
+TEST_F(DrawTest, ARefusedPickCanBeMadeAgainAndALostOneIsToldAfterTheLogin) {
+  LogIn();
+  game.SkipFirstVisits();
+  UseEmptyScenes();
+  const int cards = Cards();
+  PostAndWait(SelectGachaRoll(GachaId{14}, GachaButtonId{141}));
+  PostAndWait(LogInApi());
+  TutorialUtil::LoadNextTutorial();
+  ASSERT_TRUE(PlayUntil([] { return IsOnStage("choice/caption"); }, 20));
+  TapWhenThere("offer2");
+  const auto lose = [&](Failure failure) {
+    failure.path = "game/selectGachaReflect";
+    server.Fail(failure);
+    TapWhenThere("okButton");
+    ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }, 5));
+  };
+  lose({.how = Failure::Status, .code = 30001});
+  PressDialog(1);
+  lose({.how = Failure::Drop});
+  PressDialog(1);
+  EXPECT_EQ(SceneAfterChange(), "Title");
+
+  PostAndWait(LogInApi());
+  TutorialUtil::LoadNextTutorial();
+  ASSERT_TRUE(PlayUntil([] { return SceneManager::Instance()->actualScene == "Home"; }, 20));
+  PostAndWait(HomeApi());
+  EXPECT_EQ(Cards(), cards + 1);
 }
 
 TEST_F(DrawTest, APickWhoseAnswerWasLostDoesNotDecideTheNextChoice) {

@@ -11,6 +11,7 @@
 #include "game/core/start/Identity.h"
 #include "game/core/words/SharedIds.h"
 #include "game/data/Ids.h"
+#include "game/data/ServerClock.h"
 #include "game/data/SharedWindows.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -70,6 +71,7 @@ TEST_F(ShopTest, AMinorIsAskedOnceAndShownWhatTheAllowanceCovers) {
   EXPECT_FALSE(ManaShopController::Instance());
   OpenStoneShop(ManaShopTabType::Normal, true);
   Tap({"okButton", "button2"});
+  EXPECT_THAT(server.Requests("game/profileUpdate").back().body, testing::HasSubstr("2025-12-26"));
   EXPECT_EQ(DataManager::purchase_allowance().remaining_money, 20000);
   server.EditUser(Util::Uid(), [](Json& user) { user["mana_shop"].Set("credit", 500); });
   Tap({"product11", "okButton", "button2", "button1"});
@@ -84,6 +86,23 @@ TEST_F(ShopTest, WhoBuysTheLastSpecialOfferStaysOnItsPage) {
   Tap({"product51", "okButton", "button2", "button1"});
   EXPECT_TRUE(DataManager::mana_shop_table().GetInfo().empty());
   EXPECT_TRUE(player::Find("page3")->IsActive() && !player::CanTouch("tab3"));
+}
+
+TEST_F(ShopTest, WhatIsSoldOutOrHasEndedMeanwhileIsNotPaid) {
+  server.EditUser(Util::Uid(), [](Json& user) {
+    for (Json& product : user["mana_shop"]["items"].Items()) {
+      if (product.Get<int>("shop_item_id") == 11) product.Set("limit", 0);
+    }
+  });
+  OpenStoneShop(ManaShopTabType::Normal, true);
+  Play(0.6);
+  player::TapAt(player::PointOf(player::Find("product11")));
+  Play(0.6);
+  EXPECT_FALSE(player::CanTouch("okButton"));
+  Tap({"tab2", "product103"});
+  DataManager::SetServerTime(DataManager::mana_shop_pack_info().GetSingleInfo(103).end_time);
+  Tap({"okButton"});
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_MANA_SHOP_RANKPACK_CONFIRM_WINDOW_BUY_FAILED_TEXT"));
 }
 
 TEST_F(ShopTest, ARankOpensItsPackWhichIsAnnouncedOnce) {
@@ -104,11 +123,55 @@ TEST_F(ShopTest, APackOfMoreThanADayIsCountedDownInWholeHours) {
 TEST_F(ShopTest, ARowBuysUpToItsLimitAndThenGoesToTheEnd) {
   Instantiate<ShopWindow>(scene)->OpenShop(1);
   const int coins = Held(1);
-  Tap({"ware3/icon/thisbutton", "okButton", "plusTen", "okButton", "button1"});
+  Tap({"ware3/icon/thisbutton", "okButton", "plusTen"});
+  EXPECT_EQ(player::Find("total")->Find<Label>()->Text(), "20,000");
+  Tap({"okButton", "button1"});
   EXPECT_EQ(Held(1), coins - 5 * 4000);
   const Ref<Object> row = player::Find("ware3");
   EXPECT_EQ(row->Parent()->Children().back(), row);
   EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(ShopTest, WhatIsOwnedIsNotSoldAgain) {
+  constexpr int kBackground = 55, kTitle = 9, kMusic = 16;
+  const ArchiveWare old_background = ArchiveWaresOf(ArchiveShopId{2})[0];
+  const auto owned = [&] {
+    std::vector<bool> owned{old_background.IsOwned()};
+    for (const int ware : {kBackground, kTitle, kMusic}) owned.push_back(IsOwnedAlready(ItemShopSetId{ware}));
+    return owned;
+  };
+  EXPECT_THAT(owned(), testing::Each(false));
+  server.EditUser(Util::Uid(), [](Json& user) {
+    for (const int background : {10, 17}) user["background_ids"].Add(background);
+    user["titles"].Add(11);
+    user["bgm_ids"].Add(3);
+  });
+  PostAndWait(HomeApi());
+  EXPECT_THAT(owned(), testing::Each(true));
+}
+
+TEST_F(ShopTest, TheWayBackFromABoughtCardLeadsToTheSpecialShop) {
+  DataManager::my_item().SetItemCount(ItemID{1001}, 1200);
+  server.EditUser(Util::Uid(), [](Json& user) { user["items"].Set("1001", 1200); });
+  UseEmptyScenes({"GachaAnimation"});
+  OpenHomeWindow("SpecialShopWindow", scene);
+  Tap({"ware49/icon/thisbutton", "okButton", "okButton"});
+  EXPECT_EQ(SceneAfterChange(), "GachaAnimation");
+  EXPECT_TRUE(DataManager::homeScreenDisplayInfo().special_shop_open);
+}
+
+TEST_F(ShopTest, TheTimeLeftGoesOnWithTheClock) {
+  server.EditUser(Util::Uid(), [](Json& user) {
+    for (Json& sale : user["item_shop"].Items()) sale.Set("end_time", "2026-12-29 12:00:00");
+  });
+  PostAndWait(HomeApi());
+  DataManager::SetServerTime(DateTime(2026, 12, 29, 6, 30));
+  OpenHomeWindow("ShopListWindow", scene);
+  EXPECT_EQ(player::Find("shop9")->FindBelow<Label>()->Text(),
+            Localized("HOME_GAME_MENU_ITEM_SHOP_BANNER_SHOP_REMAIN_HOUR", 5));
+  Tap({"shop9"});
+  EXPECT_EQ(player::Find("ware34/date")->Find<Label>()->Text(),
+            Localized("HOME_GAME_MENU_SHOP_ITEM_TABLE_REMAIN_HOUR", 5));
 }
 
 TEST_F(ShopTest, TheChosenSugarPays) {
@@ -183,7 +246,28 @@ TEST_F(ShopTest, StonesRefillTpAndAFullGaugeCostsNothing) {
   Instantiate<StaminaRecovery>(scene)->TPInit();
   Tap({"remedy4/useButton", "useOkButton"});
   EXPECT_EQ(Dialog().wintext, Localized("HOME_STAMINA_RECOVERY_TP_UPPER_MAX_ALERT"));
+  PressDialog(1);
+  DataManager::main_info().tp = DataManager::main_info().tp_max_val;
+  Tap({"useOkButton"});
+  EXPECT_EQ(Dialog().wintext, Localized("HOME_STAMINA_RECOVERY_TP_MAX_ALERT"));
   EXPECT_EQ(server.Requests("game/staminaRecover").size(), 1u);
+  EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(ShopTest, SeveralRefillsAreAskedForAtOnce) {
+  server.EditUser(Util::Uid(), [](Json& user) {
+    for (const char* gauge : {"stamina_tp", "stamina_mp"}) user["params"].Set(gauge, 0);
+  });
+  PostAndWait(HomeApi());
+  const PlayerMainInfo& player = DataManager::main_info();
+  const int potions = Held(6);
+  Instantiate<StaminaRecovery>(scene)->TPInit();
+  Tap({"remedy6/useButton", "chooser/plus", "useOkButton", "finishButton"});
+  EXPECT_EQ(Held(6), potions - 2);
+  EXPECT_EQ(player.tp, 2 * RemedyOf(Stamina::TP, Util::tp_recover_s).points);
+  Instantiate<StaminaRecovery>(scene)->MPInit();
+  Tap({"remedy2/useButton", "chooser/plus", "useOkButton", "finishButton"});
+  EXPECT_EQ(player.mp, 2);
   EXPECT_EQ(BooksDisagree(server), "");
 }
 
@@ -206,6 +290,7 @@ TEST_F(ShopTest, ASpendingWhoseAnswerIsLostIsNotOfferedAgain) {
 TEST_F(ShopTest, TheLastPotionMayPassTheGaugesEnd) {
   DataManager::main_info().tp_max_val = 100;
   EXPECT_EQ(RemedyOf(Stamina::TP, Util::tp_recover_m).MostUses(30), 2);
+  EXPECT_EQ(RemedyOf(Stamina::TP, Util::tp_recover_m).MostUses(50), 1);
   DataManager::global_info().NeedMana_Recovery_MP = 1000;
   EXPECT_EQ(RemedyOf(Stamina::MP, Util::mana_ishi).MostUses(0), 3);
 }

@@ -43,13 +43,16 @@ void GachaButtons::SetNormalButtons() {
   const std::span<const GachaInfo::Info> offered = DataManager::gacha_info().GetGachaButton(gachaId);
   const auto step =
       std::ranges::find_if(offered, [](const GachaInfo::Info& button) { return button.step > 0; });
-  const auto first = std::ranges::find_if(slots, [](const auto& slot) { return slot.has_value(); });
+  auto shown = std::ranges::find_if(
+      slots, [](const auto& slot) { return slot && DrawCost::Of(slot->entry).CanPay(); });
+  if (shown == slots.end())
+    shown = std::ranges::find_if(slots, [](const auto& slot) { return slot.has_value(); });
   const GachaTab tab = DataManager::gacha_table().GetInfo(gachaId).gacha_tab;
   if (step != offered.end()) {
     stepInfoButton->SetActive(true);
     step_info_text->SetText(step->step_text);
-  } else if (first != slots.end() && (tab == GachaTab::point || tab == GachaTab::ticket)) {
-    SetGachaCostView((*first)->entry.cost_item_id);
+  } else if (shown != slots.end() && (tab == GachaTab::point || tab == GachaTab::ticket)) {
+    SetGachaCostView((*shown)->entry.cost_item_id);
   }
 }
 

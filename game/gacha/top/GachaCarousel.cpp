@@ -102,7 +102,7 @@ void GachaCarousel::OnDrag(const PointerEvent& event) {
 void GachaCarousel::OnEndDrag(const PointerEvent&) {
   const Vec2 way = flight.AtEnd();
   const bool is_flick = std::abs(way.x) >= std::max(kFlick, std::abs(way.y));
-  if (!ring.ChooseDragged() && is_flick) ring.Slide(way.x < 0 ? -1 : 1);
+  if (!ring.ChooseDragged() && is_flick) ring.Slide(way.x < 0 ? 1 : -1);
   InterpassGacha();
 }
 

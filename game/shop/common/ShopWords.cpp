@@ -15,17 +15,13 @@ std::string WithLineBreaks(std::string_view name) { return ReplaceAll(std::strin
 
 std::string MoneyText(int price) { return LocalizeTextDic::CURRENCY_SYMBOL() + Util::Get3DigitSring(price); }
 
-std::string TimeLeftIn(std::string_view keys, int days, int hours, int minutes) {
-  constexpr int kMostDays = 999;
-  if (days > kMostDays) return {};
-  if (days >= 1) return Localized(Format(keys, "DAY"), days);
-  if (hours >= 1) return Localized(Format(keys, "HOUR"), hours);
-  return Localized(Format(keys, "MINUTE"), std::max(minutes, 0));
-}
-
 std::string TimeLeftUntil(std::string_view keys, DateTime end) {
+  constexpr int kMostDays = 999;
   const TimeSpan left = DataManager::GetTimeDifference(end);
-  return TimeLeftIn(keys, left.Days(), left.Hours(), left.Minutes());
+  if (left.Days() > kMostDays) return {};
+  if (left.Days() >= 1) return Localized(Format(keys, "DAY"), left.Days());
+  if (left.Hours() >= 1) return Localized(Format(keys, "HOUR"), left.Hours());
+  return Localized(Format(keys, "MINUTE"), std::max(left.Minutes(), 0));
 }
 
 }  // namespace velumen

@@ -12,7 +12,6 @@ std::string WithLineBreaks(std::string_view name);
 std::string MoneyText(int price);
 /// In the largest unit that it fills. `keys` has "{0}" for DAY, HOUR or MINUTE; each text takes the number.
 /// Empty if the end is years away.
-std::string TimeLeftIn(std::string_view keys, int days, int hours, int minutes);
 std::string TimeLeftUntil(std::string_view keys, DateTime end);
 
 }  // namespace velumen

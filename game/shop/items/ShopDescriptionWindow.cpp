@@ -72,7 +72,6 @@ void ShopDescriptionWindow::OpenDetail(ItemShopSetId product, int cost_index, co
   id = product;
   IdIndex = cost_index;
   counter = from;
-  counter.is_special = false;
   ShowDetail(WareOf(id, IdIndex));
   Present();
 }

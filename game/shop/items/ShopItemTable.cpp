@@ -52,9 +52,8 @@ void ShopItemTable::Fill() {
     ware.mini_description +=
         "\n<size=21><color=#2273e0>" + GetVoiceText(PhonographId{voice}) + "</color></size>";
   ShowWare(ware, IsOwnedAlready(id));
-  Date->SetText(sale.left_day == -1 ? ""
-                                    : TimeLeftIn("HOME_GAME_MENU_SHOP_ITEM_TABLE_REMAIN_{0}", sale.left_day,
-                                                 sale.left_hour, sale.left_minute));
+  Date->SetText(
+      sale.left_day == -1 ? "" : TimeLeftUntil("HOME_GAME_MENU_SHOP_ITEM_TABLE_REMAIN_{0}", sale.end_date));
   const bool has_choice =
       counter.shop_id == ShopId::kSugar && product.cost_item.size() > 1 && sale.left_num != 0;
   SugarSelectButton->SetActive(has_choice);

@@ -34,13 +34,8 @@ void SayBought() {
 }
 
 std::string ShopTimeLeft(const std::vector<ItemShopInfo::Info>& sales) {
-  int days = 0, hours = 0, minutes = 0;
-  for (const ItemShopInfo::Info& sale : sales) {
-    days = std::max(days, sale.left_day);
-    hours = std::max(hours, sale.left_hour);
-    minutes = std::max(minutes, sale.left_minute);
-  }
-  return TimeLeftIn("HOME_GAME_MENU_ITEM_SHOP_BANNER_SHOP_REMAIN_{0}", days, hours, minutes);
+  const DateTime last_end = std::ranges::max(sales, {}, &ItemShopInfo::Info::end_date).end_date;
+  return TimeLeftUntil("HOME_GAME_MENU_ITEM_SHOP_BANNER_SHOP_REMAIN_{0}", last_end);
 }
 
 }  // namespace

@@ -26,14 +26,15 @@ namespace {
 /// A store that does what the test says.
 struct ScriptedStore : Store {
   void Initialize(std::vector<StoreProduct>, StoreListener to) override { listener = std::move(to); }
-  bool IsAvailable(const std::string& id) const override { return id == "1"; }
+  bool IsAvailable(const std::string& id) const override { return id != "2"; }
   void InitiatePurchase(const std::string&, const std::string&) override { ++orders; }
   void ConfirmPendingPurchase(const StorePurchase& purchase) override {
     confirmed += purchase.transaction_id;
   }
+  void RefreshReceipt(Callback<const std::string&> refreshed, Callback<>) override { refreshed(fresh_proof); }
 
   StoreListener listener;
-  std::string confirmed;
+  std::string confirmed, fresh_proof;
   int orders = 0;
 };
 
@@ -47,10 +48,12 @@ class PurchaseTest : public GameFixture {
     LogIn();
     if (opens) store->listener.initialized();
   }
+  static std::string Proof(const std::string& transaction, int product = 1) {
+    return Json::Object({{"product_id", product}, {"transaction_id", transaction}}).Dump();
+  }
   void Pay(const std::string& transaction, int product = 1) {
-    const std::string proof = Json::Object({{"product_id", product}, {"transaction_id", transaction}}).Dump();
-    store->listener.paid(
-        {std::to_string(product), transaction, WrapReceipt("Scripted", transaction, proof), "TWD"});
+    store->listener.paid({std::to_string(product), transaction,
+                          WrapReceipt("Scripted", transaction, Proof(transaction, product)), "TWD"});
   }
   void Refuse(int status, int times = 1) {
     server.Fail({.how = Failure::Status, .path = "game/manaBuy", .code = status, .times = times});
@@ -130,6 +133,63 @@ TEST_F(PurchaseTest, OnlyTheSixthRejectionOfTheSameReceiptGivesItUp) {
   EXPECT_EQ(Gained(), 0);
 }
 
+TEST_F(PurchaseTest, RejectionsOfOneReceiptDoNotGiveUpTheNext) {
+  LogInWithScriptedStore();
+  Refuse(200009, 5);
+  Pay("a");
+  Play(1);
+  for (int again = 0; again < 4; ++again) Refresh();
+  Refuse(200014);
+  Refresh();
+  Refuse(200009);
+  Pay("b");
+  Play(1);
+  EXPECT_EQ(store->confirmed, "");
+}
+
+TEST_F(PurchaseTest, ARestoredPurchaseCarriesTheFreshReceipt) {
+  LogInWithScriptedStore();
+  Refuse(10041);
+  Pay("a");
+  Play(1);
+  store->fresh_proof = Proof("fresh");
+  Refresh();
+  const Json order = Json::Parse(server.Requests("game/manaBuy").back().body);
+  EXPECT_EQ(Json::Parse(order["receipt"].ToText())["Payload"].ToText(), Proof("fresh"));
+}
+
+TEST_F(PurchaseTest, AnotherAccountIsNotCreditedWithWhatWasLeftOver) {
+  LogInWithScriptedStore();
+  Refuse(10041);
+  Pay("a");
+  Play(1);
+  ErrorManager::Instance()->CloseAllErrorWin();
+  SignUp();
+  store->listener.initialized();
+  Refresh();
+  EXPECT_EQ(Dialog().wintext, Localized("PURCHASER_PROCESS_NOT_FOUND_TEXT"));
+  EXPECT_EQ(server.Requests("game/manaBuy").size(), 1u);
+}
+
+TEST_F(PurchaseTest, AProductWhoseSaleHasEndedIsNotPaid) {
+  LogInWithScriptedStore();
+  constexpr int kForNewcomers = 12;
+  DataManager::main_info().play_start_day = {2026, 12, 26};
+  DataManager::SetServerTime(DateTime(2027, 1, 24));
+  PurchaserManager::Instance()->BuyMana(kForNewcomers, {});
+  EXPECT_EQ(store->orders, 0);
+  EXPECT_EQ(Dialog().wintext, Localized("DATA_MANAGER_MANA_SHOP_INFO_CANT_BUY_TEXT"));
+}
+
+TEST_F(PurchaseTest, ABoughtPassHoldsAtOnce) {
+  LogInWithScriptedStore();
+  constexpr int kMonthPass = 21;
+  const DateTime before = DataManager::valid_passes_info().GetInfo(kMonthPass).time;
+  Pay("a", kMonthPass);
+  Play(1);
+  EXPECT_EQ(DataManager::valid_passes_info().GetInfo(kMonthPass).time, before.AddDays(30));
+}
+
 TEST_F(PurchaseTest, ADroppedPurchaseTakesNoOtherWithIt) {
   LogInWithScriptedStore();
   Refuse(200014);
@@ -155,6 +215,8 @@ TEST_F(PurchaseTest, NoWayOutLeavesTheScreenLocked) {
     EXPECT_TRUE(Dialog().wintext.starts_with(Localized(text)));
     PressDialog(1);
   }
+  PurchaserManager::Instance()->BuyMana(1, {});
+  EXPECT_EQ(store->orders, 3);
 }
 
 TEST_F(PurchaseTest, NothingIsOrderedTwiceWhileTheStoreIsSilent) {

@@ -102,13 +102,11 @@ bool GachaInfo::IsLimitedGacha(GachaId id) const {
                                            limited_selective_gacha};
   if (std::ranges::count(kForTickets, DataManager::gacha_table().GetInfo(id).flag_type) == 0) return false;
 
+  const auto can_pay = [](const Info& button) {
+    return Holds(button.cost_item_id) || IsPriorityCostItem(button);
+  };
   const std::span<const Info> buttons = GetGachaButton(id);
-  if (buttons.empty() || Holds(buttons.front().cost_item_id)) return false;
-  bool lacks_ticket = true;
-  for (const Info& button : buttons) {
-    if (button.priority_cost_item_id != ItemID::none) lacks_ticket = !Holds(button.priority_cost_item_id);
-  }
-  return lacks_ticket;
+  return !buttons.empty() && std::ranges::none_of(buttons, can_pay);
 }
 
 std::vector<GachaId> GachaInfo::GetSaveGachaIdList() const {

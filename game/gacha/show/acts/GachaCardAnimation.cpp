@@ -64,9 +64,10 @@ Routine GachaCardAnimation::StartCardAnimation(CharacterCardTable::Info card, bo
   stage.PlaySe(card.rarity == Rarity::ssr  ? "ssr_card_se"
                : card.rarity == Rarity::sr ? "sr_card_se"
                                            : "nr_card_se");
-  if (stage.isSkip()) co_return;
-  stage.LetTapSkip();
-  co_await stage.Play(Reveal(card.rarity));
+  if (!stage.isSkip()) {
+    stage.LetTapSkip();
+    co_await stage.Play(Reveal(card.rarity));
+  }
   if (stage.isSkip() && card.rarity == Rarity::ssr) stage.AllStopSe();
 }
 

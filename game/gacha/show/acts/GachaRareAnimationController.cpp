@@ -31,6 +31,7 @@ Routine GachaRareAnimationController::StartRareAnimation(CharacterCardTable::Inf
     co_await NormalRareAnimation(promotion == Promotion::SRtoSSR ? Rarity::sr : Rarity::r);
     if (!stage.isSkip()) co_await BlackScreen();
     if (!stage.isSkip()) co_await (promotion == Promotion::SRtoSSR ? SrToSsr() : TapSsr());
+    AudioManager::Instance()->PlayBgm(CommonBGM::gacha);  // a skip may have left it out
   }
   stage.RemoveScreenButtonAction();
   stage.SetWhite(GachaStage::kWhite.WithAlpha(0));
