@@ -58,7 +58,13 @@ void MissionMemberSkillCutInEffectImage::PlayAnimation() {
 
 void MissionMemberSkillCutInEffectNum::Initialize(const MissionCharacterInfo& member) {
   constexpr float kOnesAt = 303, kSignGap = 62;
-  digits->SetNumber(member.skillEffectParamToOwnCamp());
+  const int gain = member.skillEffectParamToOwnCamp(), rival_gain = member.skillEffectParamToRivalCamp();
+  const bool weakens = gain == 0 && rival_gain < 0;
+  digits->SetNumber(weakens ? -std::max(rival_gain, -INT_MAX) : gain);
+  if (weakens) {
+    sing->FindBelow<Image>()->SetSprite("digit_battle_minus");
+    caption->FindBelow<Label>()->SetKey("BATTLE_RIVAL_POWER");
+  }
   sing->place.SetLocalX(-digits->Width() / 2 - kSignGap);
   for (Object* part : {&numImagesParent->Node(), &*gaugeChargeParticle, &*gaugeSideParticle}) {
     part->place.SetLocalX(kOnesAt - std::max(digits->Width(), 120.0f) / 2);

@@ -32,7 +32,8 @@ class MissionMemberSkillCutInEffectImage : public MissionMemberSkillCutInEffectI
   Link<Label> effectText{this, "effectText"};
 };
 
-/// The power that the skill adds. Where there is a gauge, it then flies there as a spark.
+/// The power that the skill adds, or what it takes from the rival if it adds none. Where there is a gauge, it
+/// then flies there as a spark.
 class MissionMemberSkillCutInEffectNum : public MissionMemberSkillCutInEffectInterface {
  public:
   void Initialize(const MissionCharacterInfo& member) override;
@@ -47,7 +48,7 @@ class MissionMemberSkillCutInEffectNum : public MissionMemberSkillCutInEffectInt
 
   Link<CanvasGroup> numImagesParent{this, "numImagesParent"};
   Link<DigitRow> digits{this, "digits"};
-  Link<Object> sing{this, "sing"};
+  Link<Object> sing{this, "sing"}, caption{this, "caption"};
   Link<Object> gaugeChargeParticle{this, "gaugeChargeParticle"}, gaugeSideParticle{this, "gaugeSideParticle"},
       gaugePointParticle{this, "gaugePointParticle"};
 };

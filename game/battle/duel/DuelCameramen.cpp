@@ -115,7 +115,7 @@ void MissionLeaderBattleCameraman::Initialize(const MissionCharacterInfo& leader
   for (std::size_t slot = 0; slot < chargeSlots.size() && !team.empty(); ++slot) {
     const CharaId member = team[slot % team.size()].charaId;
     const auto look = GetResourceParticle(member, BattleCharge);
-    if (ToInt(member) < 2 || !look) continue;
+    if (ToInt(member) < 1 || !look) continue;
     chargeParticleList.push_back(
         InstantiateParticle(MagicLook{"Gather", look->tint, look->piece}, chargeSlots[slot]));
   }

@@ -119,13 +119,14 @@ void MissionGaugeView::TugOfWar() {
 
 void MissionGaugeView::PlayDisaster() {
   constexpr int kStepsInPhase = 5;
-  constexpr double kOnTheField = 0.7;  // of the damage; the rest falls in the closing cut-in
   const MissionData& battle = Battle();
   const BattleDisaster& disaster = battle.disaster;
   const float full = DisasterBarWidth(disaster.currentHP);
+  // Of the damage. The closing cut-in takes the rest, where there is one.
+  const double on_the_field = disaster.DisappearCutin() == DisasterDisappearCutinType::None ? 1 : 0.7;
   const int steps = kStepsInPhase * battle.TotalPhaseNum();
   const auto hp_after = [&](int step) {
-    return FloorToInt(disaster.currentHP - kOnTheField * disaster.Damage() * step / steps);
+    return FloorToInt(disaster.currentHP - on_the_field * disaster.Damage() * step / steps);
   };
 
   std::vector<Cue> cues{

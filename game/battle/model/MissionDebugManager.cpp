@@ -44,8 +44,10 @@ void MissionDebugManager::Fill(MissionCharacterInfo& member) const {
     // Something for its cut-in to show.
     member.buffInfoList.push_back(
         {authored.buff, {SlotOf(member.position, PositionOrderType::First), member.Slot()}});
-    member.AddSkillEffectParamDic(member.Slot(), member.baseParams[0], CampType::Own);
-    member.finalParams[0] += member.baseParams[0];
+    const int power = member.baseParams[0];
+    member.AddSkillEffectParamDic(member.Slot(), authored.weakensRival ? -power : power,
+                                  authored.weakensRival ? CampType::Rival : CampType::Own);
+    if (!authored.weakensRival) member.finalParams[0] += power;
   }
   if (leads) {
     member.cutInMotionInfo.skill_motion_trigger = GetLeaderCharacterInfo(member.camp).skillMotionTrigger;

@@ -17,6 +17,7 @@ struct MissionDebugManager {
     CharaId charaId{};       ///< none: that of the mini character
     bool activateSkill = false;
     BuffType buff = BuffType::ParameterUp;  ///< what that skill gives its position
+    bool weakensRival = false;              ///< it takes as much from the rival instead
     /// Camera work to try out. Without a `positionText` the table's is used.
     std::string positionText, sizeText, magicCircleScaleText, auraFadeText, magicCirclePosText;
     int shakeTiming = 0, flashTiming = 0;

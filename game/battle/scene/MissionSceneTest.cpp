@@ -106,6 +106,8 @@ TEST_F(MissionSceneTest, BattlesOfBothKindsAreReplayedToTheirEndAndTheGaugesAddU
       for (const char* magic : {"smokeParticle", "landedParticle", "buffParticle"})
         EXPECT_FALSE(mini->Child("particleParent")->Child(magic)->IsActive()) << magic;
     }
+    if (battle.IsDisaster())
+      EXPECT_EQ(Part("gaugeView")->FindBelow<Label>()->Text(), Format("HP:{0:#,0}", battle.disaster.afterHP));
 
     for (const PositionType position : kBattlePositions) {
       if (battle.IsDisaster()) break;

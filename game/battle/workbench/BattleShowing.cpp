@@ -49,7 +49,9 @@ const Showing field("MissionBattle", [](Object& stage) {
 /// Three skills in each position, of every kind; some of the magic stays where it is cast.
 const Showing phases("MissionPhases", [](Object& stage) {
   MissionDebugManager& debug = UseDebugBattle(ModeType::Training, StartTiming::BattleField);
-  debug.leftMember = {{98, {}, true}, {108, {}, true, BuffType::ScoreUp}, {118, {}, true, BuffType::SKillUp}};
+  debug.leftMember = {{.missionCharaId = 98, .activateSkill = true, .weakensRival = true},
+                      {108, {}, true, BuffType::ScoreUp},
+                      {118, {}, true, BuffType::SKillUp}};
   debug.centerMember = {
       {150, {}, true, BuffType::Disabled}, {189, {}, true}, {140, {}, true, BuffType::ItemDrop}};
   debug.rightMember = {{209, {}, true, BuffType::SKillUp}, {160, {}, true}, {199, {}, true}};
@@ -65,8 +67,8 @@ const Showing duel("MissionDuel", [](Object& stage) {
 
 /// From the duel to the end of it.
 const Showing fall("DisasterFall", [](Object& stage) {
-  UseDebugBattle(ModeType::Disaster, StartTiming::LeaderBattle).disaster = {
-      3, DisasterFormType::Second, DisasterFormType::Third};
+  UseDebugBattle(ModeType::Disaster, StartTiming::LeaderBattle).disaster = {3, DisasterFormType::Second,
+                                                                            DisasterFormType::Third};
   OpenMissionScene(stage);
   PlayUntilReplay();
 });

@@ -37,7 +37,10 @@ void MyItem::Take(ItemID id, int count) {
   RefreshTexts(id);
 }
 
-void MyItem::SetItemCount(ItemID id, int count) { item_dict[id] = {id, count, GetInfo(id).end_time}; }
+void MyItem::SetItemCount(ItemID id, int count) {
+  item_dict[id] = {id, count, GetInfo(id).end_time};
+  RefreshTexts(id);
+}
 
 ItemInfo MyItem::GetInfo(ItemID id) const { return FindOr(item_dict, id); }
 

@@ -32,6 +32,8 @@ TEST_F(MyItemTest, KeepsItsLabelsUpToDateWhileTheyLive) {
   items.UpdateItemInfo(Parse(R"({"items": {"1": 0, "3": 200}})"));
   EXPECT_EQ(stones->Text(), "1,100");
   EXPECT_EQ(paid->Text(), "200");
+  items.AddItemCount(ItemID{3}, 5);
+  EXPECT_EQ(paid->Text(), "205");
 }
 
 }  // namespace

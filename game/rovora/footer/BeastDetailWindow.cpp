@@ -10,6 +10,7 @@
 #include "game/rovora/fight/RovoraBattleUtil.h"
 #include "game/rovora/state/RovoraInfo.h"
 #include "game/rovora/state/RovoraUtils.h"
+#include "game/rovora/sympathy/RovoraEventSympathyPresenter.h"
 #include "game/rovora/tables/RovoraBeastRoomTables.h"
 #include "game/rovora/tables/RovoraBeastTable.h"
 #include "game/rovora/tables/RovoraSympathyTable.h"
@@ -52,7 +53,7 @@ void BeastDetailWindow::Init(RovoraBeastBlessingType beastBlessingType, int leve
   const RovoraSympathyTable& levels = DataManager::rovoraSympathyTable();
   const auto [trust_level, exp] = DataManager::rovora_info().rovora_common;
   beastHeartImage->SetFillAmount(
-      ShareOf(levels.GetCurrentExp(trust_level, exp), levels.GetExpToNextLevel(trust_level)));
+      SympathyDataPack(levels.GetCurrentExp(trust_level, exp), trust_level).Fill());
   beastHeartText->SetText(std::to_string(trust_level));
 
   ExistBlessingObj->Node().SetActive(IsBlessing(beastBlessingType));
