@@ -313,6 +313,12 @@ TEST_F(KitchenTest, APotIsBoughtAndFilledOnceHoweverOftenItIsAskedFor) {
   EXPECT_EQ(server.UserOf(sample::Accounts::kSampleUid)["items"].Get<int>("3001"), 14 - 5);
 }
 
+TEST_F(KitchenTest, WhatAGuestOfThePartyGivesIsInTheBagAtOnce) {
+  ASSERT_EQ(PostAndWait(CookingPartyModeEnd()), Outcome::Succeeded);
+  ASSERT_EQ(PostAndWait(EatPartyModeCookedFood({CharaId{6}})), Outcome::Succeeded);
+  EXPECT_EQ(BooksDisagree(server), "");
+}
+
 TEST_F(KitchenTest, APartyHasFiveGuestsAtMost) {
   Enter("PartyCooking");
   Tap("charaSelectButton");

@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Copies shared drawings into the templates, after a change in paper.svg and the like:
-<!--from FILE-->...<!--end--> in a template holds what it refers to. Prints the templates that changed."""
-import os, re
+<!--from FILE-->...<!--end--> in a template holds what it refers to. Prints the templates that changed.
+With --check it changes none, and fails if it would."""
+import os, re, sys
 
 LOOK = os.path.dirname(os.path.abspath(__file__))
 FOLDERS = 'creatures figures scenes things widgets'.split()
@@ -19,11 +20,13 @@ def pieces(text):
         if not depth: out.append((set(re.findall(r'\bid="([^"]+)"', text[start:m.end()])), text[start:m.end()]))
     return out
 
-def sync():
+def sync(writes):
+    changed = False
     BLOCK = r'<!--from ([\w.]+\.svg)[^>]*-->.*?<!--end-->'
     refs = lambda s: {(a or c, bool(b or d)) for a, b, c, d in re.findall(r'href="#([\w-]*)(&?)|url\(#([\w-]*)(&?)', s)}
     done = set()
     def one(path):
+        nonlocal changed
         if path in done: return
         done.add(path); folder = os.path.dirname(path); old = read(path)
         near = lambda f: f'{folder}/{f}' if folder and os.path.exists(os.path.join(LOOK, folder, f)) else f
@@ -40,11 +43,16 @@ def sync():
                 if k not in used and (name or f != 'paper.svg') and any(i == name or start and i.startswith(name) for i in ids - have): used.add(k); todo |= refs(p)
         def block(m): return f'<!--from {m[1]}-->\n' + ''.join(p + '\n' for k, (f, _, p) in enumerate(stock) if f == m[1] and k in used) + '<!--end-->'
         new = re.sub(BLOCK, block, old, flags=re.S)
-        if new != old:
+        if new == old: return
+        changed = True
+        if writes:
             with open(os.path.join(LOOK, path), 'w', encoding='utf-8') as f: f.write(new)
-            print(path)
+        print(path if writes else f'{path}: sync.py would change it')
     for folder in ('', *FOLDERS):
         for f in sorted(os.listdir(os.path.join(LOOK, folder))):
             if f.endswith('.svg'): one(os.path.join(folder, f))
+    return changed
 
-if __name__ == '__main__': sync()
+if __name__ == '__main__':
+    checks = '--check' in sys.argv
+    if sync(writes=not checks) and checks: sys.exit(1)

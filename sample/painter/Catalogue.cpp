@@ -63,10 +63,11 @@ std::string Choose(const std::string& value, const Pattern::Match& match) {
     return value;
   const auto choices = CellsOf(std::string_view(value).substr(1, value.size() - 2), ',');
   if (choices.size() == match.choice_count) return choices[match.choice];
+  const auto id = match.words.find("id");
+  if (id == match.words.end())
+    throw std::runtime_error("A list of pictures.txt is not as long as its name's: " + value);
   std::size_t dealt = 0;
-  if (const auto id = match.words.find("id"); id != match.words.end()) {
-    for (char digit : id->second) dealt = (dealt * 10 + (digit - '0')) % choices.size();
-  }
+  for (char digit : id->second) dealt = (dealt * 10 + (digit - '0')) % choices.size();
   return choices[dealt];
 }
 

@@ -234,9 +234,10 @@ TEST(SampleTables, WhatIsWonOrSoldHasBegun) {
   }
 }
 
-/// Of what a player has only once. The item shops mark what he owns, the stall of old books a background.
+/// Of what a player has only once. The item shops mark what he owns, the stall of old books a background:
+/// what they sell may be earned by a title's own deed, but is no prize elsewhere.
 TEST(SampleTables, NobodyPaysOrPlaysForWhatHeHasFromElsewhere) {
-  std::map<Thing, std::vector<std::string>> sources;
+  std::map<Thing, std::vector<std::string>> sources, marked;
   for (const Row& title : RowsOf("ShouguoTable")) sources[{RewardType::title, title.Id()}] = {"its deed"};
   for (const Row& voice : RowsOf("PhonographVoiceTable")) {
     constexpr int kOnlyInPack = 2;
@@ -251,11 +252,19 @@ TEST(SampleTables, NobodyPaysOrPlaysForWhatHeHasFromElsewhere) {
                  ? reward.type == background || reward.type == title || reward.type == bgm
                  : group.file.starts_with("115") && reward.type == background;
     };
-    const auto is_in_vain = [&](const Reward& reward) {
-      return ComesOnce(reward.type) && !is_marked(reward);
-    };
-    if (!std::ranges::all_of(rewards, is_in_vain)) continue;  // something comes in any case
-    for (const Reward& reward : rewards) sources[{reward.type, reward.id}].push_back(group.Where());
+    if (!std::ranges::all_of(rewards, ComesOnce, &Reward::type)) continue;  // something comes in any case
+    for (const Reward& reward : rewards)
+      (is_marked(reward) ? marked : sources)[{reward.type, reward.id}].push_back(group.Where());
+  }
+  const Json home = SampleAnswer("home", SampleNow()).value();
+  for (const Json& present : home["user"]["present_box"].Items()) {
+    if (!present.Find("item")) continue;
+    const Reward reward = Reward::FromJson(present["item"]);
+    if (ComesOnce(reward.type)) sources[{reward.type, reward.id}].push_back("the sample account's mailbox");
+  }
+  for (const auto& [thing, shops] : marked) {
+    if (thing.first != RewardType::title && sources.contains(thing))
+      std::ranges::copy(shops, std::back_inserter(sources[thing]));
   }
   for (const auto& [thing, places] : sources)
     EXPECT_EQ(places.size(), 1u) << "type " << static_cast<int>(thing.first) << ", " << thing.second << ": "

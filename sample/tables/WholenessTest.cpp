@@ -6,6 +6,7 @@
 
 #include "game/data/TrainingKinds.h"
 #include "game/training/model/tables/EpisodeTables.h"
+#include "sample/server/books/Reward.h"
 #include "sample/server/books/Rows.h"
 
 /// What no single cell can tell: the rows of several tables together make something that can be played.
@@ -103,6 +104,14 @@ TEST(SampleTables, ARewardHasTheIdOfItsKind) {
     const auto column = columns.find(reward.Int("type"));
     if (column != columns.end())
       EXPECT_TRUE(reward.Has(column->second)) << "group " << reward.Int("reward_group_id");
+  }
+}
+
+/// The list of levels has a place for one.
+TEST(SampleTables, ALevelOfAffectionGivesOneThing) {
+  for (const Row& level : RowsOf("LoveRewardTable")) {
+    if (const int group = level.Int("reward_group_id"))
+      EXPECT_EQ(RewardsOf(group).size(), 1u) << "wizard " << level.Id() << ", level " << level.Int("level");
   }
 }
 

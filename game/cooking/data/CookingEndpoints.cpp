@@ -84,6 +84,7 @@ void CookingPartyModeEnd::SetResponse(const Json& answer) {
 }
 
 void EatPartyModeCookedFood::SetResponse(const Json& answer) {
+  Gains::TakeItems(answer);
   TakePartyDish(answer);
   DataManager::party_mode_eat_cooke_food_info() = PartyModeEatCookedFoodInfo(answer);
 }

@@ -228,10 +228,13 @@ void Ledger::AddRankExp(int exp) {
   params.Set("rank_exp", total);
 
   const int old_rank = params.Get<int>("rank");
-  int rank = old_rank;
+  int rank = old_rank, highest = 0;
   for (const Row& row : ranks) {
-    if (row.Int("sum_exp") <= total) rank = std::max(rank, row.Int("rank"));
+    if (row.Date("start_date") > call.now) break;
+    highest = row.Int("rank");
+    if (row.Int("sum_exp") <= total) rank = std::max(rank, highest);
   }
+  rank = std::min(rank, highest);  // some were given ranks that have not begun
   if (rank == old_rank) return;
   params.Set("rank", rank);
   params.Set("previous_rank", rank);  // one that differs would say that the highest rank was raised

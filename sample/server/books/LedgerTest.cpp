@@ -78,6 +78,14 @@ TEST_F(LedgerTest, ANewRankFillsTheGaugesAndMovesItsTask) {
   EXPECT_EQ(answer["!task"][0].Get<int>("progress"), 28);
 }
 
+TEST_F(LedgerTest, NobodyGetsARankThatHasNotBegun) {
+  for (const int rank : {27, 95}) {
+    user["params"].Set("rank", rank);
+    ledger.AddRankExp(1'000'000);
+    EXPECT_EQ(user["params"].Get<int>("rank"), 90) << "from " << rank;
+  }
+}
+
 TEST_F(LedgerTest, DeedsMoveTheTasksThatAreAboutThemAndThoseThatWaitForOthers) {
   ledger.Count({IraiType::ikusei_country, 1});
   EXPECT_EQ(TaskState(12), Json::Array({0, 1}));

@@ -81,9 +81,25 @@ TEST_F(SampleAccount, TheTutorialGivesItsCardsAndItsMiniOnce) {
   EXPECT_EQ(home["user"].Get<int>("force_tutorial_status"), 60);
   EXPECT_EQ(home["user"]["character_card_album"].Size(), 10u);
   EXPECT_EQ(home["user"]["mission_characters"].Size(), 10u) << "his own and the nine members";
-  EXPECT_GT(home["user"]["training_data"].Get<int>("home_card_id"), 0);
+  const Json& partner = home["user"]["training_data"];
+  EXPECT_GT(partner.Get<int>("home_card_id"), 0);
+  EXPECT_TRUE(partner.Has("home_card_status") && partner.Has("special_illust_id"));
   EXPECT_FALSE(home.Has("login_bonus"));
   EXPECT_TRUE(Ask("game/home", Json::Object({{"finish_forced_tutorial_flag", true}})).Has("login_bonus"));
+}
+
+TEST_F(SampleAccount, ANewcomerGetsWhatIsOnForEverybodyFromHisSecondDayOn) {
+  const auto is_on = [&] {
+    const Json home = Ask("game/home");
+    return std::tuple(home["campaigns"].Size(), home["campaign_page_titles"][0]["campaign_pages"].Size(),
+                      home.Has("home_news_images"));
+  };
+  const auto for_everybody = is_on();
+  uid = SignUp();
+  Ask("game/home", Json::Object({{"finish_forced_tutorial_flag", true}}));
+  EXPECT_EQ(is_on(), std::tuple(0u, 1u, false));
+  server->SetNow({2026, 12, 27, 12});
+  EXPECT_EQ(is_on(), for_everybody);
 }
 
 TEST_F(SampleAccount, ANewcomersFirstMatchBringsThePrizeOfTheFirstClassOnce) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
 #include "sample/server/rules/loginbonus/Bonuses.h"
 
@@ -32,9 +33,14 @@ void BeginDay(Call& call) {
   const Account account = call.Player();
   const DateTime now = call.now;
   const Json fresh = account.FreshHome();
-  for (const char* key :
-       {"news", "news_banners", "home_banners", "campaigns", "campaign_page_titles", "mission_stages"}) {
-    if (fresh.Has(key)) account.Home().Set(key, fresh[key]);
+  for (const char* key : {"news", "news_banners", "home_banners", "mission_stages"})
+    account.Home().Set(key, fresh[key]);
+  // A newcomer gets what is on for everybody once he has been shown round.
+  const bool is_shown_round =
+      account.User().Get("force_tutorial_status", TutorialStatus::Begun) == TutorialStatus::End;
+  const Json season = is_shown_round ? SampleAnswer("home", now).value() : fresh;
+  for (const char* key : {"campaigns", "campaign_page_titles", "home_news_images"}) {
+    if (season.Has(key)) account.Home().Set(key, season[key]);
   }
   Json& user = account.User();
   user.Set("items_end_time", fresh["user"]["items_end_time"]);
@@ -67,7 +73,6 @@ void Home(Call& call) {
 }
 
 void UpdateProfile(Call& call) {
-  constexpr int kAdultAge = 18, kMinorsCredit = 20'000, kNoLimit = -1;
   Json& data = call.Player().User()["data"];
   for (const auto& [key, value] : call.body.Members()) {
     const bool is_the_servers =
@@ -78,12 +83,6 @@ void UpdateProfile(Call& call) {
       throw Refusal{Status::BadRequest};
     }
     data.Set(key, value);
-  }
-  if (call.body.Has("purchase_birthdate")) {
-    const bool is_adult = call.body.Get<DateTime>("purchase_birthdate").AddYears(kAdultAge) <= call.now;
-    data.Set("purchase_birthdate_set", true);
-    call.Player().User()["mana_shop"].Set("credit",
-                                          call.answer.Set("credit", is_adult ? kNoLimit : kMinorsCredit));
   }
   call.answer.Set("user_data", data);
 }

@@ -78,7 +78,9 @@ TEST_F(SampleHome, TheCalendarPutsAnEventOnStageForItsDays) {
                                             {{2028, 7, 1, 12}, 7}};
   for (const auto& [now, event] : cases) {
     server->SetNow(now);
-    EXPECT_EQ(Ask("game/home")["events"][0].Get<int>("event_id"), event) << now.ToString();
+    const Json on_stage = Ask("game/home")["events"][0];
+    EXPECT_EQ(on_stage.Get<int>("event_id"), event) << now.ToString();
+    EXPECT_EQ(on_stage["event_spots"], Json::Array({31})) << "there are Disasters all year";
   }
 }
 

@@ -7,6 +7,9 @@
 namespace velumen::sample {
 namespace {
 
+/// As a model, a card or a painting; and which painting.
+constexpr const char* kDisplayKeys[] = {"home_card_status", "special_illust_id"};
+
 /// Each row of `changes` is written over the held row with the same `id`.
 void Merge(Json& held, const Json* changes, const char* id) {
   if (!changes) return;
@@ -34,9 +37,17 @@ void UpdateTrainingParties(Call& call) {
       data.Set(role, *row_id);
     if (data.Has(role)) call.answer.Set(role, data[role]);
   }
-  for (const char* key : {"home_card_status", "special_illust_id"}) {
+  for (const char* key : kDisplayKeys) {
     if (call.body.Has(key)) data.Set(key, call.body.Get<int>(key));
     if (data.Has(key)) call.answer.Set(key, data[key]);
+  }
+}
+
+/// The client sends how the partner stands only to a server that has named it.
+void NameHowThePartnerStands(Call& call) {
+  Json& data = call.User()["training_data"];
+  for (const char* key : kDisplayKeys) {
+    if (!data.Has(key)) data.Set(key, 0);
   }
 }
 
@@ -51,6 +62,7 @@ void UpdateMissionParties(Call& call) {
 const Rules registered{
     {"game/trainingPartyUpdate", UpdateTrainingParties, Rule::kOwnAnswer},
     {"game/missionPartyUpdate", UpdateMissionParties, Rule::kOwnAnswer},
+    Before("game/home", NameHowThePartnerStands),
 };
 
 }  // namespace

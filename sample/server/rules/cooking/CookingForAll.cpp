@@ -145,6 +145,7 @@ void ServeParty(Call& call) {
   call.answer.Set("after_affections", after);
   call.answer.Set("unlock_voice_ids", voices);
   WriteAffectionStories(call);
+  call.ledger.Write(call.answer);
   KeepMealAnswer(call, "last_party");
   call.ledger.Count({IraiType::cooking});
 }

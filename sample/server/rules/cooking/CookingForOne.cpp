@@ -54,10 +54,11 @@ Ids LearnRecipes(Call& call, int cookware) {
   return learnt;
 }
 
-/// The one that is about, else the one that the event's spot hides. Null while there is neither.
+/// The one that is about, else the one that the event's spot hides. Null while there is neither, and where
+/// the event's screen doesn't lead to its spot.
 Json DisasterAsSource(Call& call) {
   const Json* met = call.Player().Home().Find("disaster");
-  if (!met && (HasEventEnded(call) || !EventOnStage(call).Find("event_spots"))) return {};
+  if (!met && (HasEventEnded(call) || KindOf(EventOnStage(call)) == EventKind::tower)) return {};
   const Json disaster = met ? *met : (*SampleAnswer("eventHitDisaster", call.now))["disaster"];
   return Json::Object({{"model_no", disaster["model_no"]}, {"model_name", disaster["name"]}});
 }

@@ -17,6 +17,21 @@ TEST_F(DailyRules, WhatIsAskedForTwiceIsGivenOnce) {
   EXPECT_EQ(items.Get<int>("1"), 186420 + 1000);
 }
 
+TEST_F(DailyRules, ATitleThatIsAlsoForSaleDoesNotWaitInAnOldAccountsBox) {
+  const auto waiting = [](Json& user) -> Json& {
+    return *std::ranges::find(user["present_box"].Items(), 5006,
+                              [](const Json& present) { return present.Get<int>("id"); });
+  };
+  Json today = Ask("game/home");
+  server->EditUser(uid, [&](Json& user) {
+    waiting(user).Set("title", "稱號");
+    waiting(user).Set("item", Json::Object({{"type", 8}, {"id", 11}, {"count", 1}}));
+  });
+  server->SetNow({2026, 12, 27, 4});
+  Json tomorrow = Ask("game/home");
+  EXPECT_EQ(waiting(tomorrow["user"])["item"], waiting(today["user"])["item"]);
+}
+
 TEST_F(DailyRules, TheDaysTasksBeginAnewAtFourAndTheWeeksOnMonday) {
   const auto progress_at = [&](DateTime now) {
     server->SetNow(now);

@@ -42,6 +42,19 @@ void ReceivePresents(Call& call) {
   call.answer.Set("unopened_presents", unopened);
 }
 
+/// An old account began with some in whose place there are others now. Those that wait are exchanged.
+void ExchangeFirstPresents(const Account& player) {
+  const Json fresh = player.FreshHome();
+  for (Json& present : player.User()["present_box"].Items()) {
+    for (const Json& today : fresh["user"]["present_box"].Items()) {
+      const bool is_other = present["id"] == today["id"] && present["body"] == today["body"] &&
+                            present["title"] != today["title"];
+      if (!is_other || present.Get<bool>("received")) continue;
+      for (const char* key : {"title", "item"}) present.Set(key, today[key]);
+    }
+  }
+}
+
 /// The box may hold some from a time when they still ran out.
 void KeepWhatComesOnce(Json& box) {
   for (Json& present : box.Items()) {
@@ -53,6 +66,7 @@ void KeepWhatComesOnce(Json& box) {
 
 void ClearOutPresents(Call& call) {
   Json& user = call.User();
+  ExchangeFirstPresents(call.Player());
   KeepWhatComesOnce(user["present_box"]);
   bool has_lost_one = user.Get("present_expire_flag", false);
   std::erase_if(user["present_box"].Items(), [&](const Json& present) {

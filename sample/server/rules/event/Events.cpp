@@ -248,7 +248,7 @@ Json& EventOnStage(Call& call) {
   event.Set("event_prepare_end_time", eve.ToString());
   event.Set("event_end_time", period.last.ToString());
   if (event.Has("box_close_date")) event.Set("box_close_date", period.last.AddHours(12).ToString());
-  if (KindOf(event) != EventKind::tower) event.Set("event_spots", std::vector{kEventSpot});
+  event.Set("event_spots", std::vector{kEventSpot});
   return event;
 }
 

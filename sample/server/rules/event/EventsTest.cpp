@@ -219,7 +219,7 @@ TEST_F(EventRules, ADisasterIsAnIngredientsSourceWhileOneCanBeMet) {
     return std::ranges::any_of(places.Items(), [](const Json& place) { return place.Has("event_disaster"); });
   };
   EXPECT_TRUE(is_named({2026, 12, 26, 12})) << "one is about";
-  EXPECT_FALSE(is_named({2026, 12, 27, 12})) << "a tower has no spot";
+  EXPECT_FALSE(is_named({2026, 12, 27, 12})) << "the tower's screen doesn't lead to its spot";
   EXPECT_TRUE(is_named({2027, 5, 3, 12}));
   EXPECT_FALSE(is_named({2027, 5, 9, 12})) << "the event is over";
 }

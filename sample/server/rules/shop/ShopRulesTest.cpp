@@ -45,6 +45,24 @@ TEST_F(SampleShop, AnOldPlayerFindsNewWaresWithTheNextMonth) {
   EXPECT_EQ(wares(), all);
 }
 
+TEST_F(SampleShop, AMinorComesOfAge) {
+  const auto credit_at = [&](DateTime now) {
+    server->SetNow(now);
+    return Ask("game/manaShopInfo")["mana_shop"].Get<int>("credit");
+  };
+  const auto is_asked_for_birthday = [&] {
+    return !Ask("game/home")["user"]["data"].Get<bool>("purchase_birthdate_set");
+  };
+  server->EditUser(uid, [](Json& user) { user["mana_shop"].Set("credit", 500); });
+  EXPECT_EQ(credit_at({2026, 12, 27, 4}), 500);
+  EXPECT_TRUE(is_asked_for_birthday()) << "he gave it before it was kept";
+  const Json birthday = Json::Object({{"purchase_birthdate", "2009-1-10"}});
+  EXPECT_EQ(Ask("game/profileUpdate", birthday).Get<int>("credit"), 500);
+  EXPECT_EQ(credit_at({2027, 1, 9, 12}), 20000);
+  EXPECT_FALSE(is_asked_for_birthday());
+  EXPECT_EQ(credit_at({2027, 1, 10, 12}), -1);
+}
+
 TEST_F(SampleShop, WhatNothingTakesIsExchangedAndTold) {
   server->EditUser(uid, [](Json& user) { user["items"].Set("10413", 2); });
   const int keys = server->UserOf(uid)["items"].Get<int>("16");

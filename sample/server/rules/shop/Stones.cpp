@@ -12,7 +12,8 @@ namespace {
 
 constexpr Status kBadReceipt{200009};
 constexpr int kStonesOfTheWicks = 13;
-constexpr int kPassDays = 30, kPassFirstGift = 6, kHistoryLength = 50, kMinorsCredit = 20'000;
+constexpr int kPassDays = 30, kPassFirstGift = 6, kHistoryLength = 50;
+constexpr int kAdultAge = 18, kMinorsCredit = 20'000, kNoLimit = -1;
 
 Json& Shelf(Call& call) { return call.User()["mana_shop"]; }
 
@@ -54,7 +55,7 @@ void Tidy(Call& call) {
 /// The client pays before it asks, so what must not be bought is not shown.
 Json ProductsOnSale(Call& call) {
   Json products = Shelf(call)["items"];
-  const int credit = Shelf(call).Get("credit", -1);
+  const int credit = Shelf(call).Get("credit", kNoLimit);
   const DateTime newcomer_until =
       call.User()["data"].Get<DateTime>("play_start_day").Date().AddDays(28).AddHours(4);
   const std::optional<Season> wicks = SeasonAt("stones of the wicks", call.now);
@@ -68,12 +69,13 @@ Json ProductsOnSale(Call& call) {
            (IsLimitedBy(product, ManaShopLimitTimeType::Event) && IsCovered(call, product)) ||
            (IsLimitedBy(product, ManaShopLimitTimeType::NewUser) && call.now >= newcomer_until);
   });
+  std::ranges::sort(products.Items(), {}, [](const Json& entry) { return entry.Get<int>("shop_item_id"); });
   return products;
 }
 
 Json PacksOnSale(Call& call) {
   Json packs = Shelf(call)["packs"];
-  const int credit = Shelf(call).Get("credit", -1);
+  const int credit = Shelf(call).Get("credit", kNoLimit);
   std::erase_if(packs.Items(), [&](const Json& pack) {
     return credit >= 0 && RowOf("ManaShopTable", pack.Get<int>("shop_pack_id")).Int("price") > credit;
   });
@@ -85,6 +87,28 @@ void ShowShelf(Call& call) {
   Json& shown = call.answer.Set("mana_shop", Shelf(call));
   shown.Set("items", ProductsOnSale(call));
   shown.Set("packs", PacksOnSale(call));
+}
+
+// ---- Age ----
+
+/// A minor's limit ends once he is of age. Who gave his birthday before it was kept is asked for it again.
+void LookAtAge(Call& call) {
+  if (Shelf(call).Get("credit", kNoLimit) == kNoLimit) return;
+  if (const Json* birthday = call.Player().Kept("shop").Find("birthday")) {
+    if (birthday->As<DateTime>().AddYears(kAdultAge) <= call.now) Shelf(call).Set("credit", kNoLimit);
+  } else {
+    call.User()["data"].Set("purchase_birthdate_set", false);
+  }
+}
+
+void NoteBirthday(Call& call) {
+  if (!call.body.Has("purchase_birthdate")) return;
+  const DateTime birthday = call.body.Get<DateTime>("purchase_birthdate");
+  call.Player().Kept("shop").Set("birthday", birthday.ToString());
+  call.User()["data"].Set("purchase_birthdate_set", true);
+  if (Shelf(call).Get("credit", kNoLimit) == kNoLimit) Shelf(call).Set("credit", kMinorsCredit);
+  LookAtAge(call);
+  call.answer.Set("credit", Shelf(call)["credit"]);
 }
 
 // ---- Packs ----
@@ -128,7 +152,7 @@ void TurnShopDay(Call& call) {
   if (Json* next = Shelf(call)["next_packs"].Find("archive"))
     next->Set("remaining_login_day", std::max(0, next->Get<int>("remaining_login_day") - 1));
   if (last_month == month) return;
-  if (Shelf(call).Get("credit", -1) >= 0) Shelf(call).Set("credit", kMinorsCredit);
+  if (Shelf(call).Get("credit", kNoLimit) >= 0) Shelf(call).Set("credit", kMinorsCredit);
   for (Json& entry : Shelf(call)["items"].Items()) {
     if (entry.Has("limit") &&
         IsLimitedBy(RowOf("ManaShopTable", entry.Get<int>("shop_item_id")), ManaShopLimitTimeType::Monthly))
@@ -154,7 +178,7 @@ void NotePurchase(Call& call, const Row& product) {
                       Entry(ListIn(shelf, "packs"), "shop_pack_id", product.Id())}) {
     if (entry && entry->Has("limit")) entry->Set("limit", std::max(0, entry->Get<int>("limit") - 1));
   }
-  if (const int credit = shelf.Get("credit", -1); credit >= 0)
+  if (const int credit = shelf.Get("credit", kNoLimit); credit >= 0)
     shelf.Set("credit", std::max(0, credit - product.Int("price")));
   Json& kept = call.Player().Kept("shop");
   kept.Set("total", kept.Get("total", 0) + product.Int("price"));
@@ -210,7 +234,7 @@ void TakeReceipt(Call& call) {
   call.ledger.Write(call.answer);
   // Also for a receipt that comes again, whose first answer may have been lost.
   call.answer.Set("items", StonesHeld(call));
-  call.answer.Set("credit", Shelf(call).Get("credit", -1));
+  call.answer.Set("credit", Shelf(call).Get("credit", kNoLimit));
   call.answer.Set("shop_items", ProductsOnSale(call));
   call.answer.Set("shop_packs", PacksOnSale(call));
   call.answer.Set("valid_passes", Shelf(call)["valid_passes"]);
@@ -243,6 +267,8 @@ void TellTotal(Call& call) {
 
 const Rules registered{
     EachDay(TurnShopDay),
+    EachDay(LookAtAge),
+    Before("game/profileUpdate", NoteBirthday),
     Before("game/home", OfferPacks),
     After("game/home", ForgetAnnouncedPacks),
     {"game/manaShopInfo", ShowShelf, Rule::kOwnAnswer},
