@@ -2,12 +2,16 @@
 #include "game/core/endpoints/TransferEndpoints.h"
 #include "game/core/start/Identity.h"
 #include "game/daily/friends/FollowSort.h"
+#include "game/daily/presents/SinglePresent.h"
 #include "game/daily/tasks/TaskController.h"
 #include "game/data/Overlay.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/MyItem.h"
+#include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/cards/MyCard.h"
 #include "game/data/player/daily/NewsInfo.h"
 #include "game/data/player/daily/PresentInfo.h"
+#include "game/data/player/daily/ReadNews.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/tables/GlobalInfo.h"
 #include "game/data/tables/events/EventEffectiveTables.h"
@@ -84,6 +88,14 @@ TEST_F(DailyTest, ARewardThatDoesNotFitGoesToThePresentBox) {
   EXPECT_EQ(BooksDisagree(server), "");
 }
 
+TEST_F(DailyTest, AnOnlyRewardThatDoesNotFitLeavesTheWindowOpen) {
+  Enter([](Json& user) { user["items"].Set("1", 999'999'999); });
+  Tap("taskButton");
+  Tap("getButton");
+  CloseDialog();
+  EXPECT_EQ(TaskRows(), 4u);
+}
+
 TEST_F(DailyTest, AChainShowsItsChildrenAndBackLeadsToTheTabFirst) {
   Enter();
   Tap("taskButton");
@@ -104,6 +116,18 @@ TEST_F(DailyTest, ADeedIsToldByABannerThatGoesAgain) {
   EXPECT_EQ(irai_info().GetInfo("111#1").status, IraiStatus::complete);
   Play(3.6);
   EXPECT_EQ(Overlay()->ChildCount(), 0u);
+}
+
+TEST_F(DailyTest, ANewcomerIsCalledOnlyToTheTasksThatHeSees) {
+  Enter([](Json& user) {
+    user.Set("tasks", Json::Parse(R"([{"task_id": 301, "no": 1, "status": 0, "progress": 0},
+                                      {"task_id": 111, "no": 1, "status": 0, "progress": 0}])"));
+  });
+  main_info().user_status = UserStatus::After1st;
+  ASSERT_EQ(PostAndWait(TransferSetApi("lantern")), Outcome::Succeeded);
+  ASSERT_TRUE(PlayUntil([] { return Overlay()->ChildCount() > 0; }));
+  EXPECT_EQ(irai_info().GetInfo("111#1").status, IraiStatus::complete);
+  EXPECT_FALSE(Part("taskButton")->Child("bikkuri")->IsActive());
 }
 
 TEST_F(DailyTest, TimeLeftIsToldInItsLargestUnit) {
@@ -132,6 +156,38 @@ TEST_F(DailyTest, PresentsThatDoNotFitStayInTheBox) {
   EXPECT_EQ(BooksDisagree(server), "");
   Tap("tab1");
   EXPECT_EQ(RowsOf("list"), 11);
+}
+
+TEST_F(DailyTest, APresentThatJustFitsCanBeReceived) {
+  Prepare();
+  const auto fit = [](RewardType type, int id) {
+    return FitOf({.rewardGroup = {.info = {{.type = type, .id = id, .count = 2}}}});
+  };
+  main_info().max_character_cards = my_card().GetCardCount() + 2;
+  my_item().SetItemCount(ItemID{5}, 9997);
+  EXPECT_EQ(fit(RewardType::item, 5), PresentFit::Fits);
+  EXPECT_EQ(fit(RewardType::partnerKyara, 91), PresentFit::Fits);
+  --main_info().max_character_cards;
+  my_item().SetItemCount(ItemID{5}, 9998);
+  EXPECT_EQ(fit(RewardType::item, 5), PresentFit::IsTooMuch);
+  EXPECT_EQ(fit(RewardType::partnerKyara, 91), PresentFit::IsTooMuch);
+}
+
+TEST_F(DailyTest, ALetterCanBeReceivedBesideAnItemThatDoesNotFit) {
+  Enter([](Json& user) {
+    user["items"].Set("5", 9999);
+    Json box = Json::Array();
+    for (const Json& present : user["present_box"].Items()) {
+      if (const int id = present.Get<int>("id"); id == 5004 || id == 5011) box.Add(present);
+    }
+    user.Set("present_box", box);
+  });
+  Tap("presentButton");
+  EXPECT_FALSE(IsShown("getAllMask"));
+  Tap("getAllButton");
+  Tap("okButton");
+  EXPECT_EQ(RowsOf("list"), 1);
+  EXPECT_TRUE(IsShown("getAllMask"));
 }
 
 TEST_F(DailyTest, WhatWasReceivedWithoutAnAnswerIsGoneAfterTheWayHome) {
@@ -171,6 +227,7 @@ TEST_F(DailyTest, ANewsIsReadByOpeningIt) {
   Tap("tab2");
   Tap("newsRow");
   EXPECT_TRUE(IsShown("pageView"));
+  LoadReadNewsList();  // as after a start
   EXPECT_TRUE(news_info().GetInfoById(303).IsRead());
   EXPECT_EQ(news_info().CountUnreadNews(), 8);
 

@@ -48,6 +48,13 @@ StoryScreenType DoorOf(StoryScreenName name) {
   }
 }
 
+/// Who leaves by the lower bar goes back neither to that list nor to the event from which he came.
+void ForgetWayHere() {
+  HomeScreenDisplayInfo& record = DataManager::homeScreenDisplayInfo();
+  record.ResetStoryScreen();
+  record.next_event_top_move = false;
+}
+
 }  // namespace
 
 Ref<StorySelectScreenController> StorySelectScreenView::screenController() const {
@@ -95,7 +102,7 @@ void StorySelectScreenController::OnBackButton() {
 
 void StorySelectScreenController::Close() {
   AfterFavoritesSent({this, [this] {
-                        DataManager::homeScreenDisplayInfo().ResetStoryScreen();
+                        ForgetWayHere();
                         if (!actualView || actualView == doors.front()) return;
                         AudioManager::Instance()->PlayHomeBgm();
                         OpenScreen(StoryScreenType::Top);
@@ -105,7 +112,7 @@ void StorySelectScreenController::Close() {
 void StorySelectScreenController::Leave() {
   ++turns;
   AfterFavoritesSent({});
-  DataManager::homeScreenDisplayInfo().ResetStoryScreen();
+  ForgetWayHere();
 }
 
 void StorySelectScreenController::Clear() {

@@ -26,6 +26,7 @@
 #include "game/home/testing/HomeFixture.h"
 #include "game/story/start/StoryStart.h"
 #include "game/storyselect/StorySelectChapterScrollRect.h"
+#include "game/storyselect/characters/CharaStoryRules.h"
 #include "game/storyselect/events/EventChapter.h"
 #include "game/storyselect/main/MainStoryRules.h"
 #include "game/storyselect/main/MainStoryWindows.h"
@@ -294,6 +295,28 @@ TEST_F(StorySelectTest, AnEpisodeThatIsYetToBeMetNamesItsPlaceAndLeadsThere) {
   EXPECT_EQ(DataManager::homeScreenDisplayInfo().iku_next_resin, kBridge);
 }
 
+TEST_F(StorySelectRulesTest, WhatWasSeenAtASecondPlaceCanBeReadBeforeTheFirstIsThrough) {
+  DataManager::scenario_select_info().resin_unlock_epi = {30201, 30202, 30203, 32601};
+  EXPECT_THAT(IdsOf(CharaStory::TrainingEpisodes(CharaId{17}, EpisodeType::SpotMain)),
+              ElementsAre(30201, 30202, 30203, 30204, 32601));
+}
+
+TEST_F(StorySelectRulesTest, AnEventIsReadWhenNoneOfItsStoriesIsUnread) {
+  ScenarioSelectInfo& stories = DataManager::scenario_select_info();
+  stories.rovora_unlocked_ids = {701, 702};
+  for (const auto& [unread, is_read] : {std::pair(703, true), {701, false}}) {
+    stories.rovora_unread_ids = {unread};
+    EXPECT_EQ(EventChapter(7).IsRead(), is_read) << unread;
+  }
+}
+
+TEST_F(StorySelectTest, WhoLeavesTheTowersListByTheLowerBarIsNotTakenToTheTowerLater) {
+  Enter(StoryScreenName::RovoraStory, 701);
+  DataManager::homeScreenDisplayInfo().next_event_top_move = true;
+  GoTo("Home");
+  EXPECT_FALSE(DataManager::homeScreenDisplayInfo().next_event_top_move);
+}
+
 TEST_F(StorySelectTest, BackLeadsToThePartsOnlyWhereThereIsAHalfOne) {
   Enter(StoryScreenName::MainStory, 62);
   Press("backButton");
@@ -313,6 +336,7 @@ TEST_F(StorySelectRulesTest, AColumnSnapsOnOnlyBeyondItsThreshold) {
 TEST_F(StorySelectRulesTest, WhatATapOnAnEventsStoryLeadsTo) {
   using Kind = EventGate::Kind;
   EXPECT_EQ(Gate(1, EventTab::Event, 102).kind, Kind::Story);
+  DataManager::my_item().SetItemCount(Util::event_open_key, 1);  // just enough
   EXPECT_EQ(Gate(1, EventTab::Event, 103).kind, Kind::Key);
   std::erase(DataManager::scenario_select_info().rovora_unlocked_ids, 704);
   EXPECT_EQ(Gate(7, EventTab::Rovora, 704).kind, Kind::TowerCondition) << "its event is on";

@@ -28,7 +28,7 @@ namespace {
 const Registered<NewsController> registered;
 
 constexpr float kSheetSlideTime = 0.4f, kOpenY = 64;
-constexpr int kLongestOneRowTitle = 24;
+constexpr int kLongestOneRowTitle = 25;
 constexpr float kPageTitleRow = 48;
 
 Ref<HomeMainGameScreen> MainScreenIfAny() {
@@ -136,6 +136,7 @@ void NewsController::ReadAllNews() {
 void NewsController::ShowNews(int news_id) {
   if (IsClosing() || PopupManager::Instance()->PopUpShowing()) return;
   DataManager::news_info().SetInfoRead(news_id);
+  DataManager::SaveReadNewsList();  // the program may be closed before the window
   UpdateTabBikkuri();
   opening_page.Stop();
   opening_page = Start(OpenPage(DataManager::news_info().GetInfoById(news_id)));
@@ -156,7 +157,7 @@ Routine NewsController::OpenPage(NewsInfo::Info news) {
 void NewsController::ShowPageTitle(const NewsInfo::Info& news) {
   std::string title = ReplaceAll(news.title, "\n", "");
   const bool has_two_rows = Utf16Length(title) > kLongestOneRowTitle;
-  if (has_two_rows) title.insert(Utf16Prefix(title, kLongestOneRowTitle + 1).size(), "\n");
+  if (has_two_rows) title.insert(Utf16Prefix(title, kLongestOneRowTitle).size(), "\n");
   page_title->SetText(title);
   page_title->SetOutline({OutlineOf(news.tag), page_title->Paint().outline.width});
   page_date->SetText(news.date);

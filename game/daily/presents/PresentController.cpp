@@ -28,13 +28,10 @@ const Registered<PresentController> registered;
 
 using SharedPresent = std::shared_ptr<PresentInfo::Info>;
 
-/// Something is too much, and nothing that has a limit fits.
 bool NoneFits(const PresentInfo::List& presents) {
-  const auto any = [&](PresentFit fit) {
-    return std::ranges::any_of(presents,
-                               [&](const SharedPresent& present) { return FitOf(*present) == fit; });
-  };
-  return any(PresentFit::IsTooMuch) && !any(PresentFit::Fits);
+  return !presents.empty() && std::ranges::all_of(presents, [](const SharedPresent& present) {
+    return FitOf(*present) == PresentFit::IsTooMuch;
+  });
 }
 
 }  // namespace

@@ -7,9 +7,6 @@
 #include "game/daily/tasks/TaskController.h"
 #include "game/data/Overlay.h"
 #include "game/data/SharedWindows.h"
-#include "game/home/HomeSceneController.h"
-#include "game/home/main/HomeBadges.h"
-#include "game/home/main/HomeMainGameScreen.h"
 
 namespace velumen {
 
@@ -47,8 +44,7 @@ class TaskNotice : public Component {
   void ShowDone() {
     backgroundImage->SetSprite("toast_done");
     barImage->SetSprite("gauge_good");
-    const Ref<HomeSceneController> home = HomeSceneController::Instance();
-    if (home && home->home_screen) home->home_screen->badges->SetIraiBikkuri(true);
+    DataManager::irai_info().UpdateIsNew();
   }
 
   Link<Image> backgroundImage{this, "banner"};

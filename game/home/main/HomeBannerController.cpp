@@ -28,7 +28,7 @@ void HomeBannerController::Init() {
   if (banner_info_list.size() > 1) BannerAnimCor = Start(BannerSlideAnimation());
 }
 
-Routine HomeBannerController::BannerSlideAnimation() {
+Task HomeBannerController::BannerSlideAnimation() {
   for (;;) {
     co_await Seconds(inte_banner_wait_time);
     Swap(1);

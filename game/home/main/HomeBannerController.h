@@ -23,7 +23,7 @@ class HomeBannerController : public Component, public DragHandler {
   void OnDrag(const PointerEvent& event) override;
 
  private:
-  Routine BannerSlideAnimation();
+  Task BannerSlideAnimation();
   void Swap(int offset);
   void ShowActualBanner(const Ref<Image>& slot) const;
   void TapBanner();

@@ -80,6 +80,12 @@ TEST_F(HomeMainTest, BannersTurnByThemselvesAndFollowASwipe) {
   EXPECT_EQ(TapBanner(), '1');  // the swipe has begun the wait anew
   Play(1);
   EXPECT_EQ(TapBanner(), '2');
+
+  Main()->SetHomeUiActive(false);  // a window covers home
+  Play(1);
+  Main()->SetHomeUiActive(true);
+  Play(1.6);
+  EXPECT_EQ(TapBanner(), '3');
 }
 
 TEST_F(HomeMainTest, OneBannerStandsStillAndNoneLeavesNoFrame) {

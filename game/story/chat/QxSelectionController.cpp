@@ -47,11 +47,10 @@ Routine QxSelectionController::Ask(Question question) {
   select_num.reset();
   const auto is_over = [this] { return !selectFlag || reader->skip_flag; };
   if (!question.chances && StoryReader::IsAuto() && Util::LoadInt(PPKeys::STORY_AUTO_SELECT, 1) == 1) {
-    if (co_await FirstOf(Until(is_over), Seconds(AUTO_SELECT_WAIT_TIME)) == 1)
-      SelectButton(random.Pick(shown) + 1);
-  } else {
-    co_await Until(is_over);
+    const bool is_due = co_await FirstOf(Until(is_over), Seconds(AUTO_SELECT_WAIT_TIME)) == 1;
+    if (is_due && StoryReader::IsAuto()) SelectButton(random.Pick(shown) + 1);
   }
+  co_await Until(is_over);
   selectFlag = false;
 
   if (select_num) {

@@ -1,4 +1,6 @@
+#include "engine/sound/Mixer.h"
 #include "engine/text/Label.h"
+#include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/StoryEndpoints.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialRoute.h"
@@ -125,6 +127,18 @@ TEST_F(StorySceneTest, AutoModeWaitsForTheVoiceAndPicksAnAnswerThatIsShown) {
   EXPECT_THAT(Logged(), ElementsAre("好", "丙", "末"));
 }
 
+TEST_F(StorySceneTest, WhoSwitchesAutoModeOffAnswersHimself) {
+  StoryReader::SetAuto(true);
+  Begin("? 1\n* 左 -> on\n* 右 -> on\n= on\n：末\n[wait 100]");
+  ASSERT_TRUE(PlayUntil([] { return player::CanTouch("option0/paper"); }));
+  StoryReader::SetAuto(false);
+  Play(2);
+  EXPECT_THAT(Logged(), ElementsAre());
+  player::Tap("option0/paper");
+  ASSERT_TRUE(PlayUntil([] { return Line()->Text() == "末"; }));
+  EXPECT_EQ(Logged().front(), "左");
+}
+
 TEST_F(StorySceneTest, AnAnswerIsFinalAndAChanceIsRolledForIt) {
   Begin("? 1 chance\n* 左 100%\n* 右 0%\n-> miss hit\n= miss\n：空\n= hit\n：中");
   Play(0.5);
@@ -205,6 +219,40 @@ TEST_F(StorySceneTest, ARefusedReportLeavesTheStoryUnreadAndAWayOut) {
   TapStage();
   EXPECT_TRUE(PlayUntil([] { return !Story(); }));
   EXPECT_FALSE(DataManager::scenario_select_info().MainIsRead(kUnread));
+  TakeErrors();
+}
+
+TEST_F(StorySceneTest, WhereARefusalLeadsNowhereTheNextTapLeadsHome) {
+  server.Fail({.how = Failure::Status, .path = "game/scenarioRead", .code = 20013});
+  Begin("[end]", StoryType::MainStory, kUnread);
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }));
+  PressDialog(1);
+  Play(1);
+  EXPECT_TRUE(Story());
+  TapStage();
+  EXPECT_TRUE(Reaches("Home"));
+  TakeErrors();
+}
+
+TEST_F(StorySceneTest, ALentStoryPromisesNoPrizeAndAnOfferThatWasNotToBeSeenIsShownWhenItFails) {
+  constexpr int kLent = 103;
+  server.SetNow({2027, 1, 18, 12});
+  Util::SaveInt(PPKeys::StoryVoiceData, 1);
+  StoryReader::SetAuto(true);
+  LogIn();
+  server.EditUser(sample::Accounts::kSampleUid,
+                  [](Json& user) { user["scenario_status"]["event"]["unread_ids"].Add(kLent); });
+  ASSERT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
+  game.SkipFirstVisits();
+  DataManager::homeScreenDisplayInfo().story_screen_name = StoryScreenName::EventStory;
+  server.Fail({.how = Failure::Status, .path = "game/checkScenarioRead", .code = 20013});
+  HandOffWrittenStory("title: 題\n\n[end]", StoryType::Event, kLent);
+  Enter();
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; })) << "it waits for the prize's window";
+  PressDialog(1);
+  TapWhenThere("closeButton");
+  TapWhenThere("closeButton");
+  EXPECT_TRUE(Reaches("Home"));
   TakeErrors();
 }
 
@@ -289,6 +337,7 @@ TEST_F(StorySceneTest, EachKindOfStoryHasItsOwnSuccessor) {
       {MainStory, 12345, Screen::MainStory, ""},
       {Kyara, 141, Screen::CardStory, "scenario_card_14-2"},
       {Kyara, 131, Screen::CardStory, ""},
+      {Kyara, 142, Screen::CardStory, ""},  // the next is locked
       {Event, 101, Screen::EventStory, "scenario_event_1-2"},
       {Event, 1101, Screen::EventStory, ""},  // the next waits for its hour
       {StoryType::Ikusei, 30101, Screen::IkuseiStory, "iku_epi_30102"},
@@ -323,6 +372,22 @@ TEST_F(StorySceneTest, ATalkIsHurriedToItsNextTapAndReportedOnce) {
   EXPECT_EQ(finished, 1);
   EXPECT_EQ(server.Requests("game/scenarioRead").size(), 1u);
   EXPECT_TRUE(DataManager::scenario_select_info().MiniTalkIsRead(7003));
+}
+
+TEST_F(StorySceneTest, ATalkThatIsLeftIsSilent) {
+  LogIn();
+  game.SkipFirstVisits();
+  constexpr char kVoice[] = "story_voice_1_1-scenario_main_1-1";
+  HandOffWrittenStory(std::string("place: talk\n\n[voice ") + kVoice + "]\n雲豚：一\n[wait 100]",
+                      StoryType::MiniConversation, 7003);
+  const auto talk = Instantiate<MiniConversationPresenter>(scene);
+  talk->InjectDataPack({});
+  talk->Initialize();
+  const auto is_heard = [&] { return std::ranges::count(Service<Mixer>().Playing(), kVoice) > 0; };
+  ASSERT_TRUE(PlayUntil(is_heard));
+  player::PressKey(Key::Back);
+  ASSERT_TRUE(PlayUntil([&] { return !talk; }, 2));
+  EXPECT_FALSE(is_heard());
 }
 
 }  // namespace

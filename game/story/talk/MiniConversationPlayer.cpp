@@ -79,11 +79,15 @@ bool MiniConversationPlayer::IsAnythingRunning() {
   return !reveals.empty() || !sounds.empty();
 }
 
+void MiniConversationPlayer::StopSounds() {
+  for (const Sound& sound : std::exchange(sounds, {})) sound.Stop();
+}
+
 void MiniConversationPlayer::OnAnimationSkipButton() {
   if (loop.IsOver()) return;
   loop.Stop();
   viewer->CompleteReveals();
-  for (const Sound& sound : std::exchange(sounds, {})) sound.Stop();
+  StopSounds();
 
   ScriptWalk walk(story);
   for (walk.next = waiting_in; walk.Step() && !walk.IsCircling();) {

@@ -17,12 +17,15 @@ class MiniConversationPlayer : public Component {
  public:
   void StartPlayStory(StoryInfo script);
 
+  void OnDestroy() override { StopSounds(); }
+
  private:
   Routine PlayFrom(StoryCommandId start);
   Routine WaitForUserTouch();
   /// What takes no waiting. `at_once`: without animation or sound.
   void PlayCommand(const StoryCommand& command, bool at_once);
   bool IsAnythingRunning();
+  void StopSounds();
   void OnAnimationSkipButton();
   void TouchScreen() { _touched = true; }
   void EndStory();

@@ -100,11 +100,12 @@ std::vector<EpisodeRow> TrainingEpisodes(CharaId chara, EpisodeType type) {
   if (type == EpisodeType::Card) return CardEpisodes(episodes);
   if (type == EpisodeType::SpotSub) std::ranges::stable_sort(episodes, {}, &IkuEpiTable::Info::order);
   std::vector<EpisodeRow> rows;
+  bool has_next = false;  // a character may have two places, and episodes of both
   for (const auto& episode : episodes) {
+    const bool seen = IsSeen(episode);
+    if (type == EpisodeType::SpotMain && !seen && std::exchange(has_next, true)) continue;
     rows.push_back(EpisodeRow::Of(StoryType::Ikusei, ToInt(episode.id)));
-    if (IsSeen(episode)) continue;
-    if (type == EpisodeType::SpotMain) break;
-    rows.back().title = EpisodeRow::kUntold;
+    if (type != EpisodeType::SpotMain && !seen) rows.back().title = EpisodeRow::kUntold;
   }
   return rows;
 }

@@ -79,20 +79,18 @@ bool EventChapter::HasMoved() const {
 
 bool EventChapter::IsRead() const {
   using namespace DataManager;
-  if (!IsCampaign() && eventDataTable().GetEventType(event) == EventType::continuousBattle) {
-    return std::ranges::none_of(
-        event_rovora_table().GetRovoraScenarioChapterList(event), [](const auto& row) {
-          return Progress().RovoraStoryIsUnlocked(row.id) && !Progress().RovoraStoryIsRead(row.id);
-        });
-  }
-  for (const auto& row : event_scenario_table().GetScenarioChapterList(event)) {
-    if (Progress().EventStoryIsUnlocked(row.id) && !Progress().EventStoryIsRead(row.id)) return false;
-  }
-  bool read = true;
-  for (const auto& row : login_story_table().GetLoginStoryListByChapterId(id)) {
-    if (Progress().LoginStoryIsUnlocked(row.id)) read = Progress().LoginStoryIsRead(row.id);
-  }
-  return read;
+  const auto has_unread = [](const auto& stories, auto is_unlocked, auto is_read) {
+    return std::ranges::any_of(stories, [&](const auto& row) {
+      return (Progress().*is_unlocked)(row.id) && !(Progress().*is_read)(row.id);
+    });
+  };
+  using Stories = ScenarioSelectInfo;
+  return !has_unread(event_scenario_table().GetScenarioChapterList(event), &Stories::EventStoryIsUnlocked,
+                     &Stories::EventStoryIsRead) &&
+         !has_unread(event_rovora_table().GetRovoraScenarioChapterList(event),
+                     &Stories::RovoraStoryIsUnlocked, &Stories::RovoraStoryIsRead) &&
+         !has_unread(login_story_table().GetLoginStoryListByChapterId(id), &Stories::LoginStoryIsUnlocked,
+                     &Stories::LoginStoryIsRead);
 }
 
 std::string EventChapter::Background() const {
