@@ -325,6 +325,7 @@ TEST_F(StorySceneTest, EachKindOfStoryHasItsOwnSuccessor) {
   using enum StoryType;
   using Screen = StoryScreenName;
   DataManager::scenario_select_info().event_unlocked_ids.push_back(1102);
+  std::erase(DataManager::scenario_select_info().card_unlocked_ids, 942);
   const struct {
     StoryType type;
     int id;
@@ -337,7 +338,7 @@ TEST_F(StorySceneTest, EachKindOfStoryHasItsOwnSuccessor) {
       {MainStory, 12345, Screen::MainStory, ""},
       {Kyara, 141, Screen::CardStory, "scenario_card_14-2"},
       {Kyara, 131, Screen::CardStory, ""},
-      {Kyara, 142, Screen::CardStory, ""},  // the next is locked
+      {Kyara, 941, Screen::CardStory, ""},  // the next is locked
       {Event, 101, Screen::EventStory, "scenario_event_1-2"},
       {Event, 1101, Screen::EventStory, ""},  // the next waits for its hour
       {StoryType::Ikusei, 30101, Screen::IkuseiStory, "iku_epi_30102"},
