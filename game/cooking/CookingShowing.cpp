@@ -126,10 +126,10 @@ const Showing disaster("KitchenSourcesOfEvent", InTheKitchen([](Ref<Object> stag
                          GetStuffSelectWindow::OpenFor(ItemID{3031}, stage);
                        }));
 const Showing recipes("KitchenRecipes", InTheKitchen([](Ref<Object> stage) {
-                        Instantiate<RecipeListWindow>(stage)->Init({}, {});
+                        Instantiate<RecipeListWindow>(stage)->Init({});
                       }));
 const Showing recipe("KitchenRecipe", InTheKitchen([](Ref<Object> stage) {
-                       Instantiate<RecipeDetailWindow>(stage)->Init({kPancakes, Taste::Sweet}, {}, {}, {});
+                       Instantiate<RecipeDetailWindow>(stage)->Init({kPancakes, Taste::Sweet}, {}, {});
                      }));
 const Showing filter("KitchenFilter", InTheKitchen([](Ref<Object> stage) {
                        Instantiate<RecipeRefineWindow>(stage)->Init({});

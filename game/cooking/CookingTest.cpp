@@ -136,6 +136,20 @@ TEST_F(KitchenTest, ARecipeFillsTheSlotsWithWhatThereIs) {
             R"({"cookware_id":2,"ingredients":[3009,3010,3012],"success_rank":3,"select_char_id":2})");
 }
 
+TEST_F(KitchenTest, ARecipeCanBeCookedOnlyIfThereIsEnoughOfEachIngredient) {
+  constexpr ItemID kEgg{3001};
+  Enter();
+  Tap("stuff3001");  // what lies in the pot counts as held
+  cooking_info().cooking_recipe_dict.at({FoodId{9}, Taste{5}}).last_ingredients = {kEgg, kEgg};
+  for (const int held : {1, 2}) {
+    my_item().SetItemCount(kEgg, held);
+    Tap("recipeButton");
+    EXPECT_EQ(player::Find("recipe9-5")->Child("button/cookableImage")->IsActive(), held == 2);
+    player::PressKey(Key::Back);
+    Play(0.5);
+  }
+}
+
 TEST_F(KitchenTest, TheFilterCountsOnlyOnceItIsConfirmed) {
   Enter();
   for (const char* control : {"recipeButton", "shiboriTab", "wizard3", "cancelButton"}) Tap(control);
@@ -217,7 +231,8 @@ TEST_F(KitchenTest, ARefusedDishReopensTheKitchen) {
 TEST_F(KitchenTest, AWaitingDishIsServedAfterARefusalAndItsStoryOffered) {
   ASSERT_EQ(PostAndWait(AddCookwareExp(1, 220)), Outcome::Succeeded);
   server.Serve("game/eatCookedFood",
-               R"({"status": 0, "giving_food_result": 1, "before_affection": 290, "after_affection": 350})");
+               R"({"status": 0, "giving_food_result": 1, "before_affection": 290, "after_affection": 350,
+                   "unlocked_affection_scenario_ids": [11, 12]})");
   ASSERT_EQ(Cook(Cooktool::FryingPan, {3025, 3016}, CharaId::isetin), Outcome::Succeeded);
   Refuse("game/eatCookedFood");
   Enter();
@@ -227,6 +242,7 @@ TEST_F(KitchenTest, AWaitingDishIsServedAfterARefusalAndItsStoryOffered) {
   PressDialog(1);
   Tap("behaveButton");
   EXPECT_EQ(LastBody("game/eatCookedFood"), R"({"char_id":1})");
+  EXPECT_TRUE(scenario_select_info().AffectionStoryIsUnlocked(12));
 
   WaitFor("serveHint");
   Play(1);
@@ -277,6 +293,7 @@ TEST_F(KitchenTest, ThePartysPotCooksByTheClockWearsOutAndIsBoughtAnew) {
   serve();
   EXPECT_EQ(LastBody("game/eatPartyModeCookedFood"), R"({"char_ids":[4,2,1]})");
   EXPECT_EQ(party_mode_eat_cooke_food_info().afterAffectionsDic.at(CharaId::roland), 620 + 6 * 30 / 3);
+  EXPECT_FALSE(party_mode_cooking_info().IsFinish()) << "it is eaten";
 
   for (const char* control : {"ingredient3001/step2", "ingredient3003/step4", "startButton", "okButton"})
     Tap(control);
@@ -311,6 +328,8 @@ TEST_F(KitchenTest, APotIsBoughtAndFilledOnceHoweverOftenItIsAskedFor) {
   for (int twice = 0; twice < 2; ++twice)
     ASSERT_EQ(PostAndWait(CookingPartyModeStart({{ItemID{3001}, 5}})), Outcome::Succeeded);
   EXPECT_EQ(server.UserOf(sample::Accounts::kSampleUid)["items"].Get<int>("3001"), 14 - 5);
+  ASSERT_EQ(PostAndWait(CookingPartyModeInfoApi()), Outcome::Succeeded);
+  EXPECT_EQ(my_item().GetitemCount(ItemID{3001}), 14 - 5);
 }
 
 TEST_F(KitchenTest, WhatAGuestOfThePartyGivesIsInTheBagAtOnce) {

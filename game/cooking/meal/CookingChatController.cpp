@@ -40,8 +40,11 @@ Tween CookingChatController::UnShowChat() {
 }
 
 void CookingChatController::Touch() {
-  if (std::exchange(chatOffFlag, false)) FadeBox(1);
-  isChatEnd = true;
+  if (std::exchange(chatOffFlag, false)) {
+    FadeBox(1);  // and the line stays to be read
+  } else {
+    isChatEnd = true;
+  }
 }
 
 void CookingChatController::ChatOffButton() {

@@ -75,8 +75,8 @@ Task PartyCookingController::ServeDish() {
     const auto window = Instantiate<PartyCookingRewardWindow>(screen);
     window->Init(rewards);
     co_await Called([&](Callback<> closed) { window->Present(closed); });
-    co_await OpenLoveLevelWindowList();
   }
+  co_await OpenLoveLevelWindowList();
   if (IsPotBroken()) ShowNotice(Localized("PARTY_COOKING_POT_BROKEN_MESSAGE"));
 }
 

@@ -7,9 +7,11 @@
 #include "game/cooking/common/CookingLook.h"
 #include "game/cooking/common/CookingTutorial.h"
 #include "game/cooking/common/DishViews.h"
+#include "game/cooking/rules/Ingredients.h"
 #include "game/cooking/stuff/GetStuffSelectWindow.h"
 #include "game/cooking/stuff/StuffController.h"
 #include "game/cooking/stuff/StuffDescriptionWindow.h"
+#include "game/data/player/MyItem.h"
 #include "game/data/player/cooking/CookingInfo.h"
 #include "game/data/tables/cooking/CookingTables.h"
 #include "game/resources/language/Localized.h"
@@ -21,8 +23,7 @@ const Registered<RecipeDetailWindow> registered;
 
 }  // namespace
 
-void RecipeDetailWindow::Init(RecipeKey recipe, const IngredientSlots& slots, Callback<> execute,
-                              Callback<> closing) {
+void RecipeDetailWindow::Init(RecipeKey recipe, Callback<> execute, Callback<> closing) {
   executeCallback = std::move(execute);
   closeCallback = std::move(closing);
   const CookingFoodBasicTable::Info& dish = DataManager::cookingFoodBasicTable().GetInfo(recipe.food);
@@ -34,12 +35,12 @@ void RecipeDetailWindow::Init(RecipeKey recipe, const IngredientSlots& slots, Ca
                                   dish.tool == Cooktool::All ? Localized("ALL") : CookwareName(dish.tool)));
   lastTitleText->SetText(
       Localized("COOKING_MINIGAME_RECIPE_DETAIL_LAST_TITLE", ReplaceAll(dish.name, "\n", "")));
-  ShowIngredients(recipe, slots);
+  ShowIngredients(recipe);
   fans->ShowFans(recipe.food, recipe.taste);
   Open({this, &RecipeDetailWindow::OpenTutorial});
 }
 
-void RecipeDetailWindow::ShowIngredients(RecipeKey recipe, const IngredientSlots& slots) {
+void RecipeDetailWindow::ShowIngredients(RecipeKey recipe) {
   constexpr float kPlaceWidth = 112;
   const RecipeIngredients row(recipe.food, recipe.taste);
   for (int i = 0; i < std::ssize(stuffs); ++i) {
@@ -48,7 +49,7 @@ void RecipeDetailWindow::ShowIngredients(RecipeKey recipe, const IngredientSlots
       stuff.NonSetStuff();
       continue;
     }
-    const int left = slots.GetShowStuffCount(row.items[i]);
+    const int left = DataManager::my_item().GetitemCount(row.items[i]);
     stuff.SetItemInfo(row.items[i], left, true);
     stuff.FrameActive(i < row.required);
     stuff.OnTap.Add(this, [this, left](ItemID id) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/cooking/rules/Ingredients.h"
 #include "game/cooking/rules/RecipeFilter.h"
 #include "game/ui/dialogs/QxWindow.h"
 
@@ -16,10 +15,10 @@ class StuffController;
 class RecipeDetailWindow : public QxWindow {
  public:
   /// One of the two callbacks comes, as it begins to close.
-  void Init(RecipeKey recipe, const IngredientSlots& slots, Callback<> execute, Callback<> closing);
+  void Init(RecipeKey recipe, Callback<> execute, Callback<> closing);
 
  private:
-  void ShowIngredients(RecipeKey recipe, const IngredientSlots& slots);
+  void ShowIngredients(RecipeKey recipe);
   void Leave(int make);
   void OpenTutorial();
 

@@ -9,6 +9,7 @@
 #include "game/cooking/common/DishViews.h"
 #include "game/cooking/recipes/RecipeDetailWindow.h"
 #include "game/cooking/recipes/RecipeRefineWindow.h"
+#include "game/cooking/rules/Ingredients.h"
 #include "game/core/preferences/PPKeys.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/player/cooking/CookingInfo.h"
@@ -24,8 +25,7 @@ const Registered<RecipeListWindow> registered;
 
 }  // namespace
 
-void RecipeListWindow::Init(const IngredientSlots& filled, Callback<RecipeKey> on_make) {
-  slots = filled;
+void RecipeListWindow::Init(Callback<RecipeKey> on_make) {
   make = std::move(on_make);
   NoteNewRecipes();
   DataManager::cooking_recipe_shibori().LoadShibori();
@@ -51,17 +51,14 @@ void RecipeListWindow::ShowRecipes() {
   shiboriTab->SetTab(IsRestricting(filter));
   sortTabButton->SetTab(filter.isSort);
   const auto draw = [this](Object& cell, const RecipeKey& recipe) {
-    const std::vector<ItemID> last =
-        DataManager::cooking_info().GetCookedRecipeInfo(recipe.food, recipe.taste).last_ingredients;
+    const RecipeIngredients row(recipe.food, recipe.taste);
     cell.name = Format("recipe{0}-{1}", recipe.food, recipe.taste);
     cell.FindBelow<DishPlate>()->Show(recipe.food, recipe.taste);
     cell.Child("button/titleText")
         ->Find<Label>()
         ->SetText(DataManager::cookingFoodTable().GetInfo(recipe.food, recipe.taste).name_br);
     cell.Child("button/newImage")->SetActive(std::ranges::count(new_recipes, recipe) > 0);
-    cell.Child("button/cookableImage")->SetActive(std::ranges::all_of(last, [this](ItemID id) {
-      return slots.GetShowStuffCount(id) > 0;
-    }));
+    cell.Child("button/cookableImage")->SetActive(row.Held().size() == row.items.size());
   };
   list->Show<Object>(ListRecipes(filter), draw, {this, &RecipeListWindow::OpenRecipeDetailWindow});
 }
@@ -85,9 +82,7 @@ void RecipeListWindow::OpenRecipeDetailWindow(const RecipeKey& recipe) {
     make(recipe);
     Node().Destroy();
   };
-  Instantiate<RecipeDetailWindow>(Node().Parent())->Init(recipe, slots, {this, execute}, {this, [this] {
-                                                                                            Open();
-                                                                                          }});
+  Instantiate<RecipeDetailWindow>(Node().Parent())->Init(recipe, {this, execute}, {this, [this] { Open(); }});
   Close();
 }
 

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "game/cooking/rules/Ingredients.h"
 #include "game/cooking/rules/RecipeFilter.h"
 #include "game/ui/dialogs/QxWindow.h"
 
@@ -14,8 +13,8 @@ class QxTabButton;
 /// The book of all that the player has cooked, each dish in each taste.
 class RecipeListWindow : public QxWindow {
  public:
-  /// `slots`: as they stand behind it. It closes when a recipe is to be made.
-  void Init(const IngredientSlots& slots, Callback<RecipeKey> make);
+  /// It closes when a recipe is to be made.
+  void Init(Callback<RecipeKey> make);
 
  private:
   void NoteNewRecipes();
@@ -30,7 +29,6 @@ class RecipeListWindow : public QxWindow {
   Operation sort{this, "OnSrotButton", &RecipeListWindow::OnSrotButton};
   Operation refine{this, "OnRefineButton", &RecipeListWindow::OnRefineButton};
 
-  IngredientSlots slots;
   Callback<RecipeKey> make;
   std::vector<RecipeKey> new_recipes;
 };

@@ -201,7 +201,7 @@ void CookingTopController::OnCharaSerifu() {
 // ---- Cooking ----
 
 void CookingTopController::OnRecipeButton() {
-  Instantiate<RecipeListWindow>(&Node())->Init(box->Slots(), {this, &CookingTopController::MakeRecipe});
+  Instantiate<RecipeListWindow>(&Node())->Init({this, &CookingTopController::MakeRecipe});
 }
 
 void CookingTopController::MakeRecipe(RecipeKey recipe) {

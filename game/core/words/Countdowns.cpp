@@ -12,8 +12,10 @@ TimeSpan LeftUntil(DateTime end) { return std::max(DataManager::GetTimeDifferenc
 std::string AllHours(TimeSpan span) {
   return Format("{0:D2}:{1}", span.ticks / TimeSpan::kHour, WithinHour(span));
 }
+std::string ShortAllHours(TimeSpan span) {
+  return Format("{0}:{1}", span.ticks / TimeSpan::kHour, WithinHour(span));
+}
 std::string WithinDay(TimeSpan span) { return Format("{0:D2}:{1}", span.Hours(), WithinHour(span)); }
-std::string ShortWithinDay(TimeSpan span) { return Format("{0}:{1}", span.Hours(), WithinHour(span)); }
 std::string WithinHour(TimeSpan span) { return Format("{0:D2}:{1:D2}", span.Minutes(), span.Seconds()); }
 
 }  // namespace velumen::countdown

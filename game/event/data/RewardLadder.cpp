@@ -53,8 +53,8 @@ RewardLadder ReplayLadder(MultipleReplayEventId id, int run) {
 }
 
 bool SkipRewardItem(const LadderRung& rung) {
-  if (HasStory(rung.event_scenario_id)) return true;
   const RewardGroup group = DataManager::reward_group_table().GetInfo(rung.reward);
+  if (group.info.empty()) return HasStory(rung.event_scenario_id);
   for (const RewardInfo& reward : group.info) {
     if (reward.type == RewardType::title) return DataManager::shougou_info().HasTitle(ShougouId{reward.id});
     if (reward.type == RewardType::background)

@@ -23,7 +23,7 @@ RewardLadder VoteLadder();
 /// Of a re-run that would be the player's `run`th: from the fifth on some rungs are left out.
 RewardLadder ReplayLadder(MultipleReplayEventId id, int run);
 
-/// The player has its story already, or the first title or background among its rewards.
+/// The player has the first title or background among its rewards already, or its story where that is all.
 bool SkipRewardItem(const LadderRung& rung);
 
 using RungTest = std::function<bool(const LadderRung&)>;

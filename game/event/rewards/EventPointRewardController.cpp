@@ -89,8 +89,11 @@ Routine EventPointRewardController::Vote() {
   co_await Called(
       [](Callback<> closed) { ShowEventNotice(Localized("HOME_GAME_EVENT_VOTE_COMPLETE_MESSAGE"), closed); });
   const RewardLadder ladder = VoteLadder();
-  const int done = GetNextGetItem(DataManager::event_vote_info().vote_count, ladder);
-  for (int i = done_before + 1; i <= done; ++i) co_await ShowReached(ladder[i]);
+  const int votes = DataManager::event_vote_info().vote_count;
+  const int done = GetNextGetItem(votes, ladder);
+  for (int i = done_before + 1; i <= done; ++i) {
+    if (ladder[i].point <= votes) co_await ShowReached(ladder[i]);  // else it is passed over
+  }
   InitVoteEventPointReward();
 }
 

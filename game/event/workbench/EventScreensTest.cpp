@@ -1,3 +1,7 @@
+#include <filesystem>
+
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 #include "engine/text/Label.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/ServerClock.h"
@@ -7,8 +11,10 @@
 #include "game/data/player/events/EventVoteInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/data/tables/testing/Tables.h"
 #include "game/event/bingo/rules/EventBingoInfo.h"
 #include "game/event/data/BoxContents.h"
+#include "game/event/data/RewardLadder.h"
 #include "game/event/stamps/StampRallyRewardWindows.h"
 #include "game/event/workbench/EventDays.h"
 #include "game/home/testing/HomeFixture.h"
@@ -62,8 +68,7 @@ TEST_F(EventScreensTest, TheIntroductionComesOnceAndTheTopNamesTheNextReward) {
   WaitFor("slide");
   EXPECT_FALSE(player::CanTouch("ruleButton"));
   EXPECT_EQ(Util::LoadInt(PPKeys::EVENT_TOP_ENTER), 1);
-  // The story at 200 is the sample account's already.
-  EXPECT_EQ(Text("pointRewardCountText"), Localized("HOME_GAME_EVENT_TOP_POINT_COUNT", 280));
+  EXPECT_EQ(Text("pointRewardCountText"), Localized("HOME_GAME_EVENT_TOP_POINT_COUNT", 80));
 }
 
 TEST_F(EventScreensTest, AnEndedVoteAnnouncesItsWinnerAndTakesNoVotes) {
@@ -119,6 +124,14 @@ TEST_F(EventScreensTest, AVoteShowsEachRewardThatItReachesAndItsCoinsComeByMail)
   EXPECT_FALSE(IsShown("bikkuriObj"));
 }
 
+TEST_F(EventScreensTest, AVoterJoinsTheTeamThatHeTaps) {
+  EnterOn(EventDays::kVote);
+  std::ranges::reverse(DataManager::event_vote_info().vote_teams);
+  const int first = DataManager::event_vote_info().vote_teams.front().team_no;
+  TapEach({"eventButton", "itemShopButton", "slot0", "okButton"});
+  EXPECT_EQ(DataManager::event_vote_info().vote_chosen_team_no, first);
+}
+
 TEST_F(EventScreensTest, InterimResultsNameTeamsByTheirNumbers) {
   EnterOn(EventDays::kVoteInterim);
   std::ranges::reverse(DataManager::event_vote_info().vote_interim_result);
@@ -151,7 +164,9 @@ TEST_F(EventScreensTest, AChosenNumberOpensItsPanelOnEveryVisit) {
   EXPECT_THROW(player::Tap("confirmButton"), std::runtime_error);
   TapEach({"leaveChoiceButton", "numSelectButton"});
   player::PressKey(Key::Back);  // leaves the choice alone
-  TapEach({"numSelectButton", "panel2", "panel13", "panel7", "confirmButton", "okButton"});
+  TapEach({"numSelectButton", "panel2", "panel13", "panel7", "confirmButton"});
+  EXPECT_EQ(Text("beforeCountText") + " " + Text("afterCountText"), "99 94") << "it costs five";
+  TapEach({"okButton"});
   WaitFor("cardDetailButton");
   const EventBingoInfo& card = DataManager::bingoInfo();
   EXPECT_TRUE(card.bingo_card_data[6].selected_flag);
@@ -170,6 +185,15 @@ TEST_F(EventScreensTest, AStagesOnlyCardIsShownAsItIsAndStagesPageBySwipes) {
     player::Drag(Vec2{way / -2, 100}, Vec2{way / 2, 100});
     EXPECT_EQ(Text("stageTitle"), Localized("HOME_GAME_EVENT_BINGO_STAGE_DETAIL_TITLE", stage)) << way;
   }
+}
+
+TEST_F(EventScreensTest, AStageIsNotLeftForGoodWithoutAQuestion) {
+  EnterBingoOn(1);
+  DataManager::bingoInfo().acquired_special_reward_id = RewardGroupId{1029};
+  DataManager::bingoInfo().played_bingo_card_history.clear();  // the stage's other card is still to come
+  TapEach({"cardDetailButton", "nextStageTab", "okButton"});
+  EXPECT_EQ(DialogCount(), 1);
+  EXPECT_TRUE(server.Requests("game/eventBingoCardSelect").empty());
 }
 
 TEST_F(EventScreensTest, AFullCardOfTheEndlessStageIsFollowedByAnother) {
@@ -223,7 +247,9 @@ TEST_F(EventScreensTest, AStageThatOpensByItsDateIsWaitedForAndAnnouncedOnce) {
 
 TEST_F(EventScreensTest, AnEmptyBoxIsReplacedAndSaysSoOnce) {
   EnterOn(EventDays::kBox, {{"12000", 600}});
-  TapEach({"eventButton", "itemShopButton", "multiGachaButton", "okButton", "touchScreen"});
+  TapEach({"eventButton", "itemShopButton", "multiGachaButton"});
+  EXPECT_EQ(Text("beforeCountText") + " " + Text("afterCountText"), "600 500");
+  TapEach({"okButton", "touchScreen"});
   for (int more = 0; more < 3; ++more) TapEach({"oneMoreButton", "okButton", "touchScreen"});
   EXPECT_THROW(player::Tap("oneMoreButton"), std::runtime_error);
   TapEach({"returnButton"});
@@ -237,6 +263,19 @@ TEST_F(EventScreensTest, AnEmptyBoxIsReplacedAndSaysSoOnce) {
   TapEach({"oneGachaButton", "okButton"});
   EXPECT_EQ(Dialog().wintext, Localized("EVENT_END_MESSAGE"));
   EXPECT_EQ(server.Requests("game/eventBoxGachaRoll").size(), 4u);
+}
+
+TEST_F(EventScreensTest, ABoxCanBeChangedOnlyWhenAllOfItsBestPrizeIsOut) {
+  Prepare();
+  SetRows<EventGachaRewardTable>("304,1,1030,,2,1");
+  for (const int drawn : {0, 1, 2}) {
+    const Json prize = Json::Object({{"reward_group_id", 1030}, {"count", drawn}});
+    DataManager::event_boxgacha_info().UpdateEventBoxGahcaRollAPI(
+        Json::Object({{"box_id", 4},
+                      {"gacha_id", 304},
+                      {"acquired_rewards", Json::Object({{"304", Json::Array({prize})}})}}));
+    EXPECT_EQ(BoxContents(304).can_reset, drawn == 2) << drawn;
+  }
 }
 
 TEST_F(EventScreensTest, ABoxThatComesAgainIsFullAgain) {
@@ -262,15 +301,36 @@ TEST_F(EventScreensTest, TheNextRerunWaitsForTheRunAndBeginsWithoutPoints) {
   server.EditUser(sample::Accounts::kSampleUid, [](Json& user) { user["items"].Set("510", 3000); });
   EnterHome();
   DataManager::user_training_data().status = decltype(UserTrainingData::status){1};
-  TapEach({"eventButton", "reprintEventButton", "decisionButton"});
-  PressDialog(2);
-  Play(0.5);
-  PressDialog(1);
+  const std::string run = DataPath("/comeback");
+  ASSERT_TRUE(WriteFileNow(run, "a run", Durable::AgainstKill));
+  RefuseOnce("game/trainingStop");
+  TapEach({"eventButton"});
+  for (const bool is_left : {true, false}) {
+    TapEach({"reprintEventButton", "decisionButton"});
+    PressDialog(2);
+    Play(0.5);
+    PressDialog(1);
+    Play(0.2);
+    EXPECT_EQ(std::filesystem::exists(run), is_left);
+  }
   TapEach({"reprintEventButton", "rerun3/button", "decisionButton"});
   WaitFor("missionButton");
   EXPECT_EQ(Text("allPointCountText"), "0pt");
   EXPECT_EQ(Text("multipleRreplayCountText"), "3");
   EXPECT_EQ(DataManager::event_info_list().GetReplayEventId(), EventId{3});
+}
+
+TEST_F(EventScreensTest, AfterFiveRerunsTheLastPrizesAreLeftOutAndTheQuestionSaysSo) {
+  EnterOn(EventDays::kChoice);
+  TapEach({"eventButton"});
+  for (const int runs : {4, 5}) {
+    EXPECT_EQ(ReplayLadder(MultipleReplayEventId{1}, runs).size(), runs == 5 ? 5u : 7u);
+    DataManager::event_info_list().list[0].completed_multiple_replay_ids.resize(runs);
+    TapEach({"rerun2/button"});
+    EXPECT_EQ(IsShown("manaisiCautionObj"), runs == 5);
+    player::PressKey(Key::Back);
+    Play(0.5);
+  }
 }
 
 TEST_F(EventScreensTest, StampsStayNewUntilTheirPageWasSeen) {

@@ -80,6 +80,20 @@ TEST_F(RoomTest, TouchesRaiseThreeTimesInAPeriodAndChancesGiveRaisesBack) {
   EXPECT_FALSE(player::Find("useButton")->Find<QxButton>()->IsEnabled());
 }
 
+TEST_F(RoomTest, ChancesAreSpentOnlyForRaisesThatAreUsedUp) {
+  Visit();
+  DataManager::wizards_house_info().understanding_reset_count = 5;
+  const Vec2 cup = player::PointOf(player::Find("cupButton"));
+  player::TapAt(cup);
+  Play(0.5);
+  EXPECT_FALSE(player::CanTouch("useButton"));
+  for (int i = 0; i < 2; ++i) TapHead();
+  player::TapAt(cup);
+  Play(0.5);
+  for (int i = 0; i < 2; ++i) Tap("plus");
+  EXPECT_FALSE(CanvasGroup::AllowsInteraction(*player::Find("plus"))) << "three are used up";
+}
+
 TEST_F(RoomTest, WhatWasLostOnTheWayCountsOnceWhenThePlayerTriesAgain) {
   Visit();
   const auto lose = [this](const char* path, const auto& deed) {

@@ -57,7 +57,7 @@ Routine ItemSynthesisSlot::CalcRemainingTime() {
   const DateTime end = DataManager::synthesis_info().GetInfo(saveSlotId).end_time;
   remainingTime->Node().SetActive(true);
   for (TimeSpan left; (left = DataManager::GetTimeDifference(end)) > TimeSpan{};) {
-    remainingTime->SetText(countdown::ShortWithinDay(left));
+    remainingTime->SetText(countdown::ShortAllHours(left));
     co_await Seconds(1);
   }
   SwitchSlotUI(SynthesisStatus::Complete);

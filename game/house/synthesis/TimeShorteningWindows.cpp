@@ -49,7 +49,8 @@ void TimeShorteningConfirmWindow::Init(TimeSpan remaining, Callback<ItemID> ok) 
   okMask->SetActive(!item);
   constexpr char kTimeText[] = "{0:D2}：{1:D2}";
   time->Show(Localized("WORKSHOP_TIME_LEFT"), ItemID::none,
-             Format(kTimeText, remaining.Hours(), remaining.Minutes()), Format(kTimeText, 0, 0));
+             Format(kTimeText, remaining.ticks / TimeSpan::kHour, remaining.Minutes()),
+             Format(kTimeText, 0, 0));
   Present();
 }
 

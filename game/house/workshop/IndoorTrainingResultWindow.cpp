@@ -15,7 +15,7 @@ const Registered<IndoorTrainingResultWindow> registered;
 
 std::string HoursAndMinutes(TimeSpan span) {
   span = std::max(span, TimeSpan{});
-  return Format("{0:D2}:{1:D2}", span.Hours(), span.Minutes());
+  return Format("{0:D2}:{1:D2}", span.ticks / TimeSpan::kHour, span.Minutes());
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/house/testing/HouseFixture.h"
 #include "game/house/workshop/WorkshopItems.h"
 #include "game/workbench/Books.h"
+#include "sample/server/Accounts.h"
 
 namespace velumen {
 namespace {
@@ -64,15 +65,15 @@ TEST_F(WorkshopTest, APotIsCollectedEvenIfAnOldResultWasLeftAndItsAnswerIsLost) 
 }
 
 TEST_F(WorkshopTest, StartsOnlyWithFiveMaterialsThatAreHeld) {
+  server.EditUser(sample::Accounts::kSampleUid, [](Json& user) { user["items"].Set("1", 2000); });
   Enter("itemSynthesisButton");
   TapSoon("fillButton");
   ASSERT_EQ(Held(101), 4);
-  const int coins = Held(1);
   TapAll({"thisbutton", "thisbutton", "thisbutton", "thisbutton", "thisbutton", "synthesisButton"});
   EXPECT_TRUE(server.Requests("game/itemSynthesisStart").empty());
   TapAll({"autoButton", "synthesisButton"});
   ASSERT_TRUE(PlayUntil([] { return player::CanTouch("pot3/busy/hurryButton"); }));
-  EXPECT_EQ(Held(1), coins - 2000);
+  EXPECT_EQ(Held(1), 0) << "it was just enough";
   EXPECT_EQ(BooksDisagree(server), "");
 }
 
@@ -81,7 +82,9 @@ TEST_F(WorkshopTest, AStartWithAnHourglassGivesAtOnce) {
   TapAll({"fillButton", "autoButton", "timeShortButton", "okButton", "synthesisButton", "resultOk"});
   EXPECT_EQ(Held(30), 1);
   EXPECT_TRUE(server.Requests("game/itemSynthesisEnd").empty());
-  EXPECT_TRUE(PlayUntil([] { return player::CanTouch("fillButton"); }));
+  TapAll({"fillButton", "autoButton", "synthesisButton"});
+  EXPECT_TRUE(PlayUntil([] { return player::CanTouch("pot3/busy/hurryButton"); }));
+  EXPECT_EQ(Held(30), 1) << "only the first pot was to be hurried";
   EXPECT_EQ(BooksDisagree(server), "");
 }
 
@@ -165,6 +168,9 @@ TEST_F(WorkshopTest, ARefusedSaleKeepsTheSelection) {
   EXPECT_EQ(LastBody("game/itemTrade"), R"({"trade_items":{"101":2}})");
   EXPECT_EQ(Held(1), coins + 200);
   EXPECT_EQ(BooksDisagree(server), "");
+  TapAll({"thisbutton", "okButton", "exchangeButton", "okButton", "resultOk"});
+  EXPECT_EQ(LastBody("game/itemTrade"), R"({"trade_items":{"101":1}})")
+      << "what was sold is not chosen any more";
 }
 
 }  // namespace

@@ -86,7 +86,7 @@ void DailyLoginBonus::DailyItenIconSetting(int day, const std::vector<RewardInfo
 Task DailyLoginBonus::KyaraMoveAnim(MissionCharaId id) {
   const CharaId chara = DataManager::mission_character_table().GetInfo(id).chara_id;
   const std::string line =
-      DataManager::character_voice_table().GetInfo(chara, VoiceType::daily_login_bonus, false).text;
+      DataManager::character_voice_table().GetInfo(chara, VoiceType::daily_login_bonus, 1, false).text;
   loginSerif->SetText(Util::SelfNameTransForm(line));
   bubble->SetActive(!line.empty());
   co_await Seconds(0.2);

@@ -63,13 +63,12 @@ void MissionResultWindow::AddEventWindows(Chain& chain) {
     const int points = ladder.reward_point[rung], story = ladder.event_scenario_id[rung];
     if (points <= before || points > now) continue;
     const RewardGroup group = DataManager::reward_group_table().GetInfo(ladder.reward[rung]);
-    if (OwnsKeepsakeOf(group) ||
-        (story >= 1 && DataManager::scenario_select_info().EventStoryIsUnlocked(story)))
-      continue;
+    const bool brings_story = story >= 1 && !DataManager::scenario_select_info().EventStoryIsUnlocked(story);
+    if (OwnsKeepsakeOf(group) || (group.info.empty() && !brings_story)) continue;
     const auto window = Instantiate<MissionEventScoreRewardWindow>(&Node());
     window->rewardText->SetText(Localized("MISSION_RESULT_WINDOW_REWARD_TEXT", Util::Get3DigitSring(points)));
     DataManager::GetRewardItemList(group, window->itemBase);
-    if (story >= 1) DataManager::GetEventScenarioReward(window->itemBase);
+    if (brings_story) DataManager::GetEventScenarioReward(window->itemBase);
     chain.push_back(window);
   }
 }

@@ -7,7 +7,7 @@ namespace velumen {
 
 /// What the voice player (phonograph) is showing.
 struct PhonographData {
-  bool isResize = false;
+  bool isResize = true;  ///< the next visit gives the figure its saved size
   PhonographId selectPhonographId = PhonographId::none;
 };
 

@@ -33,7 +33,7 @@ void ExploreToggle::SetDisable() {
 }
 
 void TimeToggleButton::SetText(int minutes, int tp) {
-  caption->SetText(countdown::ShortWithinDay(TimeSpan::FromMinutes(minutes)));
+  caption->SetText(countdown::ShortAllHours(TimeSpan::FromMinutes(minutes)));
   cost->SetText(Localized("EXPLORE_TP_COST", tp));
 }
 

@@ -78,9 +78,8 @@ void ExploreTopSlotView::ShowFree() {
 
 Task ExploreTopSlotView::CalcRemainingTime() {
   do {
-    _timeLeft->SetText(
-        Localized("EXPLORE_TIME_LEFT",
-                  countdown::ShortWithinDay(DataManager::GetTimeDifference(slot.Running().finish_time))));
+    _timeLeft->SetText(Localized("EXPLORE_TIME_LEFT", countdown::ShortAllHours(DataManager::GetTimeDifference(
+                                                          slot.Running().finish_time))));
     co_await Seconds(1);
   } while (slot.State() == ExploreSlotType::Searching);
   ResetSlot();
