@@ -232,7 +232,7 @@ TEST_F(KitchenTest, AWaitingDishIsServedAfterARefusalAndItsStoryOffered) {
   ASSERT_EQ(PostAndWait(AddCookwareExp(1, 220)), Outcome::Succeeded);
   server.Serve("game/eatCookedFood",
                R"({"status": 0, "giving_food_result": 1, "before_affection": 290, "after_affection": 350,
-                   "unlocked_affection_scenario_ids": [11, 12]})");
+                   "unlocked_affection_scenario_ids": [11, 99]})");
   ASSERT_EQ(Cook(Cooktool::FryingPan, {3025, 3016}, CharaId::isetin), Outcome::Succeeded);
   Refuse("game/eatCookedFood");
   Enter();
@@ -242,7 +242,7 @@ TEST_F(KitchenTest, AWaitingDishIsServedAfterARefusalAndItsStoryOffered) {
   PressDialog(1);
   Tap("behaveButton");
   EXPECT_EQ(LastBody("game/eatCookedFood"), R"({"char_id":1})");
-  EXPECT_TRUE(scenario_select_info().AffectionStoryIsUnlocked(12));
+  EXPECT_TRUE(scenario_select_info().AffectionStoryIsUnlocked(99));
 
   WaitFor("serveHint");
   Play(1);

@@ -1,6 +1,7 @@
 #include "engine/draw/Image.h"
 #include "engine/testing/Player.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/core/words/SharedIds.h"
 #include "game/data/filters/PhonographShibori.h"
 #include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
@@ -123,6 +124,19 @@ TEST_F(PhonographTest, BoughtVoicesKeepTheirRowsUnderTheFilter) {
   Tap("leaveButton");
   Tap("voiceTab0");
   EXPECT_TRUE(IsShown("noMatch"));
+}
+
+TEST_F(PhonographTest, AVoiceIsSoldForExactlyTheTicketsThatItCosts) {
+  Prepare();
+  for (const int held : {1, 2}) {
+    DataManager::my_item().SetItemCount(Util::phonograph_ticket, held);
+    const auto window = Instantiate<VoiceBuyWindow>(scene);
+    window->Init(PhonographId{12}, {});
+    Play(0.5);
+    EXPECT_EQ(player::CanTouch("okButton"), held == 2);
+    window->Dismiss();
+    Play(0.5);
+  }
 }
 
 TEST_F(PhonographTest, AllYearsOrNoneAreNoFilterAlsoBesideASavedYearThatIsGone) {
