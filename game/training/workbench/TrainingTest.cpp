@@ -313,6 +313,18 @@ TEST_F(Training, AWagerIsWonBelowItsChanceWhichALessonMayRaise) {
   EXPECT_EQ(wager(kByLesson, stars() / 2 - 2), kWon);
 }
 
+TEST_F(Training, ASecondColdAfterAnEpisodeWantsNoTap) {
+  EnterAtChoice(2, [](IkuseiDataManager& run) { run.SetCondition(ConditionType::Cold); });
+  constexpr IkuEpiId kEpisode{20101};
+  const_cast<IkuEpiTable::Info&>(DataManager::iku_epi_table().GetInfo(kEpisode)).get_cold = 100;
+  Run().debug.EpisodeId = ToInt(kEpisode);
+  player::Tap("restButton");
+  SampleRun::ReadOnUntil([this] { return Run().InEpisode; });
+  Run().debug.EpisodeId = 0;
+  SampleRun::ReadOnUntil([this] { return Run().GetElectionEpisodeList().empty(); });
+  EXPECT_TRUE(PlayUntil([this] { return !Run().InEpisode; }, 3));
+}
+
 TEST_F(Training, AnEpisodeWithoutAScriptIsPassedOver) {
   EnterAtChoice(2);
   Run().debug.EpisodeId = 987654;
