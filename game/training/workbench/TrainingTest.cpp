@@ -1,4 +1,5 @@
 #include "engine/device/Device.h"
+#include "engine/draw/Screen.h"
 #include "engine/values/Json.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/tutorial/TutorialUtil.h"
@@ -12,6 +13,7 @@
 #include "game/training/model/saving/SavedRun.h"
 #include "game/training/workbench/PlaceTurn.h"
 #include "game/training/workbench/SampleRun.h"
+#include "game/ui/tutorials/MiniTutorialController.h"
 #include "sample/server/Accounts.h"
 
 namespace velumen::Ikusei {
@@ -118,6 +120,20 @@ TEST_F(Training, WhoTapsOnThroughTheTextsInOnePlaceTakesNoLessonUnseen) {
     Play(1.2);  // he looks up
     player::TapAt(place);
     EXPECT_FALSE(presenter->IsChoosing());
+  }
+}
+
+TEST_F(Training, WhoTapsOnThroughTheTipsOverTheLessonsTakesNoneEither) {
+  Service<Screen>().SetTall(true);
+  constexpr Vec2 kSlidesCloseButton{0, -512};  // there a lesson lies below it
+  for (const double pace : {0.35, 1.1}) {
+    EnterAtChoice(2);
+    Util::Delete(PPKeys::KOBETSU_TUTORIAL);
+    player::Tap("commuButton");
+    ASSERT_TRUE(PlayUntil([] { return bool(MiniTutorialController::Instance()); }));
+    for (double played = 0; played < 20; played += pace) player::TapAt(kSlidesCloseButton), Play(pace);
+    EXPECT_FALSE(MiniTutorialController::Instance());
+    EXPECT_TRUE(presenter->IsChoosing()) << pace;
   }
 }
 
@@ -295,6 +311,18 @@ TEST_F(Training, AWagerIsWonBelowItsChanceWhichALessonMayRaise) {
   ASSERT_LT(stars(), 190);
   EXPECT_EQ(wager(kByLesson, stars() / 2 + 1), kLost);
   EXPECT_EQ(wager(kByLesson, stars() / 2 - 2), kWon);
+}
+
+TEST_F(Training, ASecondColdAfterAnEpisodeWantsNoTap) {
+  EnterAtChoice(2, [](IkuseiDataManager& run) { run.SetCondition(ConditionType::Cold); });
+  constexpr IkuEpiId kEpisode{20101};
+  const_cast<IkuEpiTable::Info&>(DataManager::iku_epi_table().GetInfo(kEpisode)).get_cold = 100;
+  Run().debug.EpisodeId = ToInt(kEpisode);
+  player::Tap("restButton");
+  SampleRun::ReadOnUntil([this] { return Run().InEpisode; });
+  Run().debug.EpisodeId = 0;
+  SampleRun::ReadOnUntil([this] { return Run().GetElectionEpisodeList().empty(); });
+  EXPECT_TRUE(PlayUntil([this] { return !Run().InEpisode; }, 3));
 }
 
 TEST_F(Training, AnEpisodeWithoutAScriptIsPassedOver) {

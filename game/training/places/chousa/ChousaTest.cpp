@@ -1,6 +1,11 @@
+#include "engine/text/Label.h"
+#include "engine/values/Format.h"
+#include "game/testing/GameFixture.h"
 #include "game/training/model/testing/HeadlessRun.h"
 #include "game/training/model/testing/TunedPlace.h"
 #include "game/training/places/chousa/ChousaDataManager.h"
+#include "game/training/workbench/PlaceTurn.h"
+#include "game/training/workbench/SampleRun.h"
 
 namespace velumen::Ikusei {
 namespace {
@@ -78,6 +83,23 @@ TEST_F(ChousaRules, AnInspectionMakesTheCharactersEpisodeCertainForOneTurn) {
   EXPECT_EQ(place->CharaSubEpiProb(), 100);
   place->ExecSpecialCommandProcessOnStartActionSelect();
   EXPECT_LT(place->CharaSubEpiProb(), 100);
+}
+
+using ChousaOnScreen = GameFixture;
+
+TEST_F(ChousaOnScreen, AnInvestigationUnderWayShowsTheChanceThatItBeganWith) {
+  std::string door, chance;
+  SampleRun::ShowChoice(*scene, SpecialCommandId::Chousa, [&](IkuseiDataManager& any) {
+    auto& run = dynamic_cast<ChousaDataManager&>(any);
+    LearnUntil(run, [&] { return !run.Candidates().empty(); });
+    const ChousaSelection party{
+        run.Candidates().front().kuni, PartnerType::Partner4, {PartnerType::Partner1}};
+    door = Format("country{0}", ToInt(party.kuni) - 1);
+    chance = Format("{0}%", run.GetSuccessProb(party));
+    run.Depart(party);
+  });
+  TapInTurn({"specialSlot", door.c_str()});
+  EXPECT_EQ(player::Find("successProbText")->Find<Label>()->Text(), chance);
 }
 
 }  // namespace
