@@ -21,7 +21,7 @@ struct TrainingCardSlotAddApi : Endpoint, dont_retry_api {
 
 /// Tells the server what the player has changed on the device. That counts as unsent until the answer is
 /// here.
-class TrainingPartyUpdateApi : public Endpoint {
+class TrainingPartyUpdateApi : public Endpoint, public dont_check_api {
  public:
   /// Locks, hearts, the card at home and the card to lend.
   TrainingPartyUpdateApi();

@@ -66,7 +66,7 @@ struct phonographUnlockVoice : Endpoint {
   void SetResponse(const Json& answer) override;
 };
 
-struct phonographFavorites : Endpoint {
+struct phonographFavorites : Endpoint, dont_check_api {
   phonographFavorites(const std::vector<PhonographId>& to_add, const std::vector<PhonographId>& to_delete)
       : Endpoint("game/phonographFavorites", {{"voices_to_add", to_add}, {"voices_to_delete", to_delete}}) {}
   void SetResponse(const Json& answer) override;

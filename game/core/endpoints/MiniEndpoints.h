@@ -17,8 +17,7 @@ struct MissionCardSlotAddApi : Endpoint, dont_retry_api {
 };
 
 /// Sends the changed locks and hearts, and the parties with these numbers. The flags count as unsent until
-/// the answer is here. It leaves on a new day, too: that day's dialog leads to the title, which would cost
-/// the parties that are still in their editor.
+/// the answer is here.
 class MissionPartyUpdateApi : public Endpoint, public dont_check_api {
  public:
   explicit MissionPartyUpdateApi(const std::vector<MyMiniParties::Info>& party_list = {},

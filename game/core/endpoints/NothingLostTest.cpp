@@ -3,14 +3,19 @@
 #include "game/core/endpoints/AccountEndpoints.h"
 #include "game/core/endpoints/CardEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
+#include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/endpoints/LoginEndpoints.h"
 #include "game/core/endpoints/MiniEndpoints.h"
+#include "game/core/endpoints/ProfileEndpoints.h"
 #include "game/core/endpoints/TransferEndpoints.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/cards/MyCard.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/daily/FriendInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/resources/scenes/SceneManager.h"
+#include "game/rovora/explore/ExploreEndpoints.h"
+#include "game/rovora/requests/DungeonEndpoints.h"
 #include "game/testing/GameFixture.h"
 
 namespace velumen {
@@ -80,6 +85,25 @@ TEST_F(UnsentChanges, OfEveryKindLeaveWhenTheProgramIsPaused) {
   EXPECT_EQ(server.Requests("game/missionPartyUpdate").at(0).body,
             R"({"char_flags":[{"row_id":3,"favorite":true,"lock":true}]})");
   EXPECT_THAT(server.Requests("game/followUpdate").at(0).body, HasSubstr(R"("remove":["204418820"])"));
+}
+
+TEST_F(UnsentChanges, WhatAScreenSendsAsItIsLeftLeavesOnANewDayToo) {
+  const Ref<SceneManager> scenes = SceneManager::Instance();
+  EXPECT_FALSE(scenes->DateChangeCheck());
+  const DateTime tomorrow = GetAcutalServerTime().AddDays(1);
+  server.SetNow(tomorrow);
+  SetServerTime(tomorrow);
+  const auto leaves = [&](auto api) {
+    const std::string path = api.ApiName();
+    EXPECT_EQ(PostAndWait(std::move(api)), Outcome::Succeeded) << path;
+  };
+  leaves(TrainingPartyUpdateApi());
+  leaves(MissionPartyUpdateApi());
+  leaves(ProfileUpdateApi());
+  leaves(phonographFavorites({}, {}));
+  leaves(RovoraDungeonPartyUpdateApi({-1, -1, -1}));
+  leaves(RovoraExplorePartyUpdateAPI(2, {22, 23, 26}));
+  EXPECT_TRUE(scenes->DateChangeCheck());
 }
 
 TEST_F(UnsentChanges, FollowsOutlastAFailureAndAHomeAnswer) {

@@ -6,7 +6,7 @@
 
 namespace velumen {
 
-struct ProfileUpdateApi : Endpoint {
+struct ProfileUpdateApi : Endpoint, dont_check_api {
   /// Names, comment, titles, home's background and music, and the automatic lock, as they stand in
   /// `main_info` when the record is made.
   ProfileUpdateApi();

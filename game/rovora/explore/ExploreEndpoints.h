@@ -29,7 +29,7 @@ inline RovoraExploreResultInfo& rovoraExploreResultInfo() { return Record<Rovora
 }  // namespace DataManager
 
 /// Row ids by place; -1 is an empty one.
-struct RovoraExplorePartyUpdateAPI : Endpoint {
+struct RovoraExplorePartyUpdateAPI : Endpoint, dont_check_api {
   RovoraExplorePartyUpdateAPI(int slot_id, const std::vector<int>& explore_party)
       : Endpoint("game/rovoraExplorePartyUpdate", {{"explore_party", explore_party}, {"slot_id", slot_id}}) {}
   void SetResponse(const Json& answer) override;

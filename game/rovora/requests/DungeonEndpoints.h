@@ -51,7 +51,7 @@ struct RovoraDungeonResult : Endpoint, dont_show_popup_api {
   void SetResponse(const Json& answer) override;
 };
 
-struct RovoraDungeonPartyUpdateApi : Endpoint {
+struct RovoraDungeonPartyUpdateApi : Endpoint, dont_check_api {
   explicit RovoraDungeonPartyUpdateApi(const std::vector<int>& row_ids)
       : Endpoint("game/rovoraDungeonPartyUpdate", {{"dungeon_party", row_ids}}) {}
   void SetResponse(const Json& answer) override;
