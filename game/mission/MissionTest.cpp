@@ -7,6 +7,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/core/words/Texts.h"
 #include "game/data/ServerClock.h"
+#include "game/data/player/MyItem.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
@@ -112,11 +113,32 @@ TEST_F(MissionTest, RivalsSurviveARefusedRefreshAndTooFewMpOpenTheRemedies) {
   EXPECT_FALSE(player::CanTouch("fightButton"));
   EXPECT_TRUE(server.Requests("game/missionTrainingStart").empty());
   player::PressKey(Key::Back);
-  DataManager::main_info().mp = 4;
+  DataManager::main_info().mp = 1;  // just enough
   WaitAndTap({"fightButton"});
   EXPECT_EQ(SceneAfterChange(), "Mission");
   EXPECT_EQ(DataManager::mission_result_info().result.rival_no, 3);
   EXPECT_EQ(BooksDisagree(server), "");
+}
+
+TEST_F(MissionTest, TheChosenTeamFightsWithTheChosenItems) {
+  const struct {
+    std::initializer_list<const char*> way, fight;
+    const char* request;
+  } battles[] = {
+      {{"sparringButton", "stage2/stageButton"},
+       {"playButton", "rival2", "fightButton"},
+       "missionTrainingStart"},
+      {{"visitationButton", "disasterButton"}, {"playButton", "fightButton"}, "eventDisasterStart"}};
+  for (const auto& battle : battles) {
+    DataManager::homeScreenDisplayInfo() = {};
+    EnterArea();
+    WaitAndTap(battle.way);
+    WaitAndTap({"partyTab1", "itemIcon1/button", "item203", "closeButton"});
+    WaitAndTap(battle.fight);
+    const Json sent = LastBody(battle.request);
+    EXPECT_EQ(sent.Get<int>("party_no"), 2) << battle.request;
+    EXPECT_THAT(sent["items"].Dump(), testing::HasSubstr("203")) << battle.request;
+  }
 }
 
 TEST_F(MissionTest, AVisitSpendsTheChosenMpAndADisasterCanBeLetGo) {
@@ -147,6 +169,7 @@ TEST_F(MissionTest, AFallTellsTheClassThePointsAndEachRungUpToTheLast) {
     user["sage_league_status"].Set("league_score", 1199);
   });
   ShowFall();
+  DataManager::my_item().SetItemCount(events.GetEventPointID(), last);  // and no further
   WaitAndTap({"skipCount"});
   EXPECT_EQ(Says("classText"), "5");
   EXPECT_EQ(Says("leagueScore"), "89 Pt");
@@ -170,6 +193,12 @@ TEST_F(MissionTest, ADisasterWhoseTimeRunsOutInTheListIsNotVisited) {
   Play(16);
   WaitAndTap({"disasterButton"});
   EXPECT_EQ(Dialog().titleText, Localized("HOME_GAME_MISSION_VISIT_STAGE_FAILED_TITLE"));
+  server.SetNow(DataManager::GetAcutalServerTime());
+  PressDialog(1);
+  DataManager::homeScreenDisplayInfo().SetScreenMission();
+  EnterHome();
+  WaitAndTap({"backButton", "visitationButton"});
+  EXPECT_TRUE(player::CanTouch("sparringButton")) << "nothing is offered any more";
 }
 
 TEST_F(MissionTest, TheWeeksClassIsToldAtHome) {

@@ -12,6 +12,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MyMini.h"
+#include "game/resources/language/Localized.h"
 #include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/ui/notices/PopupManager.h"
@@ -143,6 +144,15 @@ TEST_F(MissionSceneTest, FastSpeedEndsWithTheTapAndATrainingCannotBeSkipped) {
             std::to_string(Battle().FinalScore).size());
   player::Tap("touchScreen");
   EXPECT_EQ(engine.time.scale, 1);
+}
+
+TEST_F(MissionSceneTest, ASkillThatOnlyWeakensSaysWhatTheRivalLoses) {
+  UseDebugBattle(ModeType::Training, StartTiming::BattleField).leftMember.Land = {
+      .missionCharaId = 14, .activateSkill = true, .weakensRival = true};
+  OpenScene();
+  Play(4);
+  EXPECT_EQ(player::Find("caption")->FindBelow<Label>()->Text(), Localized("BATTLE_RIVAL_POWER"));
+  EXPECT_EQ(player::Find("digits")->ChildCount(), 3u);
 }
 
 TEST_F(MissionSceneTest, ASkipAtAnyMomentLeadsToTheSameEnd) {

@@ -40,7 +40,7 @@ void HomeShortcuts::Build() {
 
 void HomeShortcuts::Refresh() {
   special_event_button->SetActive(DataManager::item_shop_info().HasSpecialShop());
-  yakusai_button->SetActive(DataManager::mission_select_info().HaveYakusaiEvent());
+  yakusai_button->SetActive(DataManager::mission_select_info().HaveYakusaiEventCurrentTime());
 
   const auto campaign = DataManager::campaign_page_info().GetActiveCampaignList();
   const bool is_on = campaign.CampaignId != CampaignId::None;

@@ -58,7 +58,7 @@ void MissionTopController::InitMissionTop() {
 void MissionTopController::ShowRoads() {
   constexpr float kBreath = 3, kZoom = 1.12f, kMothScale = 12;
   const MissionSelectInfo& missions = DataManager::mission_select_info();
-  const bool has_moth = missions.HaveYakusai();
+  const bool has_moth = missions.HaveYakusaiEventCurrentTime();
   visitationButton->SetEnabled(has_moth);
   visitationMask->SetActive(!has_moth);
   mothBooth->SetColor(has_moth ? Color::Hex(0xFFFFFF) : Color::Hex(0x8C8299));

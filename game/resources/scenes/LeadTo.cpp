@@ -98,10 +98,10 @@ void LeadTo::Stage(MissionStageId stage) {
 
 void LeadTo::Disaster(int id) {
   const MissionSelectInfo& missions = DataManager::mission_select_info();
-  const bool is_there = missions.HaveYakusai() && (id < 1 || missions.GetSingleYakusai().id == id);
+  const bool is_there =
+      missions.HaveYakusaiEventCurrentTime() && (id < 1 || missions.GetSingleYakusai().id == id);
   if (!is_there) return Missions();
-  GoToMissions(MissionScreenName::VisitationStageSelect, missions.HaveYakusaiEvent() ? kEventTab : kMainTab,
-               std::max(id, 0));
+  GoToMissions(MissionScreenName::VisitationStageSelect, kEventTab, std::max(id, 0));
 }
 
 // ---- Cards and mini characters ----

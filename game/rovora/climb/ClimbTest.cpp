@@ -120,6 +120,15 @@ TEST_F(ClimbTest, AMapSpreadsItsSkillsAndWeaknesses) {
   }
 }
 
+TEST_F(ClimbTest, ABlessingKeepsTheLevelThatItWasTakenAt) {
+  setting.blessing_clear_count = 1;
+  setting.total_clear_count = 4;
+  Climb climb = Begin(1, 11);
+  EXPECT_EQ(climb.GetBeastBlessingLevel(), 2);
+  climb.TakeBlessing(RovoraBeastBlessingType::JewelIncrease);
+  EXPECT_EQ(climb.GetBeastBlessingLevel(), 5);
+}
+
 TEST_F(ClimbTest, AClimbCutAnywhereLosesNothing) {
   struct Cut {};
   int all_payments = 0, all_cuts = 0;
@@ -128,8 +137,9 @@ TEST_F(ClimbTest, AClimbCutAnywhereLosesNothing) {
     dice.Seed(seed);
     setting.retry_count = 0;
     // The fourth floor is too much for them, so there are continues to cut.
-    std::optional<Climb> climb = Begin(4, seed % 2 ? 21 : 22);
-    const auto rooms = climb->Data().mapInfos;
+    const auto rooms = Begin(4, seed % 2 ? 21 : 22).Data().mapInfos;
+    std::optional<Climb> climb = Reopen();
+    ASSERT_TRUE(climb) << "paid for, and cut before the first step";
     std::vector<BattleResult> paid_for;
     std::map<std::pair<int, int>, BattleResult> shown;  // by the phase and the turns fought before
     for (bool won = false; !won;) {
@@ -165,6 +175,7 @@ TEST_F(ClimbTest, AClimbCutAnywhereLosesNothing) {
     int chests = 0;
     for (const auto& room : data.clearedRoomDetails) {
       battles += room.disaster_rank.has_value();
+      EXPECT_EQ(room.beast_interaction_no.has_value(), room.quest_type == RoomType::beast_contact);
       chests += room.drop_n.value_or(0) + room.drop_r.value_or(0) + room.drop_rarity_beast_skill.has_value();
     }
     EXPECT_EQ(data.battelReport.size(), battles);

@@ -117,6 +117,7 @@ TEST_F(ClimbSceneTest, SpringsCirclesAndBlessingsTakeEffect) {
   AwaitChoice();
   const auto& members = TheClimb().Setting().members;
   EXPECT_EQ(TheClimb().GetBeastBlessingType(), RovoraBeastBlessingType::RovoraKeyReturn);
+  EXPECT_EQ(TheClimb().Data().NewBeastBlessingType, 0) << "the next spring offers another";
   EXPECT_EQ(TheClimb().Data().partyHp, (std::vector{100 + 497, members[1].max_hp / 2, members[2].max_hp}));
   EXPECT_EQ(player::Find("member0/hpText")->Find<Label>()->Text(), "597/1986");
 }
@@ -164,6 +165,11 @@ TEST_F(ClimbSceneTest, ARefusedContinueLeavesTheWindowOpenAndAPaidOneGoesOn) {
   EXPECT_EQ(Stones(), stones - 30);
   EXPECT_EQ(TheClimb().Data().battelReport.size(), 1u);
   EXPECT_EQ(BooksDisagree(server), "");
+
+  ASSERT_EQ(PostAndWait(RovoraDungeonStop(MapId{-1})), Outcome::Succeeded);
+  EXPECT_EQ(DataManager::rovora_info().dungeon_data.retry_count, 1);
+  ASSERT_EQ(PostAndWait(RovoraDungeonStart(DungeonId{1}, 1)), Outcome::Succeeded);
+  EXPECT_EQ(DataManager::rovora_info().dungeon_data.retry_count, 0) << "a new climb, a new count";
 }
 
 TEST_F(ClimbSceneTest, AContinueThatWasPaidBeforeACutIsNotAskedForAgain) {
@@ -190,7 +196,9 @@ TEST_F(ClimbSceneTest, WithoutStonesTheShopOpensOverTheDefeatAndLeadsBackToIt) {
   player::PressKey(Key::Back);
   Play(1);
   EXPECT_EQ(DialogCount(), 0);
-  EXPECT_TRUE(player::CanTouch("continueButton"));
+  Gains::TakeItems(Json::Parse(R"({"items":{"2":0,"3":30}})"));
+  TapWhenThere("continueButton");
+  PlayClimbUntilTouchable("goButton");  // what was paid for is as good
 }
 
 /// Each request of a climb, going wrong in each way.
@@ -368,9 +376,11 @@ TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
     answer["normal_items"].Add(Json::Object({{"type", 1}, {"id", id}, {"count", 1}}));
   answer.Set("return_key_count", 2);
   answer.Remove("!taskRovoraReceived");
-  answer.Remove("items");
+  // The points reach one rung exactly, and have reached the one before it.
+  answer.Set("items", Json::Object({{"507", 3600}}));
   server.Serve("game/rovoraDungeonResult", answer.Dump());
   staged.Open();
+  DataManager::my_item().SetItemCount(ItemID{507}, 2400);
   WinAtTheTop();
   PlayClimbUntilTouchable("effectSkipButton");
   EXPECT_FALSE(player::CanTouch("leaveButton"));
@@ -381,6 +391,9 @@ TEST_F(ClimbSceneTest, TheResultEndsWithTheNewClassAndTheKeysThatComeBack) {
       Service<Mixer>().Playing(),
       testing::Contains(Format("voice_{0}_class_up_1", ToInt(TheClimb().Setting().members[0].chara_id))));
   EXPECT_FLOAT_EQ(player::Find("chests")->Find<ScrollView>()->VerticalPosition(), 1) << "the rare finds";
+  TapWhenThere("okButton");
+  Play(1);
+  EXPECT_EQ(player::Find("rewardText")->Find<Label>()->Text(), Localized("CLIMB_JEWEL_REWARD_TEXT", 3600));
   TapWhenThere("okButton");
   Play(1);
   EXPECT_EQ(player::Find("descriptionText")->Find<Label>()->Text(),

@@ -120,6 +120,16 @@ TEST_F(ContactTest, AnItemBringsPointsBackAlsoAfterARefusal) {
   EXPECT_EQ(Dialog().wintext, "玩心已經滿了。");
 }
 
+TEST_F(ContactTest, NoItemIsSpentOnPointsThatHaveComeBackMeanwhile) {
+  Open(RovoraEventScreen::Contact);
+  Tap({"recoverButton", "useButton"});
+  SetNow(DateTime(2026, 12, 26, 16));
+  Pause(1.1);
+  Tap({"confirmButton"});
+  EXPECT_EQ(Dialog().wintext, "玩心已經滿了。");
+  EXPECT_TRUE(server.Requests("game/rovoraBeastInteractionRecover").empty());
+}
+
 TEST_F(ContactTest, AFullBeastIsMadeHungryWithWhicheverItemIsHeld) {
   SetHeld(14003, 0);
   for (int meal = 0; meal < 3; ++meal) {

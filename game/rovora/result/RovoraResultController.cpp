@@ -120,9 +120,9 @@ Task RovoraResultController::OpenLeagueClassUpWindow() {
 
 Task RovoraResultController::OpenEventPointRewardWindows() {
   const EventTopInfo ladder = DataManager::event_info_list().Current().actualTopInfo;
-  for (std::size_t i = 0; i < ladder.reward.size() && ladder.reward_point[i] < EventTopInfo::actual_point();
+  for (std::size_t i = 0; i < ladder.reward.size() && ladder.reward_point[i] <= EventTopInfo::actual_point();
        ++i) {
-    if (ladder.reward_point[i] < beforeEventPoint || ladder.rovora_scenario_id[i] != 0) continue;
+    if (ladder.reward_point[i] <= beforeEventPoint || ladder.rovora_scenario_id[i] != 0) continue;
     const auto window = MakeRewardPanel(windows, Localized("CLIMB_JEWEL_REWARD"),
                                         Localized("CLIMB_JEWEL_REWARD_TEXT", ladder.reward_point[i]));
     DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(ladder.reward[i]),

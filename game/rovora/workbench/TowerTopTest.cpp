@@ -115,13 +115,16 @@ TEST_F(TowerTopTest, WhatIsMissingIsSaidBeforeAClimb) {
   EnterTower();
   Taps({"ordealRoomButton", "challengeButton", "startButton"});
   EXPECT_THAT(Text("note"), HasSubstr("舊鑰匙"));
-  Taps({"cancelButton", "keyExchangeButton", "goButton", "goButton", "okButton"});
+  Taps({"cancelButton", "keyExchangeButton", "hundredButton"});
+  EXPECT_EQ(Text("useKeyCountText"), "6") << "all that he has";
+  Taps({"resetButton", "goButton", "goButton", "okButton"});
   EXPECT_EQ(Text("keys/value"), "6");
   EXPECT_EQ(BooksDisagree(server), "");
 
   const DateTime end = DataManager::event_table().GetEventEnd(EventId{7});
   DataManager::SetServerTime(end.AddMinutes(-29));
-  Taps({"startButton"});
+  Taps({"rateTab2", "startButton"});
+  EXPECT_EQ(Text("need/value"), "-6") << "just enough";
   EXPECT_THAT(Text("note"), HasSubstr("2027"));
   Taps({"cancelButton"});
   DataManager::eventRovoraEventInfo().SetDungeonParty(RovoraEventParty({29, 28}));
@@ -253,6 +256,16 @@ TEST_F(TowerTopTest, ATabCostsWhatItShowsAlsoAboveARateThatIsStillShut) {
   Util::Delete(PPKeys::RovoraEventOpendKeyRateId);
   Taps({"ordealRoomButton", "challengeButton", "rateTab1", "startButton", "goButton"});
   EXPECT_EQ(rovora_info().useKeyId, 3);
+}
+
+TEST_F(TowerTopTest, ARateCountsAsSoManyOfTheDaysClimbs) {
+  EnterTower();
+  Taps({"ordealRoomButton"});
+  SetRows<RovoraDungeonData>("2,1,山摺,2,1,1,1,130,85,45,3,25,90,180,1,1500,902,1#2#3");
+  rovora_info().dungeon_data.clear_counts[DungeonId{2}] = 1;
+  Taps({"challengeButton"});
+  EXPECT_TRUE(player::CanTouch("rateTab1"));
+  EXPECT_FALSE(player::CanTouch("rateTab2"));
 }
 
 TEST_F(TowerTopTest, ARefusedOpeningLeadsHome) {

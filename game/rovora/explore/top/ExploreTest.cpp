@@ -41,12 +41,16 @@ TEST_F(ExploreTest, APartyIsChosenSentOutAndComesBack) {
   EXPECT_EQ(LastBodyText("game/rovoraExplorePartyUpdate"), R"({"explore_party":[22,23,26],"slot_id":2})");
   EXPECT_EQ(TextOf("rankExp"), "450");
 
-  const int tp = DataManager::main_info().tp, mp = DataManager::main_info().mp;
+  // He has just enough of both.
+  server.EditUser(sample::Accounts::kSampleUid, [](Json& user) {
+    user["params"].Set("stamina_tp", DataManager::main_info().tp = 20);
+    user["params"].Set("stamina_mp", DataManager::main_info().mp = 2);
+  });
   Tap({"startButton", "startCutIn"});
   EXPECT_EQ(LastBodyText("game/rovoraExploreStart"),
             R"({"explore_party":[22,23,26],"slot_id":2,"slot_time_no":2,"mp_boost_flag":true})");
-  EXPECT_EQ(DataManager::main_info().tp, tp - 20);
-  EXPECT_EQ(DataManager::main_info().mp, mp - 2);
+  EXPECT_EQ(DataManager::main_info().tp, 0);
+  EXPECT_EQ(DataManager::main_info().mp, 0);
   EXPECT_THAT(TextOf("slot2/timeLeft"), testing::HasSubstr("5:59:5"));
   EXPECT_EQ(second.SavedTimeNo(), 2);
 
