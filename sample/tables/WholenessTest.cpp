@@ -6,6 +6,7 @@
 
 #include "game/data/TrainingKinds.h"
 #include "game/training/model/tables/EpisodeTables.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/books/Reward.h"
 #include "sample/server/books/Rows.h"
 
@@ -132,6 +133,17 @@ TEST(SampleTables, EveryBingoLineHasItsPrizeAndEveryStampItsPlace) {
   }
   for (const Row& stamp : RowsOf("StampRallyRewardTable")) stamps.insert(stamp.Id());
   EXPECT_EQ(placed, stamps);
+}
+
+/// A floor names the traits of one rank of its shadows. Those of the last rank, on top, fear none.
+TEST(SampleTables, TheTowersFloorsNameTraitsThatShadowsFear) {
+  constexpr int kLastRank = 4;
+  std::set<int> feared;
+  for (const Row* row : RowsOf("RovoraDisasterRankTable").Where("event_id", kTowerEvent)) {
+    const int group = row->Int("characteristic_group_id");
+    if (row->Int("rank") < kLastRank) feared.insert(group);
+    EXPECT_TRUE(feared.contains(group)) << "floor " << row->Int("rank");
+  }
 }
 
 /// The rooms of a map by row and place. One taps a room three rows on, and each must have a single way there.
