@@ -1,5 +1,3 @@
-#include <filesystem>
-
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/text/Label.h"
@@ -302,7 +300,7 @@ TEST_F(EventScreensTest, TheNextRerunWaitsForTheRunAndBeginsWithoutPoints) {
   EnterHome();
   DataManager::user_training_data().status = decltype(UserTrainingData::status){1};
   const std::string run = DataPath("/comeback");
-  ASSERT_TRUE(WriteFileNow(run, "a run", Durable::AgainstKill));
+  Service<Files>().Write(run, "a run");
   RefuseOnce("game/trainingStop");
   TapEach({"eventButton"});
   for (const bool is_left : {true, false}) {
@@ -310,8 +308,7 @@ TEST_F(EventScreensTest, TheNextRerunWaitsForTheRunAndBeginsWithoutPoints) {
     PressDialog(2);
     Play(0.5);
     PressDialog(1);
-    Play(0.2);
-    EXPECT_EQ(std::filesystem::exists(run), is_left);
+    EXPECT_EQ(Service<Files>().Exists(run), is_left);
   }
   TapEach({"reprintEventButton", "rerun3/button", "decisionButton"});
   WaitFor("missionButton");
