@@ -1,4 +1,3 @@
-#include "engine/testing/EngineFixture.h"
 #include "engine/text/Label.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/episodes/MessageViews.h"
