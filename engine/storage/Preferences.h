@@ -49,8 +49,8 @@ class Preferences : public Living {
   bool changed = false;
 };
 
-/// Credentials for other services, in a file of their own. The ids with which the player logs in lie in the
-/// preferences, so neither file is to be handed to anybody.
+/// Credentials, in a file of their own. The ids with which the player logs in lie in the preferences all the
+/// same, so neither file is to be handed to anybody.
 class ProtectedPreferences : public Preferences {
  public:
   ProtectedPreferences() : Preferences("protected") {}
