@@ -13,6 +13,7 @@
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/MissionScreenName.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
+#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/home/testing/HomeFixture.h"
 #include "game/mission/result/MissionResultView.h"
@@ -182,6 +183,25 @@ TEST_F(MissionTest, AFallTellsTheClassThePointsAndEachRungUpToTheLast) {
   if (player::CanTouch("postponeButton")) WaitAndTap({"postponeButton"});
   WaitAndTap({"leaveButton"});
   EXPECT_EQ(finished, 1);
+}
+
+TEST_F(MissionTest, APrizeIsToldAlsoWhereItsStoryIsOpenAlready) {
+  constexpr int kStory = 102, kPoints = 200;
+  server.SetNow(DateTime(2027, 5, 4, 12));
+  LogIn();
+  const EventInfo& events = DataManager::event_info_list();
+  server.EditUser(sample::Accounts::kSampleUid, [&](Json& user) {
+    user["items"].Set(std::to_string(ToInt(events.GetEventPointID())), kPoints - 1);
+  });
+  ShowFall();
+  ASSERT_TRUE(DataManager::scenario_select_info().EventStoryIsUnlocked(kStory));
+  DataManager::my_item().SetItemCount(events.GetEventPointID(), kPoints);
+  WaitAndTap({"skipCount"});
+  for (const char* window : {"eventPoints", "MissionEventScoreRewardWindow"}) {
+    EXPECT_TRUE(player::CanTouch(window)) << window;
+    player::TapAt({0, 600});
+    Play(1);
+  }
 }
 
 TEST_F(MissionTest, ADisasterWhoseTimeRunsOutInTheListIsNotVisited) {
