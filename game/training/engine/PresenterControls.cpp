@@ -173,8 +173,8 @@ void IkuseiPresenter::OnClickSkipButton() {
 }
 
 void IkuseiPresenter::OpenSettings(int tab, bool isDirect) {
-  data->SetSetting(
-      SettingInfo::Load());  // a tap beside the window leaves the volumes as they were last heard
+  // A tap beside the window leaves the volumes as they were last heard.
+  data->SetSetting(SettingInfo::Load());
   view->menu->OpenSettingWindow(data->GetSetting(), data->IkuseiSetting(), SettingTab{tab}, isDirect);
 }
 
