@@ -45,7 +45,8 @@ void GoToDisaster() {
   if (TimeLeftOfEvent() < TimeSpan{})
     return ShowOkNotice(Localized("COOKING_MINIGAME_GET_STUFF_YAKUSAI_END_MESSAGE"),
                         {scenes, [scenes] { scenes->LoadScene("Home"); }});
-  if (DataManager::mission_select_info().HaveYakusaiEvent()) return DataManager::GoToYakusaiEvent();
+  if (DataManager::mission_select_info().HaveYakusaiEventCurrentTime())
+    return DataManager::GoToYakusaiEvent();
   LeadTo::EventScreen();
 }
 

@@ -113,7 +113,7 @@ void EventTopController::OnBackButton() {
   if (record.GetNextScreenName() != "Mission") return HomeSceneController::Instance()->ChangeScreen("Home");
   const MissionSelectInfo& missions = DataManager::mission_select_info();
   const EventContentsId contents = DataManager::event_info_list().GetContentsId();
-  if (contents == EventContentsId::yakusai && missions.HaveYakusai())
+  if (contents == EventContentsId::yakusai && missions.HaveYakusaiEventCurrentTime())
     record.SetMissionScreenName(MissionScreenName::VisitationStageSelect, kEventTab);
   if (contents == EventContentsId::kunren && !missions.GetSpecialStages().empty())
     record.SetMissionScreenName(MissionScreenName::TrainingStageSelect, kEventTab);

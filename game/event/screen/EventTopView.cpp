@@ -53,7 +53,8 @@ bool HasReachedLastRung() {
 
 const char* MissionButtonKey() {
   const EventContentsId contents = ListedEvents().GetContentsId();
-  if (contents == EventContentsId::yakusai && DataManager::mission_select_info().HaveYakusaiEvent())
+  if (contents == EventContentsId::yakusai &&
+      DataManager::mission_select_info().HaveYakusaiEventCurrentTime())
     return "HOME_GAME_EVENT_TOP_GO_YAKUSAI_BUTTON";
   return contents == EventContentsId::yakusai || contents == EventContentsId::ikusei
              ? "HOME_GAME_EVENT_TOP_GO_IKUSEI_BUTTON"
@@ -221,7 +222,8 @@ void EventTopView::OnItemShopButton() {
 
 void EventTopView::OnMissionButton() {
   const EventContentsId contents = ListedEvents().GetContentsId();
-  if (contents == EventContentsId::yakusai && DataManager::mission_select_info().HaveYakusaiEvent())
+  if (contents == EventContentsId::yakusai &&
+      DataManager::mission_select_info().HaveYakusaiEventCurrentTime())
     return DataManager::GoToYakusaiEvent();
   if (contents == EventContentsId::yakusai || contents == EventContentsId::ikusei) return LeadTo::Training();
   contents == EventContentsId::kunren ? LeadTo::EventStages() : LeadTo::Missions();

@@ -8,6 +8,7 @@
 #include "game/data/player/events/EventInfo.h"
 #include "game/data/player/events/EventVoteInfo.h"
 #include "game/data/player/events/StampRallyInfo.h"
+#include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/testing/Tables.h"
 #include "game/event/bingo/rules/EventBingoInfo.h"
@@ -67,6 +68,23 @@ TEST_F(EventScreensTest, TheIntroductionComesOnceAndTheTopNamesTheNextReward) {
   EXPECT_FALSE(player::CanTouch("ruleButton"));
   EXPECT_EQ(Util::LoadInt(PPKeys::EVENT_TOP_ENTER), 1);
   EXPECT_EQ(Text("pointRewardCountText"), Localized("HOME_GAME_EVENT_TOP_POINT_COUNT", 80));
+}
+
+TEST_F(EventScreensTest, TheTopLeadsToADisasterOnlyWhileItIsThere) {
+  EnterOn(EventDays::kBingo);
+  const DateTime now = DataManager::GetAcutalServerTime();
+  for (const auto& [minutes, key] : {std::pair(30, "HOME_GAME_EVENT_TOP_GO_YAKUSAI_BUTTON"),
+                                     {-30, "HOME_GAME_EVENT_TOP_GO_IKUSEI_BUTTON"}}) {
+    Json moth = Json::Parse(R"({"id": 5, "name": "先照之鏡", "actual_hp": 1, "max_hp": 1})");
+    moth.Set("limit_time", now.AddMinutes(minutes).ToString());
+    DataManager::mission_select_info().AddEventYakusai(Json::Object({{"disaster", moth}}), "disaster");
+    TapEach({"eventButton"});
+    EXPECT_EQ(Text("missionButtonText"), Localized(key));
+    if (minutes > 0) TapEach({"backButton"});
+  }
+  TapEach({"missionButton"});
+  WaitUntilReady();
+  EXPECT_TRUE(Home()->Shows("Ikusei"));
 }
 
 TEST_F(EventScreensTest, AnEndedVoteAnnouncesItsWinnerAndTakesNoVotes) {
