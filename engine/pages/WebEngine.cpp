@@ -6,6 +6,7 @@
 #include <wpe/unstable/fdo-shm.h>
 #include <wpe/webkit.h>
 
+#include <cstdlib>
 #include <cstring>
 #include <memory>
 #include <stdexcept>
@@ -43,16 +44,10 @@ void* Symbol(const char* name) {
 // A function of the loaded libraries, with the type that its header gives it.
 #define LOADED(function) reinterpret_cast<decltype(&function)>(Symbol(#function))
 
-/// Whether this system allows the sandbox's program. WebKit does not ask, and would wait for its page for
-/// ever.
+/// Whether this system allows what the sandbox's program does for WebKit, which does not ask, and would wait
+/// for its page for ever.
 bool AllowsSandbox() {
-  constexpr auto kQuietly =
-      static_cast<GSpawnFlags>(G_SPAWN_SEARCH_PATH | G_SPAWN_STDOUT_TO_DEV_NULL | G_SPAWN_STDERR_TO_DEV_NULL);
-  const char* command[] = {"bwrap", "--unshare-all", "--ro-bind", "/", "/", "true", nullptr};
-  int status = 0;
-  return g_spawn_sync(nullptr, const_cast<char**>(command), nullptr, kQuietly, nullptr, nullptr, nullptr,
-                      nullptr, &status, nullptr) &&
-         status == 0;
+  return std::system("bwrap --unshare-all --ro-bind / / --proc /proc --dev /dev true >/dev/null 2>&1") == 0;
 }
 
 WebKitWebContext* Start() {
