@@ -3,6 +3,7 @@
 #include <future>
 
 #include "engine/Engine.h"
+#include "engine/assets/BuiltIn.h"
 #include "engine/base/Root.h"
 #include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
@@ -111,6 +112,9 @@ void Play(const Options& options) {
                       LocalizeManager::Instance()->OnLanguageChanged.Add(engine.Kept(), lead_there);
                     }});
   }
+  AfterFrames(2, {engine.Kept(), [&] {
+                    if (const auto icon = Service<BuiltIn>().picture("app_icon")) window->SetIcon(*icon);
+                  }});
   LocalizeManager::Instance()->reports_missing_keys = options.debug;
   GameInitializer::LoadSplash();
   if (options.first_frame == Options::FirstFrame::OfTheGame) engine.Kept()->Add<EndAfterFirstFrame>();

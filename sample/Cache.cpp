@@ -39,9 +39,13 @@ class Entry {
     return bytes;
   }
 
+  /// All of it or nothing: on a full disk a half would only take the last room.
   bool Write(BytesView bytes) const {
-    return ftruncate(file, 0) == 0 && pwrite(file, bytes.data(), bytes.size(), 0) == std::ssize(bytes) &&
-           pwrite(file, Seal(bytes).data(), kSealSize, std::ssize(bytes)) == kSealSize;
+    if (ftruncate(file, 0) == 0 && pwrite(file, bytes.data(), bytes.size(), 0) == std::ssize(bytes) &&
+        pwrite(file, Seal(bytes).data(), kSealSize, std::ssize(bytes)) == kSealSize)
+      return true;
+    (void)ftruncate(file, 0);
+    return false;
   }
 
  private:
@@ -54,9 +58,7 @@ class Entry {
 };
 
 /// On a busy machine such a thread may not run for many seconds.
-bool GivesWay() {
-  return getpriority(PRIO_PROCESS, gettid()) > getpriority(PRIO_PROCESS, getpid());
-}
+bool GivesWay() { return getpriority(PRIO_PROCESS, gettid()) > getpriority(PRIO_PROCESS, getpid()); }
 
 std::string UserCacheFolder() {
   if (const char* set = std::getenv("XDG_CACHE_HOME"); set && *set) return set;
@@ -76,6 +78,11 @@ bool Cache::Has(BytesView key) const {
   return !folder.empty() && !missing && size > 0;
 }
 
+std::uintmax_t Cache::FreeSpace() const {
+  std::error_code unknown;  // then it is endless
+  return std::filesystem::space(folder, unknown).available;
+}
+
 Bytes Cache::Get(BytesView key, const std::function<Bytes()>& make) const {
   if (folder.empty()) return make();
   std::error_code ignored;
@@ -86,6 +93,7 @@ Bytes Cache::Get(BytesView key, const std::function<Bytes()>& make) const {
   if (!gives_way) entry.Lock();
   if (auto kept = entry.Read()) return std::move(*kept);
   Bytes made = make();
+  if (FreeSpace() < leaves_free) return made;
   if (!gives_way) {
     entry.Write(made);
   } else if (const std::string aside = path + "-new"; Entry(aside).Write(made)) {

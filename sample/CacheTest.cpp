@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <csignal>
 #include <filesystem>
 #include <semaphore>
 #include <thread>
@@ -17,8 +18,8 @@ class SampleCache : public testing::Test {
  protected:
   ~SampleCache() override { std::filesystem::remove_all(folder); }
 
-  Bytes Get() {
-    return Cache(folder).Get("key", [&] {
+  Bytes Get(std::uintmax_t leaves_free = 0) {
+    return Cache(folder, leaves_free).Get("key", [&] {
       ++made;
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
       return Bytes(100, 'x');
@@ -60,6 +61,22 @@ TEST_F(SampleCache, WhatWasHalfWrittenOrFailedIsMadeAgain) {
   std::filesystem::resize_file(*std::filesystem::directory_iterator(folder), 50);
   EXPECT_EQ(Get(), Bytes(100, 'x'));
   EXPECT_EQ(made, 2);
+}
+
+TEST_F(SampleCache, AFullDiskKeepsNothing) {
+  Get(UINTMAX_MAX);
+  EXPECT_FALSE(Cache(folder).Has("key"));
+
+  // Here a file ends in its middle, as on a disk that gets full while it is written.
+  const auto handler = signal(SIGXFSZ, SIG_IGN);
+  rlimit before;
+  getrlimit(RLIMIT_FSIZE, &before);
+  const rlimit small{50, before.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &small);
+  EXPECT_EQ(Get(), Bytes(100, 'x'));
+  setrlimit(RLIMIT_FSIZE, &before);
+  signal(SIGXFSZ, handler);
+  EXPECT_FALSE(Cache(folder).Has("key"));
 }
 
 TEST_F(SampleCache, WorksWhereNothingCanBeWritten) {

@@ -80,6 +80,8 @@ Gpu::Gpu() : white(Picture{1, 1, Bytes(4, '\xff')}) {
   for (const GLuint attribute : {0, 1, 2}) glEnableVertexAttribArray(attribute);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glDisable(GL_DITHER);
+  // A window of GLX may be an sRGB one, which would brighten all that is copied into it.
+  if (epoxy_has_gl_extension("GL_EXT_sRGB_write_control")) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
 }
 

@@ -8,10 +8,13 @@
 
 #include <cstdlib>
 #include <cstring>
+#include <filesystem>
 #include <memory>
 #include <stdexcept>
+#include <vector>
 
 #include "engine/base/Guard.h"
+#include "engine/network/Url.h"
 
 namespace velumen {
 namespace {
@@ -45,9 +48,27 @@ void* Symbol(const char* name) {
 #define LOADED(function) reinterpret_cast<decltype(&function)>(Symbol(#function))
 
 /// Whether this system allows what the sandbox's program does for WebKit, which does not ask, and would wait
-/// for its page for ever.
+/// for its page for ever. That includes the folders of the session's bus and of its sound server.
 bool AllowsSandbox() {
-  return std::system("bwrap --unshare-all --ro-bind / / --proc /proc --dev /dev true >/dev/null 2>&1") == 0;
+  const std::string sound = std::string(g_get_user_runtime_dir()) + "/pulse";
+  std::vector<std::string> words{"bwrap", "--unshare-all", "--ro-bind",     "/",   "/",   "--proc", "/proc",
+                                 "--dev", "/dev",          "--ro-bind-try", sound, "/mnt"};
+  constexpr std::string_view kFile = "unix:path=";
+  const char* set = std::getenv("DBUS_SESSION_BUS_ADDRESS");
+  if (const std::string_view bus = set ? set : ""; bus.starts_with(kFile)) {
+    const std::filesystem::path socket = bus.substr(kFile.size(), bus.find(',') - kFile.size());
+    words.insert(words.end(), {"--ro-bind", socket.parent_path(), "/mnt"});
+  }
+  words.push_back("true");
+
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  constexpr int kQuietly = G_SPAWN_SEARCH_PATH | G_SPAWN_STDOUT_TO_DEV_NULL | G_SPAWN_STDERR_TO_DEV_NULL;
+  int status = 1;
+  g_spawn_sync(nullptr, arguments.data(), nullptr, static_cast<GSpawnFlags>(kQuietly), nullptr, nullptr,
+               nullptr, nullptr, &status, nullptr);
+  return status == 0;
 }
 
 WebKitWebContext* Start() {
@@ -207,6 +228,11 @@ void WebEngine::Resize(int width, int height, float zoom) {
 }
 
 void WebEngine::Load(const std::string& url, const Headers& headers) {
+  // A proxy doesn't reach this machine.
+  const bool is_here = Url::Parse(url).value_or(Url{}).IsThisMachine();
+  LOADED(webkit_website_data_manager_set_network_proxy_settings)(
+      LOADED(webkit_web_view_get_website_data_manager)(view->web),
+      is_here ? WEBKIT_NETWORK_PROXY_MODE_NO_PROXY : WEBKIT_NETWORK_PROXY_MODE_DEFAULT, nullptr);
   WebKitURIRequest* request = LOADED(webkit_uri_request_new)(url.c_str());
   if (SoupMessageHeaders* sent = LOADED(webkit_uri_request_get_http_headers)(request)) {
     for (const auto& [name, value] : headers)

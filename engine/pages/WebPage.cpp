@@ -20,7 +20,6 @@ const Registered<WebPage> registered;
 constexpr float kUnitsAPagePixel = 2;
 constexpr float kUnitsAWheelStep = 120;
 constexpr float kGlideSeconds = 0.6f;
-constexpr double kLongestLoad = 25;
 
 /// The test clock stands still while a page loads, so its time-out goes by the wall clock.
 double WallSeconds() {
@@ -55,7 +54,7 @@ void WebPage::StartEngine(const WebEngine::Headers& headers) {
       .editing = [this](bool on) { SetEditing(on); },
       .may_open = [this](const std::string& url, bool tapped) { return MayOpen(url, tapped); }});
   loading = Engine::Get().news.BeginErrand();
-  give_up_at = WallSeconds() + kLongestLoad;
+  give_up_at = WallSeconds() + Service<WebPages>().longest_load;
   Fit();
   web->Load(address, headers);
 }

@@ -22,6 +22,8 @@ struct WebPages {
   /// The program's `main` turns it on. Without it pages know their address and stay empty, which spares tests
   /// the start of two processes.
   bool use_web_engine = false;
+  /// Seconds after which a page that has not come is given up.
+  double longest_load = 25;
   /// Pages come from the game's own hosts only. A tapped link to another leaves for the system's browser.
   std::function<bool(const Url&)> is_own_host = [](const Url& url) { return url.IsThisMachine(); };
 };

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <semaphore>
 
 #include "engine/device/Device.h"
 #include "engine/draw/Canvas.h"
@@ -110,6 +111,15 @@ TEST_F(WebPageTest, APageThatIsMissingOrNotOursFails) {
     EXPECT_TRUE(Hears("failed")) << url;
     EXPECT_FALSE(page->GetSprite());
   }
+}
+
+TEST_F(WebPageTest, APageThatNeverAnswersIsGivenUp) {
+  std::binary_semaphore given_up(0);
+  server.Get("/silent", [&](const httplib::Request&, httplib::Response&) { given_up.acquire(); });
+  Service<WebPages>().longest_load = 0.1;
+  page->Open("http" + listening->At("/silent"));
+  EXPECT_TRUE(Hears("failed"));
+  given_up.release();
 }
 
 TEST_F(WebPageTest, AFormTakesTheKeysUntilEscape) {

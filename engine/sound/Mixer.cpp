@@ -1,8 +1,10 @@
 #include "engine/sound/Mixer.h"
 
 #include <cmath>
+#include <cstdlib>
 
 #include "engine/Engine.h"
+#include "engine/base/Root.h"
 #include "engine/sound/Playback.h"
 #include "engine/sound/Speaker.h"
 
@@ -15,6 +17,8 @@ Mixer::Mixer() : advanced_to(Engine::Get().time.real) {
 Mixer::~Mixer() = default;
 
 void Mixer::OpenDevice() {
+  // Without ours the library binds the sound to the output that it began with.
+  setenv("ALSOFT_CONF", FromRoot("engine/sound/alsoft.conf").c_str(), false);
   if (!speaker) speaker = std::make_unique<Speaker>();
 }
 

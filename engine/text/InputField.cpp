@@ -91,7 +91,9 @@ void InputField::EndEditing() {
   if (!IsEditing()) return;
   Service<Keyboard>().field = nullptr;
   if (IsEnding()) return;
-  composing.clear();
+  const Ref<InputField> self = this;
+  if (!composing.empty()) Type(FromCharacters(composing));  // who leaves the field keeps the word
+  if (!self) return;
   Show();
   OnEndEdit.Fire(Text());
 }

@@ -33,7 +33,7 @@ Errand News::BeginErrand() {
     std::lock_guard lock(inbox->mutex);
     ++inbox->under_way;
   }
-  return Errand(nullptr, [inbox = inbox](void*) {
+  return Errand(inbox.get(), [inbox = inbox](void*) {
     std::lock_guard lock(inbox->mutex);
     --inbox->under_way;
     inbox->changed.notify_all();

@@ -10,6 +10,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Png.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/text/Keyboard.h"
@@ -22,6 +23,14 @@ namespace {
 
 constexpr float kMostOfTheDesktop = 0.9f;
 constexpr int kFramesWhileHidden = 10;
+
+/// A driver of SDL's, none for its own choice, and whether that shall use EGL on X11.
+struct Way {
+  const char* driver;
+  const char* egl_on_x11;
+};
+/// Some graphics drivers refuse SDL's windows with EGL on X11, and are glad of another.
+constexpr Way kWays[] = {{nullptr, "1"}, {"x11", "0"}, {"wayland", "1"}};
 
 /// It goes on while the machine sleeps, as the server's clock does.
 double Now() {
@@ -47,13 +56,26 @@ Vec2 SizeBy(void (*ask)(SDL_Window*, int*, int*), SDL_Window* window) {
 }  // namespace
 
 AppWindow::AppWindow(const std::string& title, bool tall) : tall(tall) {
+  std::exception_ptr first_failure;
+  for (const auto& [driver, egl_on_x11] : kWays) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, egl_on_x11);
+    try {
+      Open(title);
+      return;
+    } catch (const std::runtime_error&) {
+      if (!first_failure) first_failure = std::current_exception();
+    }
+  }
+  std::rethrow_exception(first_failure);
+}
+
+void AppWindow::Open(const std::string& title) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-  // The web engine and the drawing without a display use EGL, and one thread can't mix it with GLX.
-  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("there is no display");
   // Without a display SDL quietly draws to nowhere. That is only of use to whoever asked for it.
   if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
@@ -114,6 +136,16 @@ void AppWindow::Run() {
   SeeOff();
 }
 
+void AppWindow::SetIcon(const Picture& icon) {
+  constexpr int kPixelBytes = 4;
+  std::vector<std::uint8_t> pixels = StraightPixels(icon);
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), icon.width, icon.height, 8 * kPixelBytes,
+                                         kPixelBytes * icon.width, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
+}
+
 void AppWindow::ShowNothing() {
   glClear(GL_COLOR_BUFFER_BIT);
   SDL_GL_SwapWindow(window);
@@ -162,8 +194,12 @@ void AppWindow::FitScreen() {
 
 void AppWindow::FollowCaret() {
   const std::optional<Rect> now = Service<Keyboard>().Caret();
-  if (now.has_value() != (SDL_IsTextInputActive() == SDL_TRUE))
+  if (now.has_value() != (SDL_IsTextInputActive() == SDL_TRUE)) {
     now ? SDL_StartTextInput() : SDL_StopTextInput();
+    // Some input methods only now send the word that the last field has kept already.
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
+  }
   if (!now || std::exchange(caret, *now) == *now) return;
   const Rect area = WindowToScreen(screen_in_window).Inverse().Map(caret);
   const SDL_Rect place{Round(area.min.x), Round(area.min.y), Round(area.Width()), Round(area.Height())};

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/assets/Picture.h"
 #include "engine/base/Rect.h"
 #include "engine/objects/Event.h"
 
@@ -23,6 +24,9 @@ class AppWindow {
   /// off. While nothing changes it draws nothing and sleeps between the frames.
   void Run();
 
+  /// What the desktop shows for it in its panel and where windows are switched.
+  void SetIcon(const Picture& icon);
+
   /// One black frame, without an engine: the measure for how fast a start can be.
   void ShowNothing();
 
@@ -30,6 +34,7 @@ class AppWindow {
   Event<> OnReload;
 
  private:
+  void Open(const std::string& title);
   void Take(const SDL_Event& event);
   void TakeWindowEvent(const SDL_Event& event);
   void FitScreen();

@@ -47,7 +47,8 @@ void HandOverKey(const SDL_KeyboardEvent& event) {
 
 void HandOverFinger(const SDL_TouchFingerEvent& event, Vec2 at) {
   const int finger = kMouse + 1 + static_cast<int>(event.fingerId & 0xFFFFFF);
-  if (event.type == SDL_FINGERDOWN) Service<Input>().Press(finger, at);
+  if (event.type == SDL_FINGERDOWN && Service<Screen>().Bounds().Contains(at))
+    Service<Input>().Press(finger, at);
   if (event.type == SDL_FINGERMOTION) Service<Input>().Move(finger, at);
   if (event.type == SDL_FINGERUP) Service<Input>().Release(finger, at);
 }

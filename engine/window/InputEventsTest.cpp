@@ -9,20 +9,30 @@ namespace {
 
 using InputEventsTest = EngineFixture;
 
-TEST_F(InputEventsTest, TheMouseCountsInScreenUnitsAndNotOnTheBlackBars) {
+TEST_F(InputEventsTest, MouseAndFingersCountInScreenUnitsAndNotOnTheBlackBars) {
   const Vec2 window{1000, 640};
   const Rect screen = Letterbox({720, 1280}, window);
   EXPECT_EQ(screen, (Rect{{320, 0}, {680, 640}}));
-  const auto press = [&](int x, int y) {
-    HandOverInput({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = y}},
-                  window, screen);
+  const std::function<SDL_Event(int, int)> presses[] = {
+      [](int x, int y) {
+        return SDL_Event{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = y}};
+      },
+      [&](int x, int y) {
+        return SDL_Event{.tfinger = {.type = SDL_FINGERDOWN, .x = x / window.x, .y = y / window.y}};
+      }};
+  for (const auto& press : presses) {
+    Input& input = Service<Input>();
+    HandOverInput(press(100, 20), window, screen);
     PlayFrames();
-  };
-  press(100, 20);
-  EXPECT_FALSE(Service<Input>().IsHeld());
-  press(330, 20);
-  EXPECT_TRUE(Service<Input>().IsHeld());
-  EXPECT_EQ(Service<Input>().Position(), (Vec2{-340, 600}));
+    EXPECT_FALSE(input.IsHeld());
+    HandOverInput(press(330, 20), window, screen);
+    PlayFrames();
+    EXPECT_TRUE(input.IsHeld());
+    EXPECT_NEAR(input.Position().x, -340, 0.1);
+    EXPECT_NEAR(input.Position().y, 600, 0.1);
+    input.CancelTouches();
+    PlayFrames();
+  }
 }
 
 }  // namespace

@@ -23,6 +23,9 @@
 namespace velumen::sample {
 namespace {
 
+/// What nobody has asked for yet takes no disk to its end.
+constexpr std::uintmax_t kLeftByTheRest = 2'000'000'000;
+
 /// While the game is played, they may be edited.
 Bytes SourcesOfTables(bool watches) {
   if (watches) return DigestOfSources({"tables"});
@@ -108,6 +111,7 @@ void Content::PackBundles(Language language) const {
     for (std::string_view name : LinesOf(list)) {
       WaitForAFreeCore(stop_ahead.get_token());
       if (stop_ahead.stop_requested()) return;  // the game has caught up, and asks for them itself
+      if (Cache().FreeSpace() < Cache::kLeavesFree) return;  // they would not be kept
       PackedBundle(name, language, stop_ahead.get_token());
     }
   } catch (const Stopped&) {}
@@ -117,7 +121,7 @@ void Content::DrawTheRest(Language language) const {
   const std::vector<std::string> names = PicturesNearestFirst();
   const auto draw = [&](std::size_t i) {
     WaitForAFreeCore(stop.get_token());
-    if (stop.stop_requested()) throw Stopped();
+    if (stop.stop_requested() || Cache().FreeSpace() < kLeftByTheRest) throw Stopped();
     const auto recipe = FindRecipe(names[i]);
     if (recipe && recipe->rig.empty() && !IsPainted(*recipe, language)) PaintPacked(*recipe, language);
   };

@@ -76,6 +76,17 @@ TEST_F(InputFieldTest, AWordBeingComposedIsShownAndIsNoTextYet) {
   EXPECT_THAT(heard, ElementsAre("紙燈"));
 }
 
+TEST_F(InputFieldTest, WhoLeavesTheFieldKeepsTheWord) {
+  const Ref<InputField> next = AddField("next", 200);
+  field->SetLimit(2);
+  player::Tap("name");
+  keyboard.Compose("王小明");
+  player::Tap("next");
+  EXPECT_TRUE(next->IsEditing());
+  EXPECT_EQ(next->TextLabel()->Text(), "");
+  EXPECT_THAT(heard, ElementsAre("王小", "end 王小"));
+}
+
 TEST_F(InputFieldTest, EveryWayOutEndsTheEditingOnce) {
   const Ref<InputField> other = AddField("other", 200);
   const Ref<CanvasGroup> group = field->Node().Add<CanvasGroup>();
@@ -148,12 +159,16 @@ TEST_F(InputFieldTest, TheCaretStaysInViewOfALongText) {
 }
 
 TEST_F(InputFieldTest, AListenerMayDestroyTheField) {
-  field->OnChanged.Add(this, [this] { field->Node().Destroy(); });
+  const Ref<InputField> other = AddField("other", 200);
+  for (const auto& one : {field, other}) one->OnChanged.Add(this, [one] { one->Node().Destroy(); });
   field->BeginEditing();
   keyboard.Type("a");
   keyboard.Type("b");
+  other->BeginEditing();
+  keyboard.Compose("c");
+  keyboard.EndEditing();
   PlayFrames();
-  EXPECT_THAT(heard, ElementsAre("a"));
+  EXPECT_THAT(heard, ElementsAre("a", "c"));
 }
 
 }  // namespace
