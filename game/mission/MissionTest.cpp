@@ -217,8 +217,19 @@ TEST_F(MissionTest, ADisasterWhoseTimeRunsOutInTheListIsNotVisited) {
   PressDialog(1);
   DataManager::homeScreenDisplayInfo().SetScreenMission();
   EnterHome();
-  WaitAndTap({"backButton", "visitationButton"});
+  WaitAndTap({"visitationButton"});
   EXPECT_TRUE(player::CanTouch("sparringButton")) << "nothing is offered any more";
+}
+
+TEST_F(MissionTest, TheRoadToADisasterShutsUnderAFingerThatComesTooLate) {
+  Prepare();
+  answer["disaster"].Set("limit_time", DataManager::GetAcutalServerTime().AddMinutes(0.25).ToString());
+  DataManager::homeScreenDisplayInfo().SetScreenMission();
+  EnterHome();
+  Play(16);
+  WaitAndTap({"visitationButton"});
+  EXPECT_TRUE(player::CanTouch("sparringButton"));
+  EXPECT_TRUE(player::Find("visitationMask")->IsActive());
 }
 
 TEST_F(MissionTest, TheWeeksClassIsToldAtHome) {

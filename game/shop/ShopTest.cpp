@@ -25,6 +25,7 @@
 #include "game/data/tables/shops/ManaShopTables.h"
 #include "game/home/Features.h"
 #include "game/resources/language/Localized.h"
+#include "game/shop/archive/ArchiveShopWindows.h"
 #include "game/shop/archive/ArchiveWares.h"
 #include "game/shop/items/ItemWares.h"
 #include "game/shop/items/ShopDescriptionWindow.h"
@@ -74,7 +75,9 @@ TEST_F(ShopTest, AMinorIsAskedOnceAndShownWhatTheAllowanceCovers) {
   EXPECT_THAT(server.Requests("game/profileUpdate").back().body, testing::HasSubstr("2025-12-26"));
   EXPECT_EQ(DataManager::purchase_allowance().remaining_money, 20000);
   server.EditUser(Util::Uid(), [](Json& user) { user["mana_shop"].Set("credit", 500); });
-  Tap({"product11", "okButton", "button2", "button1"});
+  Tap({"product11"});
+  EXPECT_THAT(player::Find("price")->Find<Label>()->Text(), testing::EndsWith("390"));
+  Tap({"okButton", "button2", "button1"});
   EXPECT_EQ(DataManager::purchase_allowance().remaining_money, 110);
   EXPECT_EQ(DataManager::mana_shop_table().GetInfo().size(), 1u);
   EXPECT_EQ(BooksDisagree(server), "");
@@ -129,6 +132,11 @@ TEST_F(ShopTest, ARowBuysUpToItsLimitAndThenGoesToTheEnd) {
   EXPECT_EQ(Held(1), coins - 5 * 4000);
   const Ref<Object> row = player::Find("ware3");
   EXPECT_EQ(row->Parent()->Children().back(), row);
+
+  const int powder = Held(305);
+  Instantiate<ArchiveShopWindow>(scene)->OpenShop(ArchiveShopId{2}, {});
+  Tap({"ware8/buyButton", "plusTen", "okButton", "button1"});
+  EXPECT_EQ(Held(305), powder + 11 * 5);
   EXPECT_EQ(BooksDisagree(server), "");
 }
 
@@ -237,6 +245,10 @@ TEST_F(ShopTest, AChapterCostsWhatIsStillLocked) {
 }
 
 TEST_F(ShopTest, StonesRefillTpAndAFullGaugeCostsNothing) {
+  server.EditUser(Util::Uid(), [](Json& user) {  // just enough
+    for (const auto& [stones, count] : {std::pair("2", 20), {"3", 10}}) user["items"].Set(stones, count);
+  });
+  PostAndWait(HomeApi());
   const int tp = DataManager::main_info().tp;
   int refills = 0;
   Instantiate<StaminaRecovery>(scene)->TPInit({this, [&] { ++refills; }});

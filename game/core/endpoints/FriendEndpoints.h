@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/requests/Endpoint.h"
+#include "game/core/requests/Traits.h"
 #include "game/data/player/daily/FriendInfo.h"
 
 namespace velumen {
@@ -8,7 +9,7 @@ namespace velumen {
 // Other players, who are named by their friend codes.
 
 /// Posted by `FriendInfo::UpdateFriendApi`. The flags: whether the player can be found by code, and by name.
-struct FollowUpdateApi : Endpoint {
+struct FollowUpdateApi : Endpoint, dont_check_api {
   FollowUpdateApi(const std::vector<std::string>& follow, const std::vector<std::string>& remove,
                   bool flag_id, bool flag_name)
       : Endpoint("game/followUpdate", {{"follow", follow},

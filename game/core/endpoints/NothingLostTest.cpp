@@ -2,6 +2,7 @@
 #include "engine/storage/Folders.h"
 #include "game/core/endpoints/AccountEndpoints.h"
 #include "game/core/endpoints/CardEndpoints.h"
+#include "game/core/endpoints/FriendEndpoints.h"
 #include "game/core/endpoints/HomeApi.h"
 #include "game/core/endpoints/HouseEndpoints.h"
 #include "game/core/endpoints/LoginEndpoints.h"
@@ -100,6 +101,7 @@ TEST_F(UnsentChanges, WhatAScreenSendsAsItIsLeftLeavesOnANewDayToo) {
   leaves(TrainingPartyUpdateApi());
   leaves(MissionPartyUpdateApi());
   leaves(ProfileUpdateApi());
+  leaves(FollowUpdateApi({}, {}, true, true));
   leaves(phonographFavorites({}, {}));
   leaves(RovoraDungeonPartyUpdateApi({-1, -1, -1}));
   leaves(RovoraExplorePartyUpdateAPI(2, {22, 23, 26}));

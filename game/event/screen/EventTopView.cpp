@@ -11,6 +11,7 @@
 #include "game/data/player/events/EventVoteInfo.h"
 #include "game/data/player/missions/MissionSelectInfo.h"
 #include "game/data/player/shops/ValidPassesInfo.h"
+#include "game/data/player/stories/ScenarioSelectInfo.h"
 #include "game/data/player/stories/StoryToReadInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
 #include "game/data/tables/Period.h"
@@ -159,9 +160,11 @@ void EventTopView::ShowNextReward() {
   if (has_next) {
     const LadderRung& rung = ladder[index];
     DataManager::GetRewardItemList(DataManager::reward_group_table().GetInfo(rung.reward), pointRewardParent);
-    if (rung.event_scenario_id > 0) DataManager::GetEventScenarioReward(pointRewardParent);
     // With all reached the last one stays; no points are missing any more.
     const bool is_reached = rung.point <= points;
+    const int story = rung.event_scenario_id;
+    if (story > 0 && (is_reached || !DataManager::scenario_select_info().EventStoryIsUnlocked(story)))
+      DataManager::GetEventScenarioReward(pointRewardParent);
     nextRewardTitle->SetKey(is_reached ? "EVENT_TOP_LAST_REWARD" : "EVENT_TOP_NEXT_REWARD");
     pointRewardCountText->SetText(
         is_reached ? Localized("EVENT_TOP_ALL_REACHED")

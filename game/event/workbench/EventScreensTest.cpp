@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/data/ServerClock.h"
+#include "game/data/player/MyItem.h"
 #include "game/data/player/daily/PresentInfo.h"
 #include "game/data/player/events/EventBoxGachaInfo.h"
 #include "game/data/player/events/EventInfo.h"
@@ -68,6 +69,19 @@ TEST_F(EventScreensTest, TheIntroductionComesOnceAndTheTopNamesTheNextReward) {
   EXPECT_FALSE(player::CanTouch("ruleButton"));
   EXPECT_EQ(Util::LoadInt(PPKeys::EVENT_TOP_ENTER), 1);
   EXPECT_EQ(Text("pointRewardCountText"), Localized("HOME_GAME_EVENT_TOP_POINT_COUNT", 80));
+}
+
+TEST_F(EventScreensTest, TheNextRewardHasAStorysPictureUnlessThatIsOpenButTheLastKeepsIts) {
+  EnterOn(EventDays::kNormal);
+  constexpr int kOpen = 102;
+  DataManager::event_info_list().list[0].actualTopInfo.event_scenario_id.back() = kOpen;
+  for (const auto& [points, pictures] : {std::pair(120, 1u), {400, 2u}, {4300, 2u}}) {
+    DataManager::my_item().SetItemCount(ItemID{501}, points);
+    TapEach({"eventButton"});
+    WaitFor("ruleButton");
+    EXPECT_EQ(player::Find("pointRewardParent")->ChildCount(), pictures) << points;
+    TapEach({"backButton"});
+  }
 }
 
 TEST_F(EventScreensTest, TheTopLeadsToADisasterOnlyWhileItIsThere) {

@@ -195,6 +195,14 @@ TEST_F(HomeMainTest, ACampaignThatHasEndedMeanwhileSaysSoAndBringsHomeUpToDate) 
   EXPECT_FALSE(IsShown("campaignButton"));
 }
 
+TEST_F(HomeMainTest, TheDisastersButtonGoesWithItsTime) {
+  answer["disaster"].Set("limit_time", "2026-12-26 12:01:00");
+  EnterHome();
+  EXPECT_TRUE(IsShown("disasterButton"));
+  engine.Play(60, 0.1);
+  EXPECT_FALSE(IsShown("disasterButton"));
+}
+
 TEST_F(HomeMainTest, LeavingClosesItsWindows) {
   EnterHome();
   Tap("presentButton");

@@ -40,12 +40,15 @@ void HomeShortcuts::Build() {
 
 void HomeShortcuts::Refresh() {
   special_event_button->SetActive(DataManager::item_shop_info().HasSpecialShop());
-  yakusai_button->SetActive(DataManager::mission_select_info().HaveYakusaiEventCurrentTime());
 
   const auto campaign = DataManager::campaign_page_info().GetActiveCampaignList();
   const bool is_on = campaign.CampaignId != CampaignId::None;
   campaignButton->Node().SetActive(is_on);
   if (is_on) ShowPicture(campaignButton, campaign.HomeButtonFileName);
+}
+
+void HomeShortcuts::OnFrame() {
+  yakusai_button->SetActive(DataManager::mission_select_info().HaveYakusaiEventCurrentTime());
 }
 
 void HomeShortcuts::CloseWindows() {

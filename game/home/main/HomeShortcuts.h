@@ -29,6 +29,8 @@ class HomeShortcuts : public Component {
   void OpenCampaignEndWindow();
 
   void Build() override;
+  /// The Disaster's button goes with it.
+  void OnFrame() override;
 
  private:
   void OpenOnce(Ref<HomeGameWindow>& window, const char* template_name);

@@ -1,4 +1,5 @@
 #include "engine/device/Device.h"
+#include "engine/pages/WebPage.h"
 #include "engine/testing/Player.h"
 #include "game/data/player/home/HomeScreenDisplayInfo.h"
 #include "game/data/player/home/MenuScreenStatus.h"
@@ -78,6 +79,7 @@ TEST_F(MenuTest, SupportComesBackAfterAPageAndOpensNoBrowserAfterARefusal) {
   EnterMenu(MenuScreenStatus::support);
   Tap("privacyButton");
   EXPECT_FALSE(IsShown("inquiryButton"));
+  Part("page")->Find<WebPage>()->OnMessage.Fire("browser:https://a.example/");  // without a tap
   Back();
 
   server.Fail({.how = Failure::Status, .path = "game/totalPurchase", .code = 10036});

@@ -35,7 +35,7 @@ void MissionScreenController::SetActualScreen(MissionScreenName part) {
   record.SetMissionScreenName(part, record.mission_actual_tab, record.save_mission_id);
   if (part == VisitationStageSelect) {
     // The guide to the first battle begins at the top.
-    if (!DataManager::mission_select_info().HaveYakusaiEvent() ||
+    if (!DataManager::mission_select_info().HaveYakusaiEventCurrentTime() ||
         TutorialUtil::NeedKobetsuTutorial(KobetsuType::PreMission))
       record.ResetMissionScreen();
   } else if (part != MissionTop && part != TrainingStageSelect) {

@@ -140,6 +140,8 @@ Routine MissionTopController::CountDownLeague() {
 }
 
 void MissionTopController::OnVisitation() {
+  // Its time may have run out since the roads were shown.
+  if (!DataManager::mission_select_info().HaveYakusaiEventCurrentTime()) return ShowRoads();
   const auto area = Node().FindAbove<MissionScreenController>();
   area->ChangeScreen(MissionScreenName::VisitationStageSelect,
                      {this, [=, this] {

@@ -9,6 +9,7 @@
 #include "game/core/tutorial/TutorialUtil.h"
 #include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
+#include "game/data/player/shops/ManaShopPackInfo.h"
 #include "game/data/player/shops/Stones.h"
 #include "game/data/player/shops/ValidPassesInfo.h"
 #include "game/data/tables/shops/ManaShopTables.h"
@@ -77,6 +78,7 @@ TEST_F(PurchaseTest, APackSaysThatItsGiftsLieInTheMailbox) {
   Play(1);
   EXPECT_THAT(Dialog().wintext,
               testing::EndsWith(Localized("PURCHASER_MANAGER_FINISH_ALL_PAYMENT_BONUS_TEXT")));
+  EXPECT_EQ(DataManager::mana_shop_pack_info().GetSingleInfo(kPack).limit, 0);
 }
 
 TEST_F(PurchaseTest, ReceiptsGoOneByOneAndARepeatedOneGivesNothing) {

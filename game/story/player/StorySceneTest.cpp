@@ -42,6 +42,20 @@ class StorySceneTest : public GameFixture {
     HandOffWrittenStory("title: 題\n\n" + steps, type, id, with_voice);
     Enter();
   }
+  /// Unread, and lent by a campaign, as is the one behind it.
+  void BeginLentStory() {
+    constexpr int kLent = 103;
+    server.SetNow({2027, 1, 18, 12});
+    Util::SaveInt(PPKeys::StoryVoiceData, 1);
+    LogIn();
+    server.EditUser(sample::Accounts::kSampleUid,
+                    [](Json& user) { user["scenario_status"]["event"]["unread_ids"].Add(kLent); });
+    ASSERT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
+    game.SkipFirstVisits();
+    DataManager::homeScreenDisplayInfo().story_screen_name = StoryScreenName::EventStory;
+    HandOffWrittenStory("title: 題\n\n[end]", StoryType::Event, kLent);
+    Enter();
+  }
   void Enter() {
     SceneManager::Instance()->LoadScene("Story");
     ASSERT_EQ(SceneAfterChange(), "Story");
@@ -234,21 +248,16 @@ TEST_F(StorySceneTest, WhereARefusalLeadsNowhereTheNextTapLeadsHome) {
   TakeErrors();
 }
 
-TEST_F(StorySceneTest, ALentStoryPromisesNoPrizeAndAnOfferThatWasNotToBeSeenIsShownWhenItFails) {
-  constexpr int kLent = 103;
-  server.SetNow({2027, 1, 18, 12});
-  Util::SaveInt(PPKeys::StoryVoiceData, 1);
+TEST_F(StorySceneTest, ALentStoryPromisesNoPrize) {
+  BeginLentStory();
+  EXPECT_TRUE(PlayUntil([] { return player::CanTouch("readOnButton"); }));
+}
+
+TEST_F(StorySceneTest, AnOfferThatWasNotToBeSeenIsShownWhenItFails) {
   StoryReader::SetAuto(true);
-  LogIn();
-  server.EditUser(sample::Accounts::kSampleUid,
-                  [](Json& user) { user["scenario_status"]["event"]["unread_ids"].Add(kLent); });
-  ASSERT_EQ(PostAndWait(HomeApi()), Outcome::Succeeded);
-  game.SkipFirstVisits();
-  DataManager::homeScreenDisplayInfo().story_screen_name = StoryScreenName::EventStory;
   server.Fail({.how = Failure::Status, .path = "game/checkScenarioRead", .code = 20013});
-  HandOffWrittenStory("title: 題\n\n[end]", StoryType::Event, kLent);
-  Enter();
-  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; })) << "it waits for the prize's window";
+  BeginLentStory();
+  ASSERT_TRUE(PlayUntil([&] { return DialogCount() == 1; }));
   PressDialog(1);
   TapWhenThere("closeButton");
   TapWhenThere("closeButton");

@@ -4,6 +4,7 @@
 #include "engine/objects/Moves.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
+#include "game/training/turn/TouchManager.h"
 
 namespace velumen::Ikusei {
 
@@ -14,6 +15,7 @@ const Registered<ChoiceView> registered;
 void ChoiceView::Open(const std::array<std::string, choiceMaxNum>& texts) {
   animateSeq.Complete();
   selectNo.reset();
+  opened_at = TouchManager::Instance()->LastTap();
   contents->Node().SetActive(true);
   contents->SetInteractable(true);
   const Sequence entrance(this);
@@ -39,6 +41,10 @@ void ChoiceView::AnimateSelect(int index) {
   for (int i = 0; i < choiceMaxNum; ++i)
     leaving.Insert(0, FadeTo(selectButtons[i], 0, i == index ? 0.3f : 0.1f));
   animateSeq = leaving.Then({this, [this] { contents->Node().SetActive(false); }});
+}
+
+void ChoiceView::OnClickSelectButton(int index) {
+  if (!selectNo && TouchManager::Instance()->HasLookedSince(opened_at)) selectNo = index;
 }
 
 void ChoiceView::SetLit(int index, bool lit) {

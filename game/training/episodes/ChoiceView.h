@@ -11,7 +11,7 @@ class CanvasGroup;
 
 namespace velumen::Ikusei {
 
-/// The answers to a question of an episode.
+/// The answers to a question of an episode. Who taps on through the texts gives none before he has looked up.
 class ChoiceView : public Component {
  public:
   static constexpr int choiceMaxNum = 3;
@@ -24,13 +24,14 @@ class ChoiceView : public Component {
   void AnimateSelect(int index);
 
  private:
-  void OnClickSelectButton(int index) { selectNo = selectNo.value_or(index); }
+  void OnClickSelectButton(int index);
   void SetLit(int index, bool lit);
 
   Link<CanvasGroup> contents{this, "contents"};
   Links<CanvasGroup> selectButtons{this, "selectButton"};
   Operation select{this, "Select", &ChoiceView::OnClickSelectButton};
   std::optional<int> selectNo;
+  double opened_at = 0;  ///< when the tap came that brought the question up
   Tween animateSeq;
 };
 

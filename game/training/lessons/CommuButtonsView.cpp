@@ -61,7 +61,7 @@ void CommuButtonsView::Show(const OrderedMap<ParamType, int>& levelDic) {
   TurnPanel::Show();
 }
 
-void CommuButtonsView::NoteOpened() { opened_at = TouchManager::Instance()->TapsInARow().last; }
+void CommuButtonsView::NoteOpened() { opened_at = TouchManager::Instance()->LastTap(); }
 
 void CommuButtonsView::SetPressedButton(ParamType param) {
   pressedButtonType = param;
@@ -79,8 +79,7 @@ void CommuButtonsView::OnPointerEnterCommuButton(ParamType type) {
 }
 
 void CommuButtonsView::Execute() {
-  const bool has_looked = TouchManager::Instance()->TapsInARow().first >= opened_at;
-  if (IsShown() && has_looked) OnExec.Fire(pressedButtonType);
+  if (IsShown() && TouchManager::Instance()->HasLookedSince(opened_at)) OnExec.Fire(pressedButtonType);
 }
 
 // ---- The chosen one ----

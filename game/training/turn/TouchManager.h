@@ -16,13 +16,11 @@ class TouchManager : public SingletonComponent<TouchManager>, public PressHandle
   /// So far. Keep it, to learn later whether the screen was touched meanwhile.
   int Taps() const { return taps; }
 
-  /// Taps on one place without a pause, wherever they went: so does who hurries through the texts.
-  struct Row {
-    double first = 0, last = 0;
-    Vec2 place;
-  };
-  /// The one that the last tap belongs to.
-  const Row& TapsInARow() const { return row; }
+  /// When the screen was last touched, wherever that went.
+  double LastTap() const { return row.last; }
+  /// Whether the player has paused, or moved his finger, since that tap. Who hurries through the texts does
+  /// neither, so what comes up under his finger is not to take his next tap.
+  bool HasLookedSince(double tap) const { return row.first >= tap; }
   void OnFrame() override;
 
   /// For the next tap; those within the first `deaf_for` seconds do not count.
@@ -33,7 +31,11 @@ class TouchManager : public SingletonComponent<TouchManager>, public PressHandle
 
  private:
   int taps = 0;
-  Row row;
+  /// The latest taps on one place without a pause.
+  struct {
+    double first = 0, last = 0;
+    Vec2 place;
+  } row;
 };
 
 }  // namespace velumen::Ikusei

@@ -10,6 +10,7 @@
 #include "game/resources/sound/AudioManager.h"
 #include "game/testing/GameFixture.h"
 #include "game/training/engine/IkuseiSceneController.h"
+#include "game/training/episodes/ChoiceView.h"
 #include "game/training/model/saving/SavedRun.h"
 #include "game/training/workbench/PlaceTurn.h"
 #include "game/training/workbench/SampleRun.h"
@@ -282,6 +283,22 @@ TEST_F(Training, AnAnswerThatIsPressedBeforeAutoPlayDrawsOneCounts) {
     }
     player::Tap("selectButton1");
     Play(0.6);
+    EXPECT_EQ(Run().State().currentEpisodeSelectList.at(0).second, 2);
+  }
+}
+
+TEST_F(Training, WhoTapsOnThroughTheTextsInOnePlaceGivesNoAnswerUnseen) {
+  for (const double pace : {0.35, 1.1}) {
+    SCOPED_TRACE(pace);
+    EnterAtChoice(2);
+    Run().debug.EpisodeId = 20101;
+    player::Tap("restButton");
+    const Vec2 place = player::PointOf(&SampleRun::Views()->choice->Node());
+    for (double played = 0; played < 40; played += pace) player::TapAt(place), Play(pace);
+    ASSERT_TRUE(player::CanTouch("selectButton1"));
+    Play(1.2);  // he looks up
+    player::TapAt(place);
+    Play(0.1);
     EXPECT_EQ(Run().State().currentEpisodeSelectList.at(0).second, 2);
   }
 }
