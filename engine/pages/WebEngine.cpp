@@ -48,15 +48,19 @@ void* Symbol(const char* name) {
 #define LOADED(function) reinterpret_cast<decltype(&function)>(Symbol(#function))
 
 /// Whether this system allows what the sandbox's program does for WebKit, which does not ask, and would wait
-/// for its page for ever. That includes the folders of the session's bus and of its sound server.
+/// for its page for ever. That includes the folders of the session's buses and of its sound server.
 bool AllowsSandbox() {
   const std::string sound = std::string(g_get_user_runtime_dir()) + "/pulse";
   std::vector<std::string> words{"bwrap", "--unshare-all", "--ro-bind",     "/",   "/",   "--proc", "/proc",
                                  "--dev", "/dev",          "--ro-bind-try", sound, "/mnt"};
-  constexpr std::string_view kFile = "unix:path=";
-  const char* set = std::getenv("DBUS_SESSION_BUS_ADDRESS");
-  if (const std::string_view bus = set ? set : ""; bus.starts_with(kFile)) {
-    const std::filesystem::path socket = bus.substr(kFile.size(), bus.find(',') - kFile.size());
+  constexpr std::string_view kPath = "path=";
+  for (const char* name : {"DBUS_SESSION_BUS_ADDRESS", "AT_SPI_BUS_ADDRESS"}) {
+    const char* set = std::getenv(name);
+    const std::string_view bus = set ? set : "";
+    std::size_t from = bus.find(kPath);
+    if (!bus.starts_with("unix:") || from == bus.npos) continue;
+    from += kPath.size();
+    const std::filesystem::path socket = bus.substr(from, bus.find(',', from) - from);
     words.insert(words.end(), {"--ro-bind", socket.parent_path(), "/mnt"});
   }
   words.push_back("true");
