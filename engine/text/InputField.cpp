@@ -92,7 +92,7 @@ void InputField::EndEditing() {
   Service<Keyboard>().field = nullptr;
   if (IsEnding()) return;
   const Ref<InputField> self = this;
-  if (!composing.empty()) Type(FromCharacters(composing));  // who leaves the field keeps the word
+  KeepWord();
   if (!self) return;
   Show();
   OnEndEdit.Fire(Text());
@@ -110,6 +110,12 @@ void InputField::Compose(std::string_view text) {
   composing = ToCharacters(text);
   if (!composing.empty()) editor.Insert("");  // the word takes the place of the selection
   ShowAndTell(before);
+}
+
+bool InputField::KeepWord() {
+  if (composing.empty()) return false;
+  Type(FromCharacters(composing));
+  return true;
 }
 
 void InputField::Press(EditKey key, bool with_shift) {

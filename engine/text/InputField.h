@@ -57,6 +57,7 @@ class InputField : public Component, public PressHandler, public DragHandler {
   friend class Keyboard;
   void Type(std::string_view text);
   void Compose(std::string_view text);
+  bool KeepWord();
   void Press(EditKey key, bool with_shift);
   void Edit(EditKey key, bool with_shift);
   void PassOn(bool backwards);

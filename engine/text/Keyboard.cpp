@@ -12,6 +12,8 @@ void Keyboard::Compose(std::string_view text) const {
   if (field) field->Compose(text);
 }
 
+bool Keyboard::KeepWord() const { return field && field->KeepWord(); }
+
 void Keyboard::Press(EditKey key, bool with_shift) const {
   field ? field->Press(key, with_shift) : guest.press(key, with_shift);
 }

@@ -34,6 +34,8 @@ class Keyboard {
   void Type(std::string_view text) const;
   /// What the input method shows of a word that is not chosen yet. Empty: it was given up.
   void Compose(std::string_view text) const;
+  /// Who leaves the window has not given up that word: it stays as it is shown. Gives whether there was one.
+  bool KeepWord() const;
   void Press(EditKey key, bool with_shift = false) const;
   /// As by a tap elsewhere.
   void EndEditing() const;

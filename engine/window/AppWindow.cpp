@@ -166,7 +166,13 @@ void AppWindow::TakeWindowEvent(const SDL_Event& event) {
       must_show = true;
       return;
     case SDL_WINDOWEVENT_FOCUS_LOST:
+      // Some input methods would now send the word once more.
+      kept_word = Service<Keyboard>().KeepWord();
+      if (kept_word) SDL_StopTextInput();
       return Service<Input>().CancelTouches();
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      kept_word = false;
+      return;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
       return SetHidden(true);
@@ -194,7 +200,7 @@ void AppWindow::FitScreen() {
 
 void AppWindow::FollowCaret() {
   const std::optional<Rect> now = Service<Keyboard>().Caret();
-  if (now.has_value() != (SDL_IsTextInputActive() == SDL_TRUE)) {
+  if (!kept_word && now.has_value() != (SDL_IsTextInputActive() == SDL_TRUE)) {
     now ? SDL_StartTextInput() : SDL_StopTextInput();
     // Some input methods only now send the word that the last field has kept already.
     SDL_PumpEvents();

@@ -51,6 +51,7 @@ class AppWindow {
   bool must_show = true;
   int swap_interval = -1;
   Rect caret;
+  bool kept_word = false;  // as the window was left; the input method rests until the player is back
 };
 
 }  // namespace velumen
