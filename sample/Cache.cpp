@@ -6,7 +6,10 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <deque>
 #include <filesystem>
+#include <mutex>
 #include <optional>
 
 #include "engine/storage/Crypto.h"
@@ -57,6 +60,35 @@ class Entry {
   const int file;
 };
 
+/// The latest things that found no room on the disk. A client that lost patience with one soon asks again,
+/// and would never get it if it were made anew each time.
+class Unkept {
+ public:
+  std::optional<Bytes> Take(const std::string& path) {
+    const std::lock_guard lock(mutex);
+    const auto found = std::ranges::find(things, path, &Thing::first);
+    if (found == things.end()) return std::nullopt;
+    Bytes bytes = std::move(found->second);
+    things.erase(found);
+    size -= bytes.size();
+    return bytes;
+  }
+
+  void Add(const std::string& path, const Bytes& bytes) {
+    const std::lock_guard lock(mutex);
+    things.emplace_back(path, bytes);
+    for (size += bytes.size(); size > kMost; things.pop_front()) size -= things.front().second.size();
+  }
+
+ private:
+  using Thing = std::pair<std::string, Bytes>;
+  static constexpr std::size_t kMost = 100'000'000;
+
+  std::mutex mutex;
+  std::deque<Thing> things;
+  std::size_t size = 0;
+} unkept;
+
 /// On a busy machine such a thread may not run for many seconds.
 bool GivesWay() { return getpriority(PRIO_PROCESS, gettid()) > getpriority(PRIO_PROCESS, getpid()); }
 
@@ -92,14 +124,16 @@ Bytes Cache::Get(BytesView key, const std::function<Bytes()>& make) const {
   const Entry entry(path);
   if (!gives_way) entry.Lock();
   if (auto kept = entry.Read()) return std::move(*kept);
-  Bytes made = make();
-  if (FreeSpace() < leaves_free) return made;
-  if (!gives_way) {
-    entry.Write(made);
-  } else if (const std::string aside = path + "-new"; Entry(aside).Write(made)) {
-    std::filesystem::rename(aside, path, ignored);
+  std::optional<Bytes> made = unkept.Take(path);
+  if (!made) made = make();
+  bool is_kept = false;
+  if (FreeSpace() >= leaves_free) {
+    const std::string aside = path + "-new";
+    is_kept = gives_way ? Entry(aside).Write(*made) : entry.Write(*made);
+    if (gives_way && is_kept) std::filesystem::rename(aside, path, ignored);
   }
-  return made;
+  if (!is_kept) unkept.Add(path, *made);
+  return std::move(*made);
 }
 
 }  // namespace velumen::sample

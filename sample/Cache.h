@@ -22,7 +22,8 @@ class Cache {
       : folder(std::move(folder)), leaves_free(leaves_free) {}
 
   /// What `make` gives for this key, made only if it is not there, or damaged. The key holds all that the
-  /// thing is made from, so nothing is ever out of date. Where nothing can be written, it is made each time.
+  /// thing is made from, so nothing is ever out of date. Where nothing can be written, it stays in memory for
+  /// a while.
   Bytes Get(BytesView key, const std::function<Bytes()>& make) const;
   /// Without waiting for one who is making it.
   bool Has(BytesView key) const;

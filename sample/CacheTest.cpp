@@ -63,7 +63,7 @@ TEST_F(SampleCache, WhatWasHalfWrittenOrFailedIsMadeAgain) {
   EXPECT_EQ(made, 2);
 }
 
-TEST_F(SampleCache, AFullDiskKeepsNothing) {
+TEST_F(SampleCache, AFullDiskKeepsNothingButWhoAsksAgainNeedNotWaitAgain) {
   Get(UINTMAX_MAX);
   EXPECT_FALSE(Cache(folder).Has("key"));
 
@@ -77,6 +77,10 @@ TEST_F(SampleCache, AFullDiskKeepsNothing) {
   setrlimit(RLIMIT_FSIZE, &before);
   signal(SIGXFSZ, handler);
   EXPECT_FALSE(Cache(folder).Has("key"));
+
+  Get();
+  EXPECT_TRUE(Cache(folder).Has("key"));
+  EXPECT_EQ(made, 1);
 }
 
 TEST_F(SampleCache, WorksWhereNothingCanBeWritten) {
