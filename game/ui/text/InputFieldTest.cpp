@@ -76,15 +76,18 @@ TEST_F(InputFieldTest, AWordBeingComposedIsShownAndIsNoTextYet) {
   EXPECT_THAT(heard, ElementsAre("紙燈"));
 }
 
-TEST_F(InputFieldTest, WhoLeavesTheFieldKeepsTheWord) {
+TEST_F(InputFieldTest, WhoLeavesTheFieldOrTheWindowKeepsTheWord) {
   const Ref<InputField> next = AddField("next", 200);
   field->SetLimit(2);
   player::Tap("name");
-  keyboard.Compose("王小明");
+  keyboard.Compose("王");
+  keyboard.KeepWord();  // the window does so
+  keyboard.Compose("");
+  keyboard.Compose("小明");
   player::Tap("next");
   EXPECT_TRUE(next->IsEditing());
   EXPECT_EQ(next->TextLabel()->Text(), "");
-  EXPECT_THAT(heard, ElementsAre("王小", "end 王小"));
+  EXPECT_THAT(heard, ElementsAre("王", "王小", "end 王小"));
 }
 
 TEST_F(InputFieldTest, EveryWayOutEndsTheEditingOnce) {
