@@ -232,6 +232,20 @@ TEST_F(MissionTest, TheRoadToADisasterShutsUnderAFingerThatComesTooLate) {
   EXPECT_TRUE(player::Find("visitationMask")->IsActive());
 }
 
+TEST_F(MissionTest, BackLeadsToTheTopAlsoIfTheDisastersTimeRanOutOnTheWayToIt) {
+  Prepare();
+  answer["disaster"].Set("limit_time", DataManager::GetAcutalServerTime().AddMinutes(0.25).ToString());
+  DataManager::homeScreenDisplayInfo().SetScreenMission();
+  EnterHome();
+  const DateTime end = DataManager::mission_select_info().GetSingleYakusai().end_time;
+  ASSERT_TRUE(PlayUntil([&] { return DataManager::GetTimeDifference(end).TotalSeconds() < 0.5; }));
+  player::Tap("visitationButton");
+  Play(1);
+  WaitAndTap({"backButton"});
+  Play(1);
+  EXPECT_TRUE(player::CanTouch("sparringButton"));
+}
+
 TEST_F(MissionTest, TheWeeksClassIsToldAtHome) {
   Prepare();
   answer["user"]["sage_league_status"].Set("week_sage_class", 10);

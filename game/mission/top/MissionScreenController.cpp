@@ -83,6 +83,9 @@ void MissionScreenController::ChangeScreen(MissionScreenName part, Callback<> fa
   changing = steps.Append(FadeTo(next, 1, kPartFade)).Then({this, [=, this] {
                                                               parts->SetInteractable(true);
                                                               SetActualScreen(part);
+                                                              // This is shown, also where the record now
+                                                              // leads back to the top.
+                                                              actualScreen = part;
                                                             }});
 }
 

@@ -1,5 +1,6 @@
 #include "game/training/episodes/ChoiceView.h"
 
+#include "engine/Engine.h"
 #include "engine/draw/Fades.h"
 #include "engine/objects/Moves.h"
 #include "engine/templates/Style.h"
@@ -15,7 +16,7 @@ const Registered<ChoiceView> registered;
 void ChoiceView::Open(const std::array<std::string, choiceMaxNum>& texts) {
   animateSeq.Complete();
   selectNo.reset();
-  opened_at = TouchManager::Instance()->LastTap();
+  opened_at = Engine::Get().time.game;
   contents->Node().SetActive(true);
   contents->SetInteractable(true);
   const Sequence entrance(this);

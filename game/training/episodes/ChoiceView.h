@@ -31,7 +31,7 @@ class ChoiceView : public Component {
   Links<CanvasGroup> selectButtons{this, "selectButton"};
   Operation select{this, "Select", &ChoiceView::OnClickSelectButton};
   std::optional<int> selectNo;
-  double opened_at = 0;  ///< when the tap came that brought the question up
+  double opened_at = 0;
   Tween animateSeq;
 };
 

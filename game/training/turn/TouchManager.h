@@ -18,9 +18,9 @@ class TouchManager : public SingletonComponent<TouchManager>, public PressHandle
 
   /// When the screen was last touched, wherever that went.
   double LastTap() const { return row.last; }
-  /// Whether the player has paused, or moved his finger, since that tap. Who hurries through the texts does
+  /// Whether the player has paused, or moved his finger, since then. Who hurries through the texts does
   /// neither, so what comes up under his finger is not to take his next tap.
-  bool HasLookedSince(double tap) const { return row.first >= tap; }
+  bool HasLookedSince(double time) const { return row.first >= time; }
   void OnFrame() override;
 
   /// For the next tap; those within the first `deaf_for` seconds do not count.

@@ -301,6 +301,15 @@ TEST_F(Training, WhoTapsOnThroughTheTextsInOnePlaceGivesNoAnswerUnseen) {
     Play(0.1);
     EXPECT_EQ(Run().State().currentEpisodeSelectList.at(0).second, 2);
   }
+
+  EnterAtChoice(2);
+  Run().debug.EpisodeId = 20101;
+  player::Tap("restButton");
+  const Vec2 place = player::PointOf(&SampleRun::Views()->choice->Node());
+  const auto& answers = Run().State().currentEpisodeSelectList;
+  for (int texts = 0; texts < 20 && answers.empty() && !player::CanTouch("selectButton1"); ++texts)
+    for (const double pause : {0.8, 2.5}) player::TapAt(place), Play(pause);
+  EXPECT_TRUE(player::CanTouch("selectButton1")) << "a calm tap brought them up, and a quicker one followed";
 }
 
 TEST_F(Training, AWagerIsWonBelowItsChanceWhichALessonMayRaise) {
