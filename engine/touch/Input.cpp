@@ -63,10 +63,21 @@ void Input::Put(const Report& report) {
     first_finger = report.finger;
     first_held = went_down = true;
     position = report.at;
+    NotePress();
   } else if (!IsMultiTouch()) {
     return;
   }
   fingers.emplace_back(report.finger, report.at).Press();
+}
+
+void Input::NotePress() {
+  constexpr double kPause = 1.2;
+  constexpr float kReach = 48;
+  const double now = Engine::Get().time.game;
+  const Vec2 way = position - row.place;
+  if (now - row.last > kPause || std::hypot(way.x, way.y) > kReach) row.first = now;
+  row.last = now;
+  row.place = position;
 }
 
 void Input::Lift(int id, bool may_click) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <deque>
 #include <vector>
 
@@ -36,6 +37,12 @@ class Input : public Living {
   /// Where it is, or was last.
   Vec2 Position() const { return position; }
 
+  /// When the first finger last went down, in game time.
+  double LastPress() const { return row.last; }
+  /// Whether the player has paused, or moved his finger, since then. Who hurries through texts does neither,
+  /// so what comes up under his finger is not to take his next tap.
+  bool HasLookedSince(double time) const { return row.first >= time; }
+
   /// All that are down, the oldest first.
   const std::vector<Finger>& Fingers() const { return fingers; }
 
@@ -58,6 +65,7 @@ class Input : public Living {
   void Queue(const Report& report);
   void Step();
   void Deliver(const Report& report);
+  void NotePress();
   void Put(const Report& report);
   void Lift(int finger, bool may_click);
   void Turn(const Report& report);
@@ -66,6 +74,11 @@ class Input : public Living {
   std::deque<Report> reports;
   std::vector<Finger> fingers;
   Ref<Object> multi_touch_scene;
+  /// The latest presses on one place without a pause.
+  struct {
+    double first = 0, last = -HUGE_VAL;
+    Vec2 place;
+  } row;
   Vec2 position;
   int first_finger = 0;
   bool first_held = false;

@@ -2,9 +2,11 @@
 
 #include <cmath>
 
+#include "engine/Engine.h"
 #include "engine/draw/Fades.h"
 #include "engine/objects/Moves.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Input.h"
 #include "game/core/preferences/Preferences.h"
 #include "game/core/words/PlayerWords.h"
 #include "game/story/StoryCommands.h"
@@ -44,6 +46,7 @@ Routine QxSelectionController::Ask(Question question) {
   if (shown.empty()) co_return;  // nobody could answer
 
   selectFlag = true;
+  asked_at = Engine::Get().time.game;
   select_num.reset();
   const auto is_over = [this] { return !selectFlag || reader->skip_flag; };
   if (!question.chances && StoryReader::IsAuto() && Util::LoadInt(PPKeys::STORY_AUTO_SELECT, 1) == 1) {
@@ -87,6 +90,10 @@ void QxSelectionController::Light(int index, bool on) {
   const Ref<Object> paper = options[index]->Node().Child("paper");
   paper->Find<Image>()->SetSprite(selection_back_spr.at(on));
   paper->FindBelow<Label>()->SetColor(on ? *chosen_ink : *ink);
+}
+
+void QxSelectionController::TapButton(int number) {
+  if (Service<Input>().HasLookedSince(asked_at)) SelectButton(number);
 }
 
 void QxSelectionController::SelectButton(int number) {

@@ -29,7 +29,8 @@ class QxSelectionController : public StorySingleController {
   Routine Ask(Question question);
   void ShowOption(int index, const std::string& message);
   void Light(int index, bool on);
-  /// From 1.
+  /// From 1, as by the player: who taps on through the texts gives no answer before he has looked up.
+  void TapButton(int number);
   void SelectButton(int number);
 
   Link<StoryReader> reader{this, "reader"};
@@ -37,9 +38,10 @@ class QxSelectionController : public StorySingleController {
   Links<CanvasGroup> options{this, "option"};
   PictureList selection_back_spr{this, "selection_back_spr"};
   Setting<Color> ink{this, "ink"}, chosen_ink{this, "chosenInk"};
-  Operation select{this, "SelectButton", &QxSelectionController::SelectButton};
+  Operation select{this, "SelectButton", &QxSelectionController::TapButton};
   bool selectFlag = false;  // an answer is awaited
   std::optional<int> select_num;
+  double asked_at = 0;
 };
 
 }  // namespace velumen

@@ -153,6 +153,18 @@ TEST_F(StorySceneTest, WhoSwitchesAutoModeOffAnswersHimself) {
   EXPECT_EQ(Logged().front(), "左");
 }
 
+TEST_F(StorySceneTest, WhoTapsOnThroughTheTextsInOnePlaceGivesNoAnswerUnseen) {
+  Begin(
+      "? 1\n* 左 -> on\n* 右 -> on\n= on\n：一\n：二\n? 2\n* 前 -> last\n* 後 -> last\n= last\n：末\n[wait "
+      "100]");
+  const Vec2 place = player::PointOf(player::Find("option1/paper"));
+  for (int tap = 0; tap < 20; ++tap) player::TapAt(place), Play(0.6);
+  EXPECT_THAT(Logged(), ElementsAre("右", "一", "二"));
+  Play(1.2);  // he looks up
+  player::TapAt(place);
+  EXPECT_TRUE(PlayUntil([] { return Line()->Text() == "末"; }));
+}
+
 TEST_F(StorySceneTest, AnAnswerIsFinalAndAChanceIsRolledForIt) {
   Begin("? 1 chance\n* 左 100%\n* 右 0%\n-> miss hit\n= miss\n：空\n= hit\n：中");
   Play(0.5);

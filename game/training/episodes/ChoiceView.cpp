@@ -5,7 +5,7 @@
 #include "engine/objects/Moves.h"
 #include "engine/templates/Style.h"
 #include "engine/text/Label.h"
-#include "game/training/turn/TouchManager.h"
+#include "engine/touch/Input.h"
 
 namespace velumen::Ikusei {
 
@@ -45,7 +45,7 @@ void ChoiceView::AnimateSelect(int index) {
 }
 
 void ChoiceView::OnClickSelectButton(int index) {
-  if (!selectNo && TouchManager::Instance()->HasLookedSince(opened_at)) selectNo = index;
+  if (!selectNo && Service<Input>().HasLookedSince(opened_at)) selectNo = index;
 }
 
 void ChoiceView::SetLit(int index, bool lit) {

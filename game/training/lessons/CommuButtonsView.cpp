@@ -1,5 +1,6 @@
 #include "game/training/lessons/CommuButtonsView.h"
 
+#include "engine/Engine.h"
 #include "engine/draw/CanvasGroup.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Moves.h"
@@ -11,7 +12,6 @@
 #include "game/training/model/IkuseiScreenUtil.h"
 #include "game/training/model/IkuseiTexts.h"
 #include "game/training/model/IkuseiUtil.h"
-#include "game/training/turn/TouchManager.h"
 #include "game/ui/buttons/QxButton.h"
 
 namespace velumen::Ikusei {
@@ -61,7 +61,7 @@ void CommuButtonsView::Show(const OrderedMap<ParamType, int>& levelDic) {
   TurnPanel::Show();
 }
 
-void CommuButtonsView::NoteOpened() { opened_at = TouchManager::Instance()->LastTap(); }
+void CommuButtonsView::NoteOpened() { opened_at = Service<Input>().LastPress(); }
 
 void CommuButtonsView::SetPressedButton(ParamType param) {
   pressedButtonType = param;
@@ -79,7 +79,7 @@ void CommuButtonsView::OnPointerEnterCommuButton(ParamType type) {
 }
 
 void CommuButtonsView::Execute() {
-  if (IsShown() && TouchManager::Instance()->HasLookedSince(opened_at)) OnExec.Fire(pressedButtonType);
+  if (IsShown() && Service<Input>().HasLookedSince(opened_at)) OnExec.Fire(pressedButtonType);
 }
 
 // ---- The chosen one ----

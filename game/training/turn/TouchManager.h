@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Vec2.h"
 #include "engine/objects/Event.h"
 #include "engine/objects/SingletonComponent.h"
 #include "engine/time/Routine.h"
@@ -16,13 +15,6 @@ class TouchManager : public SingletonComponent<TouchManager>, public PressHandle
   /// So far. Keep it, to learn later whether the screen was touched meanwhile.
   int Taps() const { return taps; }
 
-  /// When the screen was last touched, wherever that went.
-  double LastTap() const { return row.last; }
-  /// Whether the player has paused, or moved his finger, since then. Who hurries through the texts does
-  /// neither, so what comes up under his finger is not to take his next tap.
-  bool HasLookedSince(double time) const { return row.first >= time; }
-  void OnFrame() override;
-
   /// For the next tap; those within the first `deaf_for` seconds do not count.
   Task WaitUserTouch(float deaf_for = 0);
   Task WaitTimeOrTouch(float waitTime);
@@ -31,11 +23,6 @@ class TouchManager : public SingletonComponent<TouchManager>, public PressHandle
 
  private:
   int taps = 0;
-  /// The latest taps on one place without a pause.
-  struct {
-    double first = 0, last = 0;
-    Vec2 place;
-  } row;
 };
 
 }  // namespace velumen::Ikusei
