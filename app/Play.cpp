@@ -3,7 +3,6 @@
 #include <future>
 
 #include "engine/Engine.h"
-#include "engine/assets/BuiltIn.h"
 #include "engine/base/Root.h"
 #include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
@@ -16,6 +15,7 @@
 #include "engine/storage/FolderLock.h"
 #include "engine/storage/Folders.h"
 #include "engine/templates/Templates.h"
+#include "engine/time/Jobs.h"
 #include "engine/window/AppWindow.h"
 #include "game/core/start/Environment.h"
 #include "game/core/start/GameInitializer.h"
@@ -23,6 +23,7 @@
 #include "game/resources/language/LocalizeManager.h"
 #include "game/ui/share/SharePicture.h"
 #include "sample/SampleBuiltIn.h"
+#include "sample/painter/Painter.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Server.h"
 
@@ -113,7 +114,10 @@ void Play(const Options& options) {
                     }});
   }
   AfterFrames(2, {engine.Kept(), [&] {
-                    if (const auto icon = Service<BuiltIn>().picture("app_icon")) window->SetIcon(*icon);
+                    RunJob([] { return sample::Paint("app_icon").value(); },
+                           {engine.Kept(), [&](const std::optional<Picture>& icon) {
+                              if (icon) window->SetIcon(*icon);
+                            }});
                   }});
   LocalizeManager::Instance()->reports_missing_keys = options.debug;
   GameInitializer::LoadSplash();

@@ -29,7 +29,7 @@ class HomeShortcuts : public Component {
   void OpenCampaignEndWindow();
 
   void Build() override;
-  /// The Disaster's button goes with it.
+  /// The Disaster's button leaves when its time is up.
   void OnFrame() override;
 
  private:
