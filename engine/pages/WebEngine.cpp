@@ -20,7 +20,6 @@ namespace velumen {
 namespace {
 
 constexpr const char* kBackend = "libWPEBackend-fdo-1.0.so.1";
-constexpr const char* kWebKit = "libWPEWebKit-1.1.so.0";
 
 /// A page sends a message with `app.send("text")`.
 constexpr const char* kBridge =
@@ -35,6 +34,72 @@ constexpr std::string_view kDrawn = "app:drawn";
 constexpr const char* kTellWhenDrawn =
     "requestAnimationFrame(() => requestAnimationFrame(() => app.send('app:drawn')))";
 
+void* Symbol(const char* name);
+// A function of the loaded libraries, with the type that its header gives it.
+#define LOADED(function) reinterpret_cast<decltype(&function)>(Symbol(#function))
+
+// WebKit's interface has two versions: the first is Debian 13's, the second Debian 12's. All that differs
+// stands here. The session that its views share keeps nothing on disk: requests carry the player's headers.
+#ifdef WEBKIT_TYPE_NETWORK_SESSION
+
+constexpr const char* kWebKit = "libWPEWebKit-2.0.so.1";
+constexpr const char* kSessionProperty = "network-session";
+using Session = WebKitNetworkSession;
+using ScriptMessage = JSCValue;
+
+Session* NewSession(bool in_sandbox) {
+  // No call turns it off. With Debian 13's C library other threads may read the environment meanwhile.
+  if (!in_sandbox) setenv("WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS", "1", true);
+  return LOADED(webkit_network_session_new_ephemeral)();
+}
+
+void SetProxy(WebKitWebView* web, WebKitNetworkProxyMode mode) {
+  LOADED(webkit_network_session_set_proxy_settings)(LOADED(webkit_web_view_get_network_session)(web), mode,
+                                                    nullptr);
+}
+
+void Evaluate(WebKitWebView* web, const char* script) {
+  constexpr gssize kToItsEnd = -1;
+  LOADED(webkit_web_view_evaluate_javascript)(web, script, kToItsEnd, nullptr, nullptr, nullptr, nullptr,
+                                              nullptr);
+}
+
+void TakeMessages(WebKitUserContentManager* scripts, const char* name) {
+  LOADED(webkit_user_content_manager_register_script_message_handler)(scripts, name, nullptr);
+}
+
+JSCValue* ValueIn(ScriptMessage* message) { return message; }
+
+#else
+
+constexpr const char* kWebKit = "libWPEWebKit-1.1.so.0";
+constexpr const char* kSessionProperty = "web-context";
+using Session = WebKitWebContext;
+using ScriptMessage = WebKitJavascriptResult;
+
+Session* NewSession(bool in_sandbox) {
+  Session* context = LOADED(webkit_web_context_new_ephemeral)();
+  LOADED(webkit_web_context_set_sandbox_enabled)(context, in_sandbox);
+  return context;
+}
+
+void SetProxy(WebKitWebView* web, WebKitNetworkProxyMode mode) {
+  LOADED(webkit_website_data_manager_set_network_proxy_settings)(
+      LOADED(webkit_web_view_get_website_data_manager)(web), mode, nullptr);
+}
+
+void Evaluate(WebKitWebView* web, const char* script) {
+  LOADED(webkit_web_view_run_javascript)(web, script, nullptr, nullptr, nullptr);
+}
+
+void TakeMessages(WebKitUserContentManager* scripts, const char* name) {
+  LOADED(webkit_user_content_manager_register_script_message_handler)(scripts, name);
+}
+
+JSCValue* ValueIn(ScriptMessage* message) { return LOADED(webkit_javascript_result_get_js_value)(message); }
+
+#endif
+
 /// From one of the two libraries, or one that they need.
 void* Symbol(const char* name) {
   static void* const libraries[] = {dlopen(kBackend, RTLD_LAZY | RTLD_GLOBAL), dlopen(kWebKit, RTLD_LAZY)};
@@ -43,9 +108,6 @@ void* Symbol(const char* name) {
   }
   throw std::runtime_error(std::string("the web engine is not installed, or lacks ") + name);
 }
-
-// A function of the loaded libraries, with the type that its header gives it.
-#define LOADED(function) reinterpret_cast<decltype(&function)>(Symbol(#function))
 
 /// Whether this system allows what the sandbox's program does for WebKit, which does not ask, and would wait
 /// for its page for ever. That includes the folders of the session's buses and of its sound server.
@@ -75,14 +137,11 @@ bool AllowsSandbox() {
   return status == 0;
 }
 
-WebKitWebContext* Start() {
+Session* Start() {
   LOADED(wpe_loader_init)(kBackend);
   if (!LOADED(wpe_fdo_initialize_shm)()) throw std::runtime_error("the web engine does not start");
-  // It keeps nothing on disk: requests carry the player's headers.
-  WebKitWebContext* context = LOADED(webkit_web_context_new_ephemeral)();
-  // Nor may a page that has broken out of the engine read the player's files.
-  LOADED(webkit_web_context_set_sandbox_enabled)(context, AllowsSandbox());
-  return context;
+  // A page that has broken out of the engine must not read the player's files.
+  return NewSession(/*in_sandbox=*/AllowsSandbox());
 }
 
 Picture ToPicture(wl_shm_buffer* buffer) {
@@ -128,7 +187,7 @@ struct WebEngine::View {
     if (event == WEBKIT_LOAD_COMMITTED) view->listener.editing(false);
     if (event != WEBKIT_LOAD_FINISHED) return;
     if (view->failed) return view->listener.loaded(false);
-    LOADED(webkit_web_view_run_javascript)(view->web, kTellWhenDrawn, nullptr, nullptr, nullptr);
+    Evaluate(view->web, kTellWhenDrawn);
   }
 
   static gboolean LoadFailed(WebKitWebView*, WebKitLoadEvent, char*, GError*, View* view) {
@@ -140,8 +199,8 @@ struct WebEngine::View {
     view->listener.loaded(false);
   }
 
-  static void Received(WebKitUserContentManager*, WebKitJavascriptResult* result, View* view) {
-    char* text = LOADED(jsc_value_to_string)(LOADED(webkit_javascript_result_get_js_value)(result));
+  static void Received(WebKitUserContentManager*, ScriptMessage* message, View* view) {
+    char* text = LOADED(jsc_value_to_string)(ValueIn(message));
     if (text && text == kDrawn) {
       view->listener.loaded(true);
     } else if (text && (text == kEdits || text == kReads)) {
@@ -185,7 +244,7 @@ struct WebEngine::View {
 };
 
 WebEngine::WebEngine(Listener listener) : view(new View{std::move(listener)}) {
-  static WebKitWebContext* const context = Start();  // WebKit can't be shut down and started again
+  static Session* const session = Start();  // WebKit can't be shut down and started again
   static constexpr wpe_view_backend_exportable_fdo_client kClient{.export_shm_buffer = &View::Exported};
   view->exportable = LOADED(wpe_view_backend_exportable_fdo_create)(&kClient, view, 1, 1);
   WebKitWebViewBackend* backend = LOADED(webkit_web_view_backend_new)(view->Backend(), &View::End, view);
@@ -197,10 +256,10 @@ WebEngine::WebEngine(Listener listener) : view(new View{std::move(listener)}) {
   LOADED(webkit_user_content_manager_add_script)(view->scripts, bridge);
   LOADED(webkit_user_script_unref)(bridge);
   g_signal_connect(view->scripts, "script-message-received::app", G_CALLBACK(View::Received), view);
-  LOADED(webkit_user_content_manager_register_script_message_handler)(view->scripts, "app");
+  TakeMessages(view->scripts, "app");
 
   view->web = static_cast<WebKitWebView*>(g_object_new(LOADED(webkit_web_view_get_type)(), "backend", backend,
-                                                       "web-context", context, "user-content-manager",
+                                                       kSessionProperty, session, "user-content-manager",
                                                        view->scripts, nullptr));
   g_signal_connect(view->web, "load-changed", G_CALLBACK(View::LoadChanged), view);
   g_signal_connect(view->web, "load-failed", G_CALLBACK(View::LoadFailed), view);
@@ -234,9 +293,7 @@ void WebEngine::Resize(int width, int height, float zoom) {
 void WebEngine::Load(const std::string& url, const Headers& headers) {
   // A proxy doesn't reach this machine.
   const bool is_here = Url::Parse(url).value_or(Url{}).IsThisMachine();
-  LOADED(webkit_website_data_manager_set_network_proxy_settings)(
-      LOADED(webkit_web_view_get_website_data_manager)(view->web),
-      is_here ? WEBKIT_NETWORK_PROXY_MODE_NO_PROXY : WEBKIT_NETWORK_PROXY_MODE_DEFAULT, nullptr);
+  SetProxy(view->web, is_here ? WEBKIT_NETWORK_PROXY_MODE_NO_PROXY : WEBKIT_NETWORK_PROXY_MODE_DEFAULT);
   WebKitURIRequest* request = LOADED(webkit_uri_request_new)(url.c_str());
   if (SoupMessageHeaders* sent = LOADED(webkit_uri_request_get_http_headers)(request)) {
     for (const auto& [name, value] : headers)
@@ -246,9 +303,7 @@ void WebEngine::Load(const std::string& url, const Headers& headers) {
   g_object_unref(request);
 }
 
-void WebEngine::RunScript(const std::string& script) {
-  LOADED(webkit_web_view_run_javascript)(view->web, script.c_str(), nullptr, nullptr, nullptr);
-}
+void WebEngine::RunScript(const std::string& script) { Evaluate(view->web, script.c_str()); }
 
 void WebEngine::Click(Vec2 at) {
   const auto send = [&](wpe_input_pointer_event_type type, std::uint32_t button, bool down) {

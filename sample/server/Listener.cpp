@@ -13,8 +13,22 @@ namespace {
 constexpr int kIdleSeconds = 600;
 constexpr std::size_t kLargestBody = 4 << 20;
 
+/// Else the library would refuse a long body that calls itself a form, and spend time on compressing.
+void HideFromLibrary(httplib::Request& request) {
+  request.headers.erase("Content-Type");
+  request.headers.erase("Accept-Encoding");
+}
+
 struct Protocol : httplib::Server {
-  using Server::process_request;
+  /// Answers one request of the connection.
+  template <class Stream>
+  bool Process(Stream& stream, bool& closed) {
+    if constexpr (requires { process_request(stream, false, closed, HideFromLibrary); }) {
+      return process_request(stream, false, closed, HideFromLibrary);
+    } else {  // newer ones can tell a handler who the two ends are; ours doesn't ask
+      return process_request(stream, "", 0, "", 0, false, closed, HideFromLibrary);
+    }
+  }
 };
 
 Request FromLibrary(const httplib::Request& received) {
@@ -22,12 +36,6 @@ Request FromLibrary(const httplib::Request& received) {
   request.path.erase(0, request.path.find_first_not_of('/'));
   for (const auto& [name, value] : received.headers) request.headers[ToLower(name)] = value;
   return request;
-}
-
-/// Else the library would refuse a long body that calls itself a form, and spend time on compressing.
-void HideFromLibrary(httplib::Request& request) {
-  request.headers.erase("Content-Type");
-  request.headers.erase("Accept-Encoding");
 }
 
 }  // namespace
@@ -100,12 +108,12 @@ void Listener::Serve(const Connection& connection) const {
   };
   Protocol protocol;
   protocol.Get(".*", answer).Post(".*", answer).set_payload_max_length(kLargestBody);
-  httplib::detail::process_client_socket(
-      connection.socket, kIdleSeconds, 0, kIdleSeconds, 0, [&](httplib::Stream& stream) {
-        bool closed = false;
-        while (!closed && protocol.process_request(stream, false, closed, HideFromLibrary)) {}
-        return true;
-      });
+  httplib::detail::process_client_socket(connection.socket, kIdleSeconds, 0, kIdleSeconds, 0,
+                                         [&](httplib::Stream& stream) {
+                                           bool closed = false;
+                                           while (!closed && protocol.Process(stream, closed)) {}
+                                           return true;
+                                         });
   connection.HangUp();
 }
 
