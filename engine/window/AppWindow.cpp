@@ -29,8 +29,9 @@ struct Way {
   const char* driver;
   const char* egl_on_x11;
 };
-/// Some graphics drivers refuse SDL's windows with EGL on X11, and are glad of another.
-constexpr Way kWays[] = {{nullptr, "1"}, {"x11", "0"}, {"wayland", "1"}};
+/// GLX comes first on X11: without a graphics card it shows a frame faster, and its colours are right at any
+/// depth.
+constexpr Way kWays[] = {{nullptr, "0"}, {"x11", "1"}, {"wayland", "1"}};
 
 /// It goes on while the machine sleeps, as the server's clock does.
 double Now() {
