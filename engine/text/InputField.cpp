@@ -114,6 +114,7 @@ void InputField::Compose(std::string_view text) {
 
 bool InputField::KeepWord() {
   if (composing.empty()) return false;
+  Service<Keyboard>().has_kept_word = true;
   Type(FromCharacters(composing));
   return true;
 }

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string_view>
+#include <utility>
 
 #include "engine/base/Rect.h"
 #include "engine/objects/Callback.h"
@@ -36,6 +37,8 @@ class Keyboard {
   void Compose(std::string_view text) const;
   /// Who leaves the window has not given up that word: it stays as it is shown. Gives whether there was one.
   bool KeepWord() const;
+  /// Whether a field has kept such a word since this was last asked. Its input method may yet send it, too.
+  bool TakeKeptWord() { return std::exchange(has_kept_word, false); }
   void Press(EditKey key, bool with_shift = false) const;
   /// As by a tap elsewhere.
   void EndEditing() const;
@@ -54,6 +57,7 @@ class Keyboard {
  private:
   friend class InputField;
   Ref<InputField> field;
+  bool has_kept_word = false;
 };
 
 }  // namespace velumen

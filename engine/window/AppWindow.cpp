@@ -203,9 +203,11 @@ void AppWindow::FollowCaret() {
   const std::optional<Rect> now = Service<Keyboard>().Caret();
   if (!kept_word && now.has_value() != (SDL_IsTextInputActive() == SDL_TRUE)) {
     now ? SDL_StartTextInput() : SDL_StopTextInput();
-    // Some input methods only now send the word that the last field has kept already.
-    SDL_PumpEvents();
-    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
+    if (now && Service<Keyboard>().TakeKeptWord()) {
+      // Some input methods only now send the word that the last field has kept already.
+      SDL_PumpEvents();
+      SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
+    }
   }
   if (!now || std::exchange(caret, *now) == *now) return;
   const Rect area = WindowToScreen(screen_in_window).Inverse().Map(caret);
