@@ -38,7 +38,7 @@ void RankPackOffer::RankPackBanner() {
   countdown = Start(CountDown(first_to_end.end_time));
 }
 
-Routine RankPackOffer::CountDown(DateTime endTime) {
+Task RankPackOffer::CountDown(DateTime endTime) {
   for (;;) {
     const TimeSpan left = countdown::LeftUntil(endTime);
     remainingTimeText->SetText(Format("{0:00}:{1:00}", left.ticks / TimeSpan::kHour, left.Minutes()));

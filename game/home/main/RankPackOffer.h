@@ -18,7 +18,7 @@ class RankPackOffer : public Component {
   void RankPackBanner();
 
  private:
-  Routine CountDown(DateTime endTime);
+  Task CountDown(DateTime endTime);
   void OpenPacks();
 
   Link<HomeBannerController> banner_controller{this, "banners"};
