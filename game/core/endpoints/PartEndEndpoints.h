@@ -17,8 +17,9 @@ struct TrainingPartEndApi : Endpoint, dont_show_popup_api {
   }
 };
 
-/// In place of the last one, for the run of the forced tutorial.
-struct TutorialTrainingEnd : Endpoint {
+/// In place of the last one, for the run of the forced tutorial. A new day that began meanwhile waits for its
+/// end: it could not be resumed there.
+struct TutorialTrainingEnd : Endpoint, dont_check_api {
   explicit TutorialTrainingEnd(const PartResultInfo& result) : Endpoint("game/tutorialTrainingEnd") {
     senddata = result.TutorialEndBody();
   }

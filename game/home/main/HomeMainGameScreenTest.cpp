@@ -147,9 +147,9 @@ TEST_F(HomeMainTest, ThePackThatEndsFirstIsCountedDownInWholeHoursByOneClock) {
   Main()->rank_pack->RankPackBanner();
   engine.Play(40, 0.1);
   EXPECT_EQ(TextOf(Part("remainingTimeText")), "00:01");
-  Main()->SetHomeUiActive(false);  // as the day's gifts do
+  Main()->Node().SetActive(false);  // as the day's gifts do
   engine.Play(1, 0.1);
-  Main()->SetHomeUiActive(true);
+  Main()->Node().SetActive(true);
   engine.Play(90, 0.1);
   EXPECT_EQ(TextOf(Part("remainingTimeText")), "00:00");
 }

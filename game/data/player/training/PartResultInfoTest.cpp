@@ -1,10 +1,12 @@
 #include "engine/device/Platform.h"
 #include "game/core/tutorial/TutorialUtil.h"
+#include "game/data/ServerClock.h"
 #include "game/data/player/PlayerMainInfo.h"
 #include "game/data/player/cards/MiniOpenMedalInfo.h"
 #include "game/data/player/cards/MyMini.h"
 #include "game/data/player/training/PartResultInfo.h"
 #include "game/data/player/training/UserTrainingData.h"
+#include "game/resources/scenes/SceneManager.h"
 #include "game/testing/GameFixture.h"
 #include "sample/server/Calendar.h"
 
@@ -106,8 +108,10 @@ TEST_F(PartResults, TheLastAnswerBringsExperienceRewardsAndAMiniCharacter) {
   EXPECT_THAT(reported, ElementsAre("ikusei"));
 }
 
-TEST_F(PartResults, TheTutorialsRunEndsByItsOwnRequest) {
+TEST_F(PartResults, TheTutorialsRunEndsByItsOwnRequestAlsoOnTheNextDay) {
   TutorialUtil::SetForceTutorialValue(9);
+  EXPECT_FALSE(SceneManager::Instance()->DateChangeCheck());
+  DataManager::SetServerTime(DataManager::GetAcutalServerTime().AddDays(1));
   last.Set("bonus_exp_rate", 0);
   last.Set("special_command_result", Json::Array());
   EXPECT_EQ(Finish(last).value().bonus_exp_rate, std::nullopt);
