@@ -6,6 +6,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/templates/Registered.h"
 #include "engine/text/Label.h"
+#include "engine/values/Strings.h"
 #include "game/core/start/Environment.h"
 #include "game/resources/language/Localized.h"
 #include "game/ui/share/SharePicture.h"
@@ -14,6 +15,9 @@ namespace velumen {
 namespace {
 
 const Registered<AfResultSheet> registered;
+
+/// Rather small than broken inside a word.
+constexpr int kLongestShrunkLine = 18;
 
 /// Without the row of buttons, and on a tall screen without the empty bands.
 Picture WithoutButtons(Picture picture) {
@@ -36,6 +40,7 @@ void AfResultSheet::Open(Info result) {
   speech->Node().SetActive(!info.line.empty());
   speech->SetSprite(info.shouts ? "bubble_cry" : "bubble_talk");
   line->SetText(info.line);
+  line->SetWrap(Utf16Length(info.line) > kLongestShrunkLine);
   puppet->Show(info.chara);
   Start(RepeatMotion());
 }
