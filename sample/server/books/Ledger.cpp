@@ -48,7 +48,9 @@ struct Gauge {
 
   void Recover(Json& params, DateTime now) const {
     int held = params.Get<int>(points);
-    DateTime next = params.Get(next_time, now.AddMinutes(minutes));
+    // Never further ahead than one takes, also after the clock was set back.
+    const DateTime latest = now.AddMinutes(minutes);
+    DateTime next = std::min(params.Get(next_time, latest), latest);
     for (; held < full && next <= now; next = next.AddMinutes(minutes)) ++held;
     params.Set(points, held);
     params.Set(next_time, held < full ? Json(next.ToString()) : Json());

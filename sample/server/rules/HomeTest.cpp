@@ -41,6 +41,21 @@ TEST_F(SampleHome, NewsAreToldOnceAndStaminaReturns) {
   EXPECT_TRUE(second.Has("disaster"));
 }
 
+TEST_F(SampleHome, WhatReturnsWithTimeDoesSoAlsoAfterTheClockWasSetBack) {
+  server->EditUser(uid, [](Json& user) { user["params"].Set("stamina_tp", 1); });
+  const auto points = [&] {
+    const Json beast = Ask("game/rovoraInfo")["beast_interaction_data"];
+    return std::pair{Ask("game/home")["user"]["params"].Get<int>("stamina_tp"),
+                     beast.Get<int>("interaction_point")};
+  };
+  points();
+  server->SetNow({2026, 12, 26, 5});
+  const auto [stamina, contacts] = points();
+  server->SetNow({2026, 12, 26, 11});
+  EXPECT_GT(points().first, stamina);
+  EXPECT_GT(points().second, contacts);
+}
+
 TEST_F(SampleHome, ALaterDayBeginsAfresh) {
   Ask("game/home");
   const DateTime now(2027, 2, 10, 9);

@@ -26,9 +26,10 @@ int Change(Call& call, const Recovering& gauge, int by = 0) {
   const int minutes = TowerNumber(gauge.minutes_id);
   int amount = beast.Get<int>(gauge.amount);
   const auto is_at_rest = [&] { return gauge.step > 0 ? amount >= TowerNumber(kMostPointsId) : amount <= 0; };
-  DateTime next = beast.Get(gauge.next_time, DateTime::Max());
+  const DateTime latest = call.now.AddMinutes(minutes);  // also after the clock was set back
+  DateTime next = std::min(beast.Get(gauge.next_time, latest), latest);
   for (; !is_at_rest() && next <= call.now; next = next.AddMinutes(minutes)) amount += gauge.step;
-  if (is_at_rest() || next == DateTime::Max()) next = call.now.AddMinutes(minutes);
+  if (is_at_rest()) next = latest;
 
   amount = std::max(amount + by, 0);
   beast.Set(gauge.amount, amount);
