@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <algorithm>
 #include <set>
 
@@ -43,6 +45,23 @@ TEST_F(SampleShop, AnOldPlayerFindsNewWaresWithTheNextMonth) {
   EXPECT_NE(wares(), all);
   server->SetNow({2027, 1, 1, 4});
   EXPECT_EQ(wares(), all);
+}
+
+TEST_F(SampleShop, OldPurchasesKeepTheirDates) {
+  const auto dates = [&] {
+    std::vector<std::string> all;
+    const Json answer = Ask("game/manaBuyHistory");
+    for (const Json& bought : answer["history"].Items())
+      all.push_back(bought.Get<std::string>("purchase_time"));
+    return all;
+  };
+  Ask("game/home");
+  server->SetNow({2027, 2, 10, 9});
+  EXPECT_THAT(dates(),
+              testing::ElementsAre("2026-12-13 12:00:00", "2026-12-06 12:00:00", "2026-11-30 12:00:00"));
+  Ask("game/manaBuy", Json::Object({{"receipt", R"({"product_id": 11, "transaction_id": 1})"}}));
+  EXPECT_EQ(dates().size(), 4u);
+  EXPECT_EQ(dates()[0], "2027-02-10 09:00:00");
 }
 
 TEST_F(SampleShop, AMinorComesOfAge) {

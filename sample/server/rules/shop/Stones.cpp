@@ -250,12 +250,18 @@ void ComeBackFromTopUp(Call& call) {
 
 // The sample account has a past, which stands in the answers' files.
 
-void TellHistory(Call& call) {
-  Json::ItemList history = ListIn(call.Player().Kept("shop"), "history");
-  if (IsSampleAccount(call)) std::ranges::copy(call.answer["history"].Items(), std::back_inserter(history));
+/// Once, or its dates would move on with the clock. Who began before has purchases of his own by now.
+void RememberPast(Call& call) {
+  if (!IsSampleAccount(call) || !call.Player().FirstTime("past purchases")) return;
+  Json::ItemList& history = ListIn(call.Player().Kept("shop"), "history");
+  std::ranges::copy(SampleAnswer("manaBuyHistory", call.now).value()["history"].Items(),
+                    std::back_inserter(history));
+  std::ranges::stable_sort(history, std::greater{},
+                           [](const Json& bought) { return bought.Get<DateTime>("purchase_time"); });
   if (history.size() > kHistoryLength) history.resize(kHistoryLength);
-  call.answer.Set("history", history);
 }
+
+void TellHistory(Call& call) { call.answer.Set("history", ListIn(call.Player().Kept("shop"), "history")); }
 
 /// Also to somebody without an account, who may need the support most.
 void TellTotal(Call& call) {
@@ -268,6 +274,7 @@ void TellTotal(Call& call) {
 const Rules registered{
     EachDay(TurnShopDay),
     EachDay(LookAtAge),
+    EachDay(RememberPast),
     Before("game/profileUpdate", NoteBirthday),
     Before("game/home", OfferPacks),
     After("game/home", ForgetAnnouncedPacks),
@@ -275,7 +282,7 @@ const Rules registered{
     {"game/manaBuy", TakeReceipt, Rule::kOwnAnswer},
     {"game/qooManaBuy", TakeReceipt, Rule::kOwnAnswer},
     {"game/mycardBuyUpdate", ComeBackFromTopUp, Rule::kOwnAnswer},
-    {"game/manaBuyHistory", TellHistory},
+    {"game/manaBuyHistory", TellHistory, Rule::kOwnAnswer},
     {"game/totalPurchase", TellTotal, Rule::kOpenToAll},
 };
 
