@@ -86,8 +86,6 @@ Json* Accounts::FindByUid(std::string_view uid) {
   return Find([&](const Json& record) { return record.Get("uid", "") == uid; });
 }
 
-void Accounts::Save() const {
-  if (!file.empty() && !WriteFileNow(file, records.Dump())) throw std::runtime_error("Cannot write " + file);
-}
+bool Accounts::Save() const { return file.empty() || WriteFileNow(file, records.Dump()); }
 
 }  // namespace velumen::sample

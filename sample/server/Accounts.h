@@ -53,8 +53,8 @@ class Accounts {
   Json* Find(const std::function<bool(Json& record)>& fits);
   Json* FindByUid(std::string_view uid);
 
-  /// Throws if the file cannot be written.
-  void Save() const;
+  /// Gives whether the file could be written. The disk may be full.
+  [[nodiscard]] bool Save() const;
 
  private:
   const std::string file;

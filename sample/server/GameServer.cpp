@@ -51,6 +51,9 @@ std::optional<Json> FirstAnswer(const std::string& path, const Rule* rule, DateT
   return sample || !rule ? sample : Json::Object({{"status", 0}});
 }
 
+/// The accounts could not be written. The player's record is then as it was before.
+struct NoRoom {};
+
 Response Refuse(Status status) {
   Response response = JsonResponse(Json::Object({{"status", status}}));
   if (status == Status::BadRequest) response.code = 400;
@@ -85,7 +88,9 @@ Response GameServer::Answer(const Request& request, DateTime now, int content_ve
     Response response = JsonResponse(answer);
     if (charges_again) response.headers["x-charges-again"] = "1";
     return response;
-  } catch (const Refusal& refusal) { return Refuse(refusal.status); } catch (const JsonError& error) {
+  } catch (const NoRoom&) { return {.code = 507}; } catch (const Refusal& refusal) {
+    return Refuse(refusal.status);
+  } catch (const JsonError& error) {
     log::Warning("The sample server refuses " + request.path + ": " + error.what());
     return Refuse(Status::BadRequest);
   }
@@ -125,7 +130,7 @@ Json GameServer::Apply(const Rule& rule, const Request& request, Json sample, Da
     if (caller) BeginDay(*caller, now);
     for (const Rule& step : steps) step.apply(call);
     call.ledger.Close();
-    accounts.Save();
+    if (!accounts.Save()) throw NoRoom{};
   } catch (...) {
     if (caller) *caller = std::move(before);
     throw;
@@ -162,7 +167,7 @@ void GameServer::BindSampleAccount(std::string_view device_id) {
   Json& record = *accounts.FindByUid(Accounts::kSampleUid);
   record.Remove("deleted");
   Account(record, {}).SetSecret("device", device_id);
-  accounts.Save();
+  if (!accounts.Save()) log::Warning("The sample account's device is known until this server ends");
 }
 
 }  // namespace velumen::sample

@@ -1,6 +1,7 @@
 #include <future>
 #include <thread>
 
+#include "engine/base/Log.h"
 #include "sample/testing/ServerFixture.h"
 
 namespace velumen::sample {
@@ -45,6 +46,16 @@ TEST_F(SampleServer, RefusesWhatIsNoRequest) {
   for (const char* body : {"", "{", "[]", R"({"finished_individual_tutorials":"x"})"}) {
     EXPECT_EQ(Post("game/home", body).code, 400) << body;
   }
+}
+
+TEST_F(SampleServer, TakesNothingThatItCannotSave) {
+  server.emplace(Server::Options{.accounts_file = "/dev/null/accounts.json"});
+  server->BindSampleAccount(device);
+  const Json before = server->UserOf(uid);
+  EXPECT_EQ(Post("game/itemBuy", R"({"shop_item_id": 3, "count": 5, "use_item_ids": {"1": 20000}})").code,
+            507);
+  EXPECT_EQ(server->UserOf(uid), before);
+  log::DeliverFromThreads();  // its complaints, or a later test would hear them
 }
 
 TEST_F(SampleServer, FailsAsItIsTold) {

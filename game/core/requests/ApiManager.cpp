@@ -52,6 +52,8 @@ constexpr std::size_t kLongAnswer = 100'000;
 constexpr std::size_t kLongestAnswer = 8 << 20;
 constexpr int kHttpOk = 200;
 constexpr int kHttpBadRequest = 400;
+/// The sample world's server writes to the player's own disk.
+constexpr int kHttpNoRoom = 507;
 /// No asset list is newer, so the server asks for no download while the tutorial runs.
 constexpr const char* kFileVerInTutorial = "99999999";
 
@@ -101,9 +103,7 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
   void SendIfSaved(bool saved) {
     if (saved) return Send();
     manager->ShowConnecting(false);
-    ErrorManager::Instance()->UnaspectedError(Then(&Request::Begin), "9873",
-                                              Localized("RESOURCE_MANAGER_NOT_ENOUGH_DISK_CAPACITY_ERROR"),
-                                              {}, Then(&Request::Fail));
+    AskForRoom(Then(&Request::Begin));
   }
 
   void Send() {
@@ -210,6 +210,8 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     if (before_title) {
       TellRecordOfFailure();
       success_callback();
+    } else if (http.status == kHttpNoRoom) {
+      AskForRoom(Then(&Request::Send));  // nothing has counted
     } else if (TraitOf<dont_retry_api>(*api)) {
       FailFatally("1101", Localized("API_MANAGER_FATAL_ERROR_1101_TEXT"), /*home=*/true);
     } else if (http.IsHttpError()) {
@@ -225,6 +227,12 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     ErrorManager::Instance()->UnaspectedError(
         path == kTermsPath ? retry_callback : Then(&Request::Retry), code,
         Localized("API_MANAGER_UNASPECTED_ERROR_" + code + "_TEXT"), {}, Then(&Request::Fail));
+  }
+
+  void AskForRoom(Callback<> again) {
+    ErrorManager::Instance()->UnaspectedError(std::move(again), "9873",
+                                              Localized("RESOURCE_MANAGER_NOT_ENOUGH_DISK_CAPACITY_ERROR"),
+                                              {}, Then(&Request::Fail));
   }
 
   void Retry() {

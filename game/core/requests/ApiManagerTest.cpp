@@ -70,6 +70,7 @@ TEST_F(Requests, EveryTroubleEndsInItsDialogAndLeavesTheScreenUsable) {
        "Home"},
       {"400 without", {.how = Failure::Http, .code = 400, .body = "Bad Request"}, "1003"},
       {"403", {.how = Failure::Http, .code = 403}, "9376"},
+      {"no room on the disk", {.how = Failure::Http, .code = 507}, "9873"},
       {"500 that claims success",
        {.how = Failure::Http, .code = 500, .body = R"({"status":0,"value":7})"},
        "9376"},
