@@ -53,6 +53,10 @@ class Accounts {
   Json* Find(const std::function<bool(Json& record)>& fits);
   Json* FindByUid(std::string_view uid);
 
+  /// All that is known, to be put back if a request fails half-way.
+  const Json& All() const { return records; }
+  void PutBack(Json all) { records = std::move(all); }
+
   /// Gives whether the file could be written. The disk may be full.
   [[nodiscard]] bool Save() const;
 

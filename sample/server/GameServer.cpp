@@ -51,7 +51,7 @@ std::optional<Json> FirstAnswer(const std::string& path, const Rule* rule, DateT
   return sample || !rule ? sample : Json::Object({{"status", 0}});
 }
 
-/// The accounts could not be written. The player's record is then as it was before.
+/// The accounts could not be written. All are then as they were before.
 struct NoRoom {};
 
 Response Refuse(Status status) {
@@ -125,14 +125,14 @@ Json GameServer::Apply(const Rule& rule, const Request& request, Json sample, Da
 
   const Json first = watches_payments ? sample : Json();
   Call call{body, request.Header("x-did"), now, accounts, dice, caller, std::move(sample)};
-  Json before = caller ? *caller : Json();
+  Json before = accounts.All();
   try {
     if (caller) BeginDay(*caller, now);
     for (const Rule& step : steps) step.apply(call);
     call.ledger.Close();
     if (!accounts.Save()) throw NoRoom{};
   } catch (...) {
-    if (caller) *caller = std::move(before);
+    accounts.PutBack(std::move(before));
     throw;
   }
   charges_again = watches_payments && caller && call.ledger.HasPaid() && PaysForEcho(steps, call, first);

@@ -55,6 +55,11 @@ TEST_F(SampleServer, TakesNothingThatItCannotSave) {
   EXPECT_EQ(Post("game/itemBuy", R"({"shop_item_id": 3, "count": 5, "use_item_ids": {"1": 20000}})").code,
             507);
   EXPECT_EQ(server->UserOf(uid), before);
+
+  const std::string own = std::exchange(device, "new phone");
+  EXPECT_EQ(Post("game/transferExec", R"({"transfer_id": "318204771", "pw": "velumen27"})").code, 507);
+  device = own;
+  EXPECT_EQ(Post("game/login", "{}").code, 507) << "it forgot him";
   log::DeliverFromThreads();  // its complaints, or a later test would hear them
 }
 

@@ -52,7 +52,7 @@ constexpr std::size_t kLongAnswer = 100'000;
 constexpr std::size_t kLongestAnswer = 8 << 20;
 constexpr int kHttpOk = 200;
 constexpr int kHttpBadRequest = 400;
-/// The sample world's server writes to the player's own disk.
+/// Of the player's own disk if it's the sample world's server that says so.
 constexpr int kHttpNoRoom = 507;
 /// No asset list is newer, so the server asks for no download while the tutorial runs.
 constexpr const char* kFileVerInTutorial = "99999999";
@@ -210,7 +210,7 @@ class ApiManager::Request : public std::enable_shared_from_this<Request> {
     if (before_title) {
       TellRecordOfFailure();
       success_callback();
-    } else if (http.status == kHttpNoRoom) {
+    } else if (http.status == kHttpNoRoom && Service<ServerListEnv>().is_sample_world) {
       AskForRoom(Then(&Request::Send));  // nothing has counted
     } else if (TraitOf<dont_retry_api>(*api)) {
       FailFatally("1101", Localized("API_MANAGER_FATAL_ERROR_1101_TEXT"), /*home=*/true);

@@ -137,13 +137,18 @@ TEST_F(Requests, ARetryDialogThatIsSweptAwayGivesTheChangeBack) {
 }
 
 TEST_F(Requests, WhatSpendsIsNeverSentTwice) {
-  server.Fail({.how = Failure::Drop, .path = kPath});
-  EXPECT_EQ(PostAndWait(Saying<dont_retry_api>(story)), Outcome::Failed);
-  EXPECT_THAT(TakeErrors(), HasSubstr("1101"));
-  EXPECT_EQ(Dialog().Button2Text, "");
-  PressDialog(1);
-  EXPECT_EQ(SceneAfterChange(), "Home");
-  EXPECT_EQ(server.Requests(kPath).size(), 1u);
+  Service<ServerListEnv>().is_sample_world = false;  // where 507 would speak of the player's disk
+  for (const Failure& failure : {Failure{.how = Failure::Drop, .path = kPath},
+                                 Failure{.how = Failure::Http, .path = kPath, .code = 507}}) {
+    const std::size_t before = server.Requests(kPath).size();
+    server.Fail(failure);
+    EXPECT_EQ(PostAndWait(Saying<dont_retry_api>(story)), Outcome::Failed);
+    EXPECT_THAT(TakeErrors(), HasSubstr("1101"));
+    EXPECT_EQ(Dialog().Button2Text, "");
+    PressDialog(1);
+    EXPECT_EQ(SceneAfterChange(), "Home");
+    EXPECT_EQ(server.Requests(kPath).size(), before + 1);
+  }
 }
 
 TEST_F(Requests, ADeveloperHearsOfARetryThatWouldPayTwice) {
