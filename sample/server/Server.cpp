@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <ctime>
 #include <mutex>
 #include <random>
 
@@ -48,7 +49,7 @@ struct Server::Inner {
 
   DateTime Now() const {
     const std::lock_guard lock(mutex);
-    return (options.real_clock ? DateTime::Now() : SampleNow()) + ahead;
+    return (options.real_clock ? machine_started + SinceStart() : SampleNow()) + ahead;
   }
 
   std::optional<Response> Handle(Request request, const Connection& connection) {
@@ -128,6 +129,14 @@ struct Server::Inner {
     return std::nullopt;
   }
 
+  /// Of the machine, whose clock may be set while this server runs.
+  static TimeSpan SinceStart() {
+    timespec passed;
+    clock_gettime(CLOCK_BOOTTIME, &passed);
+    return {passed.tv_sec * TimeSpan::kSecond + passed.tv_nsec / 100};
+  }
+
+  const DateTime machine_started = DateTime::Now() - SinceStart();
   const Options options;
   const std::string folder = options.hidden ? ToHex(SecretBytes(16)) + "/" : "";
   Content content;

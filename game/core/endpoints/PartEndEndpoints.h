@@ -17,8 +17,8 @@ struct TrainingPartEndApi : Endpoint, dont_show_popup_api {
   }
 };
 
-/// In place of the last one, for the run of the forced tutorial. A new day that began meanwhile waits for its
-/// end: it could not be resumed there.
+/// In place of the last one, for the run of the forced tutorial. The dialog of a new day would lead away from
+/// it, and its turns would have to be played again.
 struct TutorialTrainingEnd : Endpoint, dont_check_api {
   explicit TutorialTrainingEnd(const PartResultInfo& result) : Endpoint("game/tutorialTrainingEnd") {
     senddata = result.TutorialEndBody();

@@ -56,6 +56,18 @@ TEST_F(SampleHome, WhatReturnsWithTimeDoesSoAlsoAfterTheClockWasSetBack) {
   EXPECT_GT(points().second, contacts);
 }
 
+TEST_F(SampleHome, AWizardCanBeTouchedAgainAlsoAfterTheClockWasSetBack) {
+  const auto touch = [&] {
+    return Ask("game/upUnderstanding", Json::Object({{"char_id", 1}}))
+        .Get<int>("understanding_count_per_period");
+  };
+  for (int i = 0; i < 3; ++i) touch();
+  server->SetNow({2026, 12, 26, 1});
+  EXPECT_EQ(touch(), 3);
+  server->SetNow({2026, 12, 26, 5});
+  EXPECT_EQ(touch(), 1);
+}
+
 TEST_F(SampleHome, ALaterDayBeginsAfresh) {
   Ask("game/home");
   const DateTime now(2027, 2, 10, 9);

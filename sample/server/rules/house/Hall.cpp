@@ -31,7 +31,10 @@ void ScatterMarks(Call& call) {
 }
 
 Json& Marks(Call& call) {
-  if (HouseOf(call).Get("marks_until", DateTime()) <= call.now) ScatterMarks(call);
+  const DateTime until = HouseOf(call).Get("marks_until", DateTime()),
+                 end = EndOfPeriod(call.now, kMarkHours);
+  if (until <= call.now) ScatterMarks(call);
+  if (until > end) HouseOf(call).Set("marks_until", end.ToString());  // the clock was set back
   return HouseOf(call)["marks"];
 }
 

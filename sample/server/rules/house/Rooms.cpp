@@ -177,10 +177,9 @@ Json& HouseOf(Call& call) {
     call.Player().Kept("house") = std::move(house);
   }
   Json& house = call.Player().Kept("house");
-  if (house.Get<DateTime>("raises_until") <= call.now) {
-    house.Set("raises", 0);
-    house.Set("raises_until", EndOfPeriod(call.now, kRaiseHours).ToString());
-  }
+  const DateTime end = EndOfPeriod(call.now, kRaiseHours), until = house.Get<DateTime>("raises_until");
+  if (until <= call.now) house.Set("raises", 0);
+  if (until != end) house.Set("raises_until", end.ToString());  // also after the clock was set back
   return house;
 }
 

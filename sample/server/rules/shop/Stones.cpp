@@ -261,7 +261,10 @@ void RememberPast(Call& call) {
   if (history.size() > kHistoryLength) history.resize(kHistoryLength);
 }
 
-void TellHistory(Call& call) { call.answer.Set("history", ListIn(call.Player().Kept("shop"), "history")); }
+void TellHistory(Call& call) {
+  RememberPast(call);  // the day may have begun before this list was kept
+  call.answer.Set("history", ListIn(call.Player().Kept("shop"), "history"));
+}
 
 /// Also to somebody without an account, who may need the support most.
 void TellTotal(Call& call) {
