@@ -160,6 +160,12 @@ DateTime DateTime::FromUnixSeconds(std::int64_t seconds) {
                    TimeSpan::kSecond);
 }
 
+TimeSpan TimeSpan::SinceBoot() {
+  timespec passed;
+  clock_gettime(CLOCK_BOOTTIME, &passed);
+  return {passed.tv_sec * kSecond + passed.tv_nsec / 100};
+}
+
 DateTime DateTime::UtcNow() {
   const auto since =
       chrono::duration_cast<chrono::microseconds>(chrono::system_clock::now().time_since_epoch());

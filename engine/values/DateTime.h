@@ -17,6 +17,9 @@ struct TimeSpan {
 
   std::int64_t ticks = 0;
 
+  /// It goes on while the machine sleeps, and nobody can set it.
+  static TimeSpan SinceBoot();
+
   /// To the nearest millisecond. Beyond what two dates can be apart it stays at that limit; NaN is no time.
   static TimeSpan FromSeconds(double seconds);
   static TimeSpan FromMinutes(double minutes) { return FromSeconds(minutes * 60); }

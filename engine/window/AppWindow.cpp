@@ -4,7 +4,6 @@
 #include <epoxy/gl.h>
 
 #include <cmath>
-#include <ctime>
 
 #include "engine/Engine.h"
 #include "engine/device/Device.h"
@@ -15,6 +14,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/text/Keyboard.h"
 #include "engine/touch/Input.h"
+#include "engine/values/DateTime.h"
 #include "engine/window/InputEvents.h"
 #include "engine/window/SeeOff.h"
 
@@ -29,16 +29,12 @@ struct Way {
   const char* driver;
   const char* egl_on_x11;
 };
-/// GLX comes first on X11: without a graphics card it shows a frame faster, and its colours are right at any
-/// depth.
+/// Some graphics drivers refuse one of these. GLX comes first on X11: without a graphics card it shows a
+/// frame faster, and its colours are right at any depth.
 constexpr Way kWays[] = {{nullptr, "0"}, {"x11", "1"}, {"wayland", "1"}};
 
-/// It goes on while the machine sleeps, as the server's clock does.
-double Now() {
-  timespec since_start;
-  clock_gettime(CLOCK_BOOTTIME, &since_start);
-  return since_start.tv_sec + since_start.tv_nsec * 1e-9;
-}
+/// In seconds, as the server's clock goes.
+double Now() { return TimeSpan::SinceBoot().TotalSeconds(); }
 
 int Round(float number) { return static_cast<int>(std::lround(number)); }
 

@@ -2,7 +2,6 @@
 
 #include <atomic>
 #include <chrono>
-#include <ctime>
 #include <mutex>
 #include <random>
 
@@ -49,7 +48,7 @@ struct Server::Inner {
 
   DateTime Now() const {
     const std::lock_guard lock(mutex);
-    return (options.real_clock ? machine_started + SinceStart() : SampleNow()) + ahead;
+    return (options.real_clock ? machine_started + TimeSpan::SinceBoot() : SampleNow()) + ahead;
   }
 
   std::optional<Response> Handle(Request request, const Connection& connection) {
@@ -129,14 +128,7 @@ struct Server::Inner {
     return std::nullopt;
   }
 
-  /// Of the machine, whose clock may be set while this server runs.
-  static TimeSpan SinceStart() {
-    timespec passed;
-    clock_gettime(CLOCK_BOOTTIME, &passed);
-    return {passed.tv_sec * TimeSpan::kSecond + passed.tv_nsec / 100};
-  }
-
-  const DateTime machine_started = DateTime::Now() - SinceStart();
+  const DateTime machine_started = DateTime::Now() - TimeSpan::SinceBoot();  ///< its clock may be set later
   const Options options;
   const std::string folder = options.hidden ? ToHex(SecretBytes(16)) + "/" : "";
   Content content;
