@@ -6,14 +6,18 @@ option(ONE_BY_ONE "Compile each source by itself: for editors, and to find missi
 # its text to go by (see tools/build).
 function(precompile name)
   set(header "${CMAKE_SOURCE_DIR}/tools/precompiled/${name}.h")
+  # Ninja 1.11 misreads "Tom's games" in what the compiler says of includes, and would build all anew each time. So
+  # that names the header from here, and CMake leaves it as it is.
+  file(RELATIVE_PATH from_here "${CMAKE_BINARY_DIR}" "${header}")
+  cmake_policy(SET CMP0116 OLD)
   separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS}")
   get_directory_property(options COMPILE_OPTIONS)
   get_directory_property(definitions COMPILE_DEFINITIONS)
   list(TRANSFORM definitions PREPEND -D)
-  set(compile ${CMAKE_CXX_COMPILER} -std=c++20 ${flags} ${ARGN} ${options} ${definitions} -pthread -x c++-header "${header}")
+  set(compile ${CMAKE_CXX_COMPILER} -std=c++20 ${flags} ${ARGN} ${options} ${definitions} -pthread -x c++-header "${from_here}")
   add_custom_command(OUTPUT ${name}.pch ${name}.pch.sum DEPENDS "${header}" DEPFILE ${name}.d
     COMMAND ${compile} -fpch-instantiate-templates -Xclang -fno-pch-timestamp -MD -MF ${name}.d -o ${name}.pch
-    COMMAND ${compile} -E -P -dD | sha256sum > ${name}.pch.sum)
+    COMMAND ${compile} -E -P -dD | sha256sum > ${name}.pch.sum VERBATIM)
   add_custom_target(precompiled_${name} DEPENDS ${name}.pch)
 endfunction()
 
