@@ -399,6 +399,13 @@ TEST_F(DrawTest, StepsEndAndTheDailyButtonRests) {
   EXPECT_EQ(Dialog().errorNum, "10024");
 }
 
+TEST_F(DrawTest, WhoHoldsAllThatHeCanOfTheBonusStillDraws) {
+  LogIn();
+  server.EditUser("318204771", [](Json& user) { user["items"].Set("20000", 99'999); });
+  EXPECT_EQ(Roll(1, 11), Outcome::Succeeded);
+  EXPECT_TRUE(gachas.has_present);
+}
+
 TEST(DrawTables, TheButtonBesideTheBonusOpensAShopThatTakesIt) {
   using sample::RowsOf;
   for (const sample::Row& button : RowsOf("GachaButtonTable")) {

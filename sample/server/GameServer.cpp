@@ -130,7 +130,7 @@ Json GameServer::Apply(const Rule& rule, const Request& request, Json sample, Da
     if (caller) BeginDay(*caller, now);
     for (const Rule& step : steps) step.apply(call);
     call.ledger.Close();
-    if (!accounts.Save()) throw NoRoom{};
+    if (accounts.All() != before && !accounts.Save()) throw NoRoom{};
   } catch (...) {
     accounts.PutBack(std::move(before));
     throw;

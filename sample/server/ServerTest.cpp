@@ -50,6 +50,7 @@ TEST_F(SampleServer, RefusesWhatIsNoRequest) {
 
 TEST_F(SampleServer, TakesNothingThatItCannotSave) {
   server.emplace(Server::Options{.accounts_file = "/dev/null/accounts.json"});
+  EXPECT_EQ(Post("game/title", "{}").code, 200) << "nothing was to be saved";
   server->BindSampleAccount(device);
   const Json before = server->UserOf(uid);
   EXPECT_EQ(Post("game/itemBuy", R"({"shop_item_id": 3, "count": 5, "use_item_ids": {"1": 20000}})").code,

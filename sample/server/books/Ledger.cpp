@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <set>
 
 #include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
@@ -12,6 +13,7 @@ namespace {
 
 constexpr int kPresentDays = 30;
 constexpr int kEmptyPlace = -1;
+constexpr std::string_view kOverflowTitle = "放不下的東西";
 
 struct CollectionKind {
   RewardType type;
@@ -63,6 +65,21 @@ int NextId(const Account& account, const char* counter, const Json& rows, const 
   for (const Json& row : rows.Items()) last = std::max(last, row.Get<int>(id));
   account.Kept("last_ids").Set(counter, last + 1);
   return last + 1;
+}
+
+/// More of an item of which the player holds all that he can. Cards and mini characters are not so plentiful.
+bool IsSurplus(const Json& present) {
+  const Json* item = present.Find("item");
+  return present["title"] == Json(kOverflowTitle) && item && Reward::FromJson(*item).type == RewardType::item;
+}
+
+/// What a full box loses: the oldest that was received, else the oldest surplus, else the oldest.
+Json::ItemList::iterator LeastWanted(Json::ItemList& presents) {
+  for (const auto& is_unwanted : {+[](const Json& held) { return held.Get<bool>("received"); }, +IsSurplus}) {
+    const auto oldest = std::find_if(presents.rbegin(), presents.rend(), is_unwanted);
+    if (oldest != presents.rend()) return std::prev(oldest.base());
+  }
+  return std::prev(presents.end());
 }
 
 Json& HeldCopy(Json& copies, int row_id) {
@@ -119,7 +136,7 @@ void Ledger::Give(const Reward& reward) {
   }
   received.push_back(reward);
   if (fitting < reward.count) {
-    overflow.Add(SendPresent({reward.type, reward.id, reward.count - fitting}, "放不下的東西",
+    overflow.Add(SendPresent({reward.type, reward.id, reward.count - fitting}, kOverflowTitle,
                              "行囊滿了，先放在這裡。"));
   }
 }
@@ -157,16 +174,15 @@ Json Ledger::SendPresent(const Reward& reward, std::string_view title, std::stri
        {"received", false},
        {"end_time", (ComesOnce(reward.type) ? DateTime::Max() : call.now.AddDays(kPresentDays)).ToString()},
        {"item", reward.ToJson()}});
-  // The latest is first. A full box loses its oldest, and one that waits only if all do.
+  // The latest is first. It stays in any case: the player is told of it.
   Json::ItemList& presents = box.Items();
   presents.insert(presents.begin(), present);
-  if (std::ssize(presents) > Global("Keep_Present")) {
-    auto oldest = std::find_if(presents.rbegin(), presents.rend(),
-                               [](const Json& held) { return held.Get<bool>("received"); });
-    if (oldest == presents.rend()) oldest = presents.rbegin();
-    if (!oldest->Get<bool>("received")) call.User().Set("present_expire_flag", true);
-    deleted_presents.Add((*oldest)["id"]);
-    presents.erase(std::prev(oldest.base()));
+  while (std::ssize(presents) > Global("Keep_Present")) {
+    const auto lost = LeastWanted(presents);
+    if (lost == presents.begin()) break;
+    if (!lost->Get<bool>("received")) call.User().Set("present_expire_flag", true);
+    deleted_presents.Add((*lost)["id"]);
+    presents.erase(lost);
   }
   return present;
 }
@@ -381,7 +397,14 @@ Json Ledger::ChangedItems() const {
 }
 
 void Ledger::WriteOverflow(Json& answer) const {
-  answer.Set("item_max_presents", overflow);
+  // The client would show again what it hears of in both lists.
+  Json still_there = overflow;
+  if (!overflow.IsNull() && !deleted_presents.IsNull()) {
+    const auto deleted = deleted_presents.As<std::vector<int>>();
+    const std::set<int> gone(deleted.begin(), deleted.end());
+    std::erase_if(still_there.Items(), [&](const Json& sent) { return gone.contains(sent.Get<int>("id")); });
+  }
+  answer.Set("item_max_presents", still_there);
   answer.Set("deleted_present_ids", deleted_presents);
 }
 

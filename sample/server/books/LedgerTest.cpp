@@ -61,6 +61,18 @@ TEST_F(LedgerTest, AFullBoxLosesWhatWasReceivedFirstAndTellsOfWhatWasNot) {
   EXPECT_EQ(Written()["deleted_present_ids"], Json::Array({5002, 5003, 5004}));
 }
 
+TEST_F(LedgerTest, WhatAPlayerHasTooMuchOfPushesNoGiftOutOfAFullBox) {
+  user.Set("present_box", Json::Array());
+  user["items"].Set("21", RowOf("ItemTable", 21).Int("max_num"));
+  const Json::ItemList& box = user["present_box"].Items();
+  while (std::ssize(box) < Global("Keep_Present")) ledger.SendPresent({RewardType::item, kCoins}, "gift");
+  for (int i = 0; i < 10; ++i) ledger.GiveItem(21, 1);
+
+  EXPECT_EQ(std::ranges::count(box, Json("gift"), [](const Json& held) { return held["title"]; }),
+            Global("Keep_Present"));
+  EXPECT_EQ(Written()["item_max_presents"], Json::Array({box[0]})) << "the others are gone again";
+}
+
 TEST_F(LedgerTest, EveryRewardGroupCanBeGiven) {
   for (const Row& row : RowsOf("RewardGroupTable"))
     EXPECT_NO_THROW(ledger.GiveGroup(row.Int("reward_group_id"))) << row.Id();

@@ -194,7 +194,11 @@ void Roll(Call& call) {
                   GiveCards(call, DrawCards(call, offer, offer.button->Int("only_unowned_gacha_flag"))));
   if (offer.price->Has("slips")) AddFortuneSlip(call, offer.price->Int("slips"));
   call.ledger.Write(call.answer);
-  call.answer.Set("box_presents", call.answer["item_max_presents"]);
+  Json too_many = Json::Array();
+  if (const Json* presents = call.answer.Find("item_max_presents")) {
+    for (const Json& present : presents->Items()) too_many.Add(present["item"]);
+  }
+  call.answer.Set("box_presents", too_many);
 }
 
 // ---- Choosing: a request that is sent again finds what the first has done ----
