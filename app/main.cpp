@@ -1,4 +1,5 @@
 
+#include <cstdlib>
 #include <iostream>
 
 #include "app/Look.h"
@@ -10,6 +11,8 @@
 
 int main(int count, char** arguments) {
   using namespace velumen;
+  // An old advice for remote displays that many profiles still follow. OpenGL ES 3 cannot be drawn that way.
+  unsetenv("LIBGL_ALWAYS_INDIRECT");
   try {
     const Options options = Options::Parse({arguments + 1, arguments + count});
     if (options.help) {

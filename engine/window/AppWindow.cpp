@@ -1,6 +1,7 @@
 #include "engine/window/AppWindow.h"
 
 #include <SDL.h>
+#include <epoxy/egl.h>
 #include <epoxy/gl.h>
 
 #include <cmath>
@@ -17,6 +18,7 @@
 #include "engine/values/DateTime.h"
 #include "engine/window/InputEvents.h"
 #include "engine/window/SeeOff.h"
+#include "engine/window/x11/XServer.h"
 
 namespace velumen {
 namespace {
@@ -30,7 +32,7 @@ struct Way {
   const char* egl_on_x11;
 };
 /// Some graphics drivers refuse one of these. GLX comes first on X11: without a graphics card it shows a
-/// frame faster, and its colours are right at any depth.
+/// frame faster.
 constexpr Way kWays[] = {{nullptr, "0"}, {"x11", "1"}, {"wayland", "1"}};
 
 /// In seconds, as the server's clock goes.
@@ -55,7 +57,8 @@ Vec2 SizeBy(void (*ask)(SDL_Window*, int*, int*), SDL_Window* window) {
 AppWindow::AppWindow(const std::string& title, bool tall) : tall(tall) {
   std::exception_ptr first_failure;
   for (const auto& [driver, egl_on_x11] : kWays) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
+    // Also where a profile names the driver of another desktop than the one that runs.
+    if (driver) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, driver, SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, egl_on_x11);
     try {
       Open(title);
@@ -73,17 +76,24 @@ void AppWindow::Open(const std::string& title) {
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+  OutliveXErrors();
   if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("there is no display");
   // Without a display SDL quietly draws to nowhere. That is only of use to whoever asked for it.
   if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
     SDL_SetError("./look draws without one");
     Fail("there is no display");
   }
+  // By EGL, SDL draws 8 bits a colour into a window like the desktop. One that has others would show noise.
+  const bool on_x11 = SDL_GetCurrentVideoDriver() == std::string_view("x11");
+  const std::string visual = on_x11 ? VisualUnlikeTheDesktop() : "";
+  const bool by_egl = SDL_GetHintBoolean(SDL_HINT_VIDEO_X11_FORCE_EGL, SDL_FALSE);
+  SDL_SetHint(SDL_HINT_VIDEO_X11_WINDOW_VISUALID, by_egl ? visual.c_str() : "");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-  for (const auto part : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(part, 8);
+  // The least: where there are more, SDL takes those. A desktop of 16 bits has no more.
+  for (const auto part : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(part, 5);
 
   Vec2 size{Screen::kWidth, tall ? Screen::kTallHeight : Screen::kHeight};
   if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
@@ -95,6 +105,8 @@ void AppWindow::Open(const std::string& title) {
   if (!window) Fail("no window could be opened");
   context = SDL_GL_CreateContext(window);
   if (!context) Fail("there is no OpenGL ES 3");
+  // Where GLX has none, SDL takes EGL by itself, but not that visual. The next way does.
+  if (!by_egl && !visual.empty() && eglGetCurrentContext()) Fail("GLX has no OpenGL ES 3");
   SDL_SetWindowMinimumSize(window, Round(Screen::kWidth / 4), Round(Screen::kHeight / 4));
   SDL_StopTextInput();
 }
