@@ -83,9 +83,11 @@ void AppWindow::Open(const std::string& title) {
     SDL_SetError("./look draws without one");
     Fail("there is no display");
   }
-  // By EGL, SDL draws 8 bits a colour into a window like the desktop. One that has others would show noise.
-  const bool on_x11 = SDL_GetCurrentVideoDriver() == std::string_view("x11");
-  const std::string visual = on_x11 ? VisualUnlikeTheDesktop() : "";
+  // By EGL on X11, SDL draws 8 bits a colour into a window like the desktop: noise, where that has others.
+  SDL_DisplayMode desktop_mode;
+  const bool is_usual =
+      SDL_GetDesktopDisplayMode(0, &desktop_mode) == 0 && SDL_BITSPERPIXEL(desktop_mode.format) == 24;
+  const std::string visual = is_usual ? "" : EightBitVisual();
   const bool by_egl = SDL_GetHintBoolean(SDL_HINT_VIDEO_X11_FORCE_EGL, SDL_FALSE);
   SDL_SetHint(SDL_HINT_VIDEO_X11_WINDOW_VISUALID, by_egl ? visual.c_str() : "");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

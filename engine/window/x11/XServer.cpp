@@ -11,16 +11,15 @@ void OutliveXErrors() {
   XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
 }
 
-std::string VisualUnlikeTheDesktop() {
-  constexpr int kUsual = 24, kWithAlpha = 32;
+std::string EightBitVisual() {
   const std::unique_ptr<Display, int (*)(Display*)> display(XOpenDisplay(nullptr), XCloseDisplay);
   if (!display) return "";
-  const int screen = DefaultScreen(display.get());
-  XVisualInfo visual;
-  const bool is_there = DefaultDepth(display.get(), screen) != kUsual &&
-                        (XMatchVisualInfo(display.get(), screen, kUsual, TrueColor, &visual) ||
-                         XMatchVisualInfo(display.get(), screen, kWithAlpha, TrueColor, &visual));
-  return is_there ? std::to_string(visual.visualid) : "";
+  for (const int depth : {24, 32}) {
+    XVisualInfo visual;
+    if (XMatchVisualInfo(display.get(), DefaultScreen(display.get()), depth, TrueColor, &visual))
+      return std::to_string(visual.visualid);
+  }
+  return "";
 }
 
 }  // namespace velumen

@@ -9,8 +9,7 @@ namespace velumen {
 /// now on it goes on. Call it before `SDL_Init`: SDL's own handler calls the one that it found.
 void OutliveXErrors();
 
-/// The id of a visual with 8 bits for each colour, on a desktop that has more or fewer. Empty on all others,
-/// and if the server has none.
-std::string VisualUnlikeTheDesktop();
+/// The id of a visual with 8 bits for each colour. Empty if the server has none, or there is none.
+std::string EightBitVisual();
 
 }  // namespace velumen

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <set>
 
 #include "sample/server/Calendar.h"
 #include "sample/server/Rules.h"
@@ -182,6 +181,7 @@ Json Ledger::SendPresent(const Reward& reward, std::string_view title, std::stri
     if (lost == presents.begin()) break;
     if (!lost->Get<bool>("received")) call.User().Set("present_expire_flag", true);
     deleted_presents.Add((*lost)["id"]);
+    if (!overflow.IsNull()) std::erase(overflow.Items(), *lost);  // the client would show it again
     presents.erase(lost);
   }
   return present;
@@ -397,14 +397,7 @@ Json Ledger::ChangedItems() const {
 }
 
 void Ledger::WriteOverflow(Json& answer) const {
-  // The client would show again what it hears of in both lists.
-  Json still_there = overflow;
-  if (!overflow.IsNull() && !deleted_presents.IsNull()) {
-    const auto deleted = deleted_presents.As<std::vector<int>>();
-    const std::set<int> gone(deleted.begin(), deleted.end());
-    std::erase_if(still_there.Items(), [&](const Json& sent) { return gone.contains(sent.Get<int>("id")); });
-  }
-  answer.Set("item_max_presents", still_there);
+  answer.Set("item_max_presents", overflow);
   answer.Set("deleted_present_ids", deleted_presents);
 }
 
